@@ -1,0 +1,88 @@
+# The programs and libraries of the project. Sources are globbed: adding a class edits no build file.
+
+function(sources result)
+    set(found)
+    foreach(folder ${ARGN})
+        file(GLOB_RECURSE files CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/${folder}/*.cpp)
+        list(APPEND found ${files})
+    endforeach()
+    set(${result} ${found} PARENT_SCOPE)
+endfunction()
+
+# The engine: knows nothing of the game.
+sources(engine_sources src/engine)
+add_library(engine STATIC ${engine_sources})
+target_include_directories(engine PUBLIC src)
+target_precompile_headers(engine PRIVATE src/pch.h)
+target_link_libraries(engine PRIVATE PkgConfig::ENGINE_LIBS ${UNIBREAK} ${BOOST_JSON} Threads::Threads)
+
+# The game: one folder a feature.
+sources(game_sources src/game)
+if(game_sources)
+    add_library(game STATIC ${game_sources})
+    target_precompile_headers(game REUSE_FROM engine)
+    target_link_libraries(game PUBLIC engine)
+    set(client_libs game)
+else()
+    set(client_libs engine)
+endif()
+
+# The client, and the driver that runs the same code by a script.
+if(EXISTS ${CMAKE_SOURCE_DIR}/src/main.cpp)
+    add_executable(dovrin src/main.cpp)
+    target_link_libraries(dovrin PRIVATE ${client_libs})
+endif()
+sources(drive_sources tools/drive)
+if(drive_sources)
+    add_executable(drive ${drive_sources})
+    target_link_libraries(drive PRIVATE ${client_libs})
+endif()
+
+# Tests: one program for the engine, one for the game, each run in shards side by side.
+find_package(GTest REQUIRED)
+enable_testing()
+function(test_program name folder)
+    sources(test_sources ${folder})
+    if(NOT test_sources)
+        return()
+    endif()
+    add_executable(${name} ${test_sources})
+    target_precompile_headers(${name} REUSE_FROM engine)
+    target_include_directories(${name} PRIVATE tests)
+    target_compile_definitions(${name} PRIVATE TEST_DATA="${CMAKE_SOURCE_DIR}/tests/data")
+    target_link_libraries(${name} PRIVATE ${ARGN} GTest::gtest_main)
+    foreach(shard RANGE 0 3)
+        add_test(NAME ${name}.${shard} COMMAND ${name} --gtest_brief=1)
+        set_tests_properties(${name}.${shard} PROPERTIES TIMEOUT 600
+            ENVIRONMENT "GTEST_TOTAL_SHARDS=4;GTEST_SHARD_INDEX=${shard};SDL_VIDEODRIVER=offscreen;SDL_AUDIODRIVER=dummy")
+    endforeach()
+endfunction()
+test_program(engine_tests tests/engine engine)
+test_program(game_tests tests/game ${client_libs})
+
+# Benchmarks: one program a file.
+find_package(benchmark QUIET)
+if(benchmark_FOUND AND NOT SANITIZE)
+    sources(bench_sources bench)
+    foreach(file ${bench_sources})
+        get_filename_component(name ${file} NAME_WE)
+        add_executable(bench_${name} EXCLUDE_FROM_ALL ${file})
+        target_link_libraries(bench_${name} PRIVATE ${client_libs} benchmark::benchmark)
+    endforeach()
+endif()
+
+# Fuzz targets: one program a file.
+if(FUZZ)
+    sources(fuzz_sources tests/fuzz)
+    foreach(file ${fuzz_sources})
+        get_filename_component(name ${file} NAME_WE)
+        add_executable(fuzz_${name} ${file})
+        target_link_libraries(fuzz_${name} PRIVATE ${client_libs})
+        target_link_options(fuzz_${name} PRIVATE -fsanitize=fuzzer)
+    endforeach()
+endif()
+
+# Build tools and stand-in servers of the sample world.
+if(EXISTS ${CMAKE_SOURCE_DIR}/world/CMakeLists.txt)
+    add_subdirectory(world)
+endif()

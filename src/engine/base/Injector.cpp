@@ -1,0 +1,109 @@
+#include "engine/base/Injector.h"
+
+#include "engine/base/Log.h"
+
+#include <stdexcept>
+
+namespace engine {
+
+static Injector* theInjector = nullptr;
+
+// The same choice that `new` and `delete` of the class itself would make.
+static void* reserve(size_t size, size_t alignment)
+{
+    return alignment > __STDCPP_DEFAULT_NEW_ALIGNMENT__ ? operator new(size, std::align_val_t(alignment)) : operator new(size);
+}
+
+static void giveBack(void* storage, size_t alignment)
+{
+    if (alignment > __STDCPP_DEFAULT_NEW_ALIGNMENT__)
+        operator delete(storage, std::align_val_t(alignment));
+    else
+        operator delete(storage);
+}
+
+Injector::Injector() { theInjector = this; }
+
+Injector::~Injector()
+{
+    for (auto it = _built.rbegin(); it != _built.rend(); ++it) {
+        (*it)->destroy((*it)->instance);
+        giveBack((*it)->instance, (*it)->alignment);
+    }
+    if (theInjector == this) theInjector = nullptr;
+}
+
+Injector& Injector::current()
+{
+    if (!theInjector) throw std::logic_error("no injector exists");
+    return *theInjector;
+}
+
+void Injector::enter(ClassId id, const Recipe& recipe)
+{
+    if (!_recipes.emplace(id, recipe).second) throw std::logic_error(text("class registered twice: ", recipe.name));
+}
+
+void* Injector::find(ClassId id) const
+{
+    const auto it = _recipes.find(id);
+    return it == _recipes.end() ? nullptr : it->second.instance;
+}
+
+Injector::Supply Injector::request(ClassId id, std::string_view name)
+{
+    const auto it = _recipes.find(id);
+    if (it == _recipes.end()) throw std::logic_error(text("class not registered: ", name));
+    return request(id, name, it->second.single);
+}
+
+Injector::Supply Injector::request(ClassId id, std::string_view name, bool single)
+{
+    const auto it = _recipes.find(id);
+    if (it == _recipes.end() || it->second.single != single)
+        throw std::logic_error(text("class not registered as ", single ? "a single instance: " : "made per request: ", name));
+    Recipe& recipe = it->second;
+    if (recipe.instance) return {recipe.instance, nullptr};
+
+    void* object = reserve(recipe.size, recipe.alignment);
+    construct([&] {
+        if (single) recipe.instance = object; // noted first: the objects it asks for may ask for it
+        try {
+            recipe.construct(object);
+        } catch (...) {
+            recipe.instance = nullptr;
+            giveBack(object, recipe.alignment);
+            throw;
+        }
+        if (single) _built.push_back(&recipe);
+        if (recipe.initialize) whenFilled([object, initialize = recipe.initialize] { initialize(object); });
+    });
+    return {object, single ? nullptr : recipe.destroy};
+}
+
+// Only the outermost request calls the waiting initialize()s: by then every field of every object is filled.
+void Injector::construct(const std::function<void()>& build)
+{
+    if (_waiting) return build();
+    std::vector<std::function<void()>> waiting;
+    struct Request {
+        std::vector<std::function<void()>>*& slot;
+        ~Request() { slot = nullptr; }
+    };
+    {
+        const Request request{_waiting = &waiting};
+        build();
+    }
+    for (const auto& call : waiting) call();
+}
+
+void Injector::whenFilled(std::function<void()> call) { _waiting->push_back(std::move(call)); }
+
+std::vector<std::string_view> Injector::builtNames() const
+{
+    std::vector<std::string_view> names;
+    for (const Recipe* r : _built) names.push_back(r->name);
+    return names;
+}
+
+}

@@ -1,0 +1,67 @@
+#pragma once
+#include <chrono>
+#include <functional>
+#include <memory>
+
+namespace engine {
+
+using Milliseconds = std::chrono::milliseconds;
+using TimerId = unsigned; // 0 is no timer
+
+// Base of everything that subscribes to signals, starts timers or tweens, or asks for something that arrives later.
+// What it started ends with it: no callback ever reaches a listener that is gone.
+class Listener
+{
+public:
+    Listener() = default;
+    Listener(const Listener&) {} // subscriptions belong to one object and are not copied
+    Listener& operator=(const Listener&) { return *this; }
+    virtual ~Listener();
+
+    // Expires when the listener ends. Holders of callbacks keep it beside the callback.
+    std::weak_ptr<const void> life() const;
+
+    // Ends all subscriptions, timers, tweens and pending answers now; new ones may follow.
+    void endCallbacks() { _life.reset(); }
+
+    // Calls once after the time, or again and again (`times` 0: without end). Never inside the calling function.
+    TimerId after(Milliseconds time, std::function<void()> call);
+    TimerId every(Milliseconds time, std::function<void()> call, int times = 0);
+    void stop(TimerId& timer); // and sets it to 0; an id of an ended timer is fine
+
+    template <class T>
+    TimerId after(Milliseconds time, void (T::*method)())
+    {
+        return after(time, [me = static_cast<T*>(this), method] { (me->*method)(); });
+    }
+    template <class T>
+    TimerId every(Milliseconds time, void (T::*method)(), int times = 0)
+    {
+        return every(time, [me = static_cast<T*>(this), method] { (me->*method)(); }, times);
+    }
+
+private:
+    mutable std::shared_ptr<const void> _life; // made when first asked for
+};
+
+// A pointer that reads null once its object has ended.
+template <class T>
+class Weak
+{
+public:
+    Weak() = default;
+    Weak(T* object) : _object(object)
+    {
+        if (object) _life = object->life();
+    }
+    T* get() const { return _life.expired() ? nullptr : _object; }
+    T* operator->() const { return get(); }
+    T& operator*() const { return *get(); }
+    explicit operator bool() const { return get(); }
+
+private:
+    T* _object = nullptr;
+    std::weak_ptr<const void> _life;
+};
+
+}

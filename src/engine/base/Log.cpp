@@ -1,0 +1,54 @@
+#include "engine/base/Log.h"
+
+#include <charconv>
+#include <cstdio>
+#include <mutex>
+
+namespace engine {
+
+static std::recursive_mutex guard;
+static Log::Sink theSink;
+static Log::Level lowest = Log::INFO;
+
+void appendText(std::string& to, double number)
+{
+    char digits[32];
+    if (std::abs(number) < 1e15 && number == double(int64_t(number))) {
+        to += std::to_string(int64_t(number));
+        return;
+    }
+    const auto end = std::to_chars(digits, digits + sizeof digits, number).ptr;
+    to.append(digits, end);
+}
+
+void Log::write(Level level, std::string_view line)
+{
+    const std::lock_guard lock(guard);
+    if (level < lowest) return;
+    std::string clean(line);
+    std::replace_if(clean.begin(), clean.end(), [](char c) { return c == '\n' || c == '\r'; }, ' ');
+    if (theSink) return theSink(level, clean);
+    static constexpr const char* names[] = {"debug", "info", "warning", "error"};
+    std::fprintf(stderr, "%s: %s\n", names[level], clean.c_str());
+}
+
+Log::Sink Log::replaceSink(Sink sink)
+{
+    const std::lock_guard lock(guard);
+    std::swap(theSink, sink);
+    return sink;
+}
+
+void Log::setLowest(Level level) { lowest = level; }
+
+CapturedLog::CapturedLog()
+    : _before(Log::replaceSink([this](Log::Level, std::string_view line) {
+          _lines += line;
+          _lines += '\n';
+      }))
+{
+}
+
+CapturedLog::~CapturedLog() { Log::replaceSink(std::move(_before)); }
+
+}

@@ -1,0 +1,76 @@
+#pragma once
+#include <concepts>
+#include <functional>
+#include <string>
+#include <string_view>
+
+namespace engine {
+
+inline void appendText(std::string& to, std::string_view text) { to += text; }
+inline void appendText(std::string& to, char c) { to += c; }
+inline void appendText(std::string& to, std::same_as<bool> auto b) { to += b ? "true" : "false"; }
+void appendText(std::string& to, double number); // the shortest text that reads back as the same number
+template <class T>
+    requires(std::integral<T> && !std::same_as<T, bool> && !std::same_as<T, char>)
+void appendText(std::string& to, T number)
+{
+    to += std::to_string(number);
+}
+
+// One text from several values: text("row ", 7, " of ", name).
+template <class... Parts>
+std::string text(const Parts&... parts)
+{
+    std::string all;
+    (appendText(all, parts), ...);
+    return all;
+}
+
+// The developer's log: one line an event, on the error output. Tokens, passwords and ids that log in never go here.
+class Log
+{
+public:
+    enum Level { DEBUG, INFO, WARNING, ERROR };
+    using Sink = std::function<void(Level, std::string_view line)>;
+
+    template <class... Parts>
+    static void debug(const Parts&... parts)
+    {
+        write(DEBUG, text(parts...));
+    }
+    template <class... Parts>
+    static void info(const Parts&... parts)
+    {
+        write(INFO, text(parts...));
+    }
+    template <class... Parts>
+    static void warning(const Parts&... parts)
+    {
+        write(WARNING, text(parts...));
+    }
+    template <class... Parts>
+    static void error(const Parts&... parts)
+    {
+        write(ERROR, text(parts...));
+    }
+
+    static void write(Level level, std::string_view line); // from any thread; line breaks become spaces
+    static Sink replaceSink(Sink sink);                    // gives the one before; an empty one stands for the error output
+    static void setLowest(Level level);                    // INFO at the start
+};
+
+// Keeps the log lines written while it lives, for tests.
+class CapturedLog
+{
+public:
+    CapturedLog();
+    ~CapturedLog();
+    const std::string& lines() const { return _lines; }
+    bool has(std::string_view part) const { return _lines.find(part) != std::string::npos; }
+
+private:
+    std::string _lines;
+    Log::Sink _before;
+};
+
+}

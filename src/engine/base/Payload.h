@@ -1,0 +1,45 @@
+#pragma once
+#include "engine/base/Listener.h"
+#include "engine/base/Record.h"
+
+#include <stdexcept>
+
+namespace engine {
+
+// What a coded signal carries beside its code: a plain value, or an object of ours with its class.
+// The object is not held: it is valid while the dispatch runs.
+class Payload : public Record
+{
+public:
+    using Record::Record;
+    Payload() = default;
+    Payload(Record value) : Record(std::move(value)) {}
+    template <std::derived_from<Listener> T>
+    Payload(T* object) : _object(const_cast<std::remove_const_t<T>*>(object))
+    {
+    }
+
+    // The object, or null where the payload is empty. Asking for another class is an error.
+    template <std::derived_from<Listener> T>
+    T* as() const
+    {
+        if (!_object) {
+            if (!isNothing()) throw std::logic_error("payload: a value where an object is expected");
+            return nullptr;
+        }
+        T* object = dynamic_cast<T*>(_object);
+        if (!object) throw std::logic_error("payload: an object of another class");
+        return object;
+    }
+    template <std::derived_from<Listener> T>
+    bool is() const
+    {
+        return dynamic_cast<T*>(_object);
+    }
+    bool isObject() const { return _object; }
+
+private:
+    Listener* _object = nullptr;
+};
+
+}

@@ -1,0 +1,122 @@
+#pragma once
+#include <atomic>
+#include <concepts>
+#include <cstdint>
+#include <initializer_list>
+#include <optional>
+#include <span>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace engine {
+
+// One dynamic value: what JSON can say. Server messages, layout documents and signal payloads are records.
+// Copies share their content; changing one copy leaves the others as they were. A map keeps the order of its keys.
+// Reading never fails: what is absent or of another kind reads as nothing, 0, false or "".
+class Record
+{
+public:
+    enum Kind : uint8_t { NOTHING, TRUTH, INTEGER, REAL, TEXT, LIST, MAP };
+    struct Entry;
+
+    Record() = default;
+    Record(std::nullptr_t) {}
+    Record(std::same_as<bool> auto truth) : _kind(TRUTH) { put(int64_t(truth)); }
+    template <class T>
+        requires(std::integral<T> && !std::same_as<T, bool>)
+    Record(T number) : _kind(INTEGER)
+    {
+        put(int64_t(number));
+    }
+    Record(double number) : _kind(REAL) { put(number); }
+    Record(std::string_view text);
+    Record(const std::string& text) : Record(std::string_view(text)) {}
+    Record(const char* text) : Record(std::string_view(text)) {}
+    static Record list(std::initializer_list<Record> items = {});
+    static Record list(std::vector<Record> items);
+    static Record map(std::initializer_list<Entry> entries = {});
+
+    Record(const Record& other);
+    Record(Record&& other) noexcept;
+    Record& operator=(const Record& other);
+    Record& operator=(Record&& other) noexcept;
+    ~Record();
+
+    Kind kind() const { return _kind; }
+    bool isNothing() const { return _kind == NOTHING; }
+    bool isText() const { return _kind == TEXT; }
+    bool isList() const { return _kind == LIST; }
+    bool isMap() const { return _kind == MAP; }
+    bool isNumber() const { return _kind == INTEGER || _kind == REAL; }
+
+    // Conversions. Numbers lose their fraction towards 0; a text reads as the number it spells, else 0; false are nothing,
+    // 0 and "".
+    bool truth() const;
+    int integer() const; // wraps like a 32-bit cell
+    int64_t integer64() const;
+    double number() const;
+    std::string text() const;      // a list or map as its JSON
+    std::string_view view() const; // the content of a text, else ""; lives as long as this record is unchanged
+    std::optional<double> finite() const; // the number, where there is a usable one
+
+    // Lists and maps.
+    size_t size() const;
+    std::span<const Record> items() const;  // of a list, else none
+    std::span<const Entry> entries() const; // of a map, else none
+    const Record& operator[](std::string_view key) const;
+    const Record& operator[](const char* key) const { return (*this)[std::string_view(key)]; }
+    const Record& operator[](std::integral auto index) const { return at(size_t(index)); }
+    const Record& at(size_t index) const;
+    bool has(std::string_view key) const;
+
+    // Changes. A record of another kind first becomes an empty map or list.
+    Record& set(std::string_view key, Record value);
+    Record& add(Record item);
+    bool remove(std::string_view key);
+    Record& edit(std::string_view key); // the value to change in place, made when absent
+    Record& edit(size_t index);         // of a list; the index must be below its size
+
+    bool operator==(const Record& other) const; // 1 and 1.0 are equal
+
+    // Nothing where the text is not JSON or nests deeper than 200; the reason goes to `error`.
+    static std::optional<Record> parse(std::string_view json, std::string* error = nullptr);
+    std::string json() const;
+
+private:
+    struct Node {
+        std::atomic<uint32_t> holders{1};
+    };
+    struct TextNode;
+    struct ListNode;
+    struct MapNode;
+    static constexpr uint8_t LONG = 255;
+
+    template <class T>
+    void put(T value)
+    {
+        __builtin_memcpy(_data + 6, &value, 8);
+    }
+    template <class T>
+    T get() const
+    {
+        T value;
+        __builtin_memcpy(&value, _data + 6, 8);
+        return value;
+    }
+    bool holdsNode() const { return _kind >= LIST || (_kind == TEXT && _short == LONG); }
+    void release();
+    ListNode& ownList();
+    MapNode& ownMap();
+
+    Kind _kind = NOTHING;
+    uint8_t _short = 0; // length of a text kept in place, or LONG
+    char _data[14] = {};
+};
+
+struct Record::Entry {
+    std::string key;
+    Record value;
+};
+
+}

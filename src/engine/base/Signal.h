@@ -1,0 +1,144 @@
+#pragma once
+#include "engine/base/Listener.h"
+
+#include <algorithm>
+#include <cstring>
+#include <functional>
+#include <memory>
+#include <vector>
+
+namespace engine {
+
+// A typed list of listeners, called in the order of adding. During a dispatch a listener may add, remove, dispatch again,
+// or destroy itself, another listener or the signal. A listener added during a dispatch hears from the next one on.
+template <class... Args>
+class Signal
+{
+public:
+    Signal() = default;
+    Signal(const Signal&) {} // listeners follow the signal they chose, not its copies
+    Signal& operator=(const Signal&) { return *this; }
+    ~Signal()
+    {
+        if (_slots) _slots->list.clear();
+    }
+
+    // The same method of the same object is added once, however often it is asked for.
+    template <class Owner, class T>
+    void add(Owner* owner, void (T::*method)(Args...))
+    {
+        Slot slot = makeSlot(owner, method);
+        for (const Slot& s : list())
+            if (s.same(slot) && !s.life.expired()) return;
+        list().push_back(std::move(slot));
+    }
+    template <class Owner, class T>
+    void remove(Owner* owner, void (T::*method)(Args...))
+    {
+        const Slot slot = makeSlot(owner, method);
+        for (Slot& s : list())
+            if (s.same(slot)) s.life.reset();
+        sweep(*_slots);
+    }
+
+    // A function that ends with its owner.
+    void add(const Listener* owner, std::function<void(Args...)> call)
+    {
+        Slot slot;
+        slot.life = owner->life();
+        slot.object = const_cast<Listener*>(owner);
+        slot.function = std::make_shared<std::function<void(Args...)>>(std::move(call));
+        slot.call = [](const Slot& s, Args... args) { (*s.function)(args...); };
+        list().push_back(std::move(slot));
+    }
+    // Removes every subscription of this owner made with either form.
+    void removeAll(const Listener* owner)
+    {
+        const std::weak_ptr<const void> life = owner->life();
+        for (Slot& s : list())
+            if (!s.life.owner_before(life) && !life.owner_before(s.life)) s.life.reset();
+        sweep(*_slots);
+    }
+
+    void dispatch(Args... args) const
+    {
+        dispatchThrough([](auto&& call) { call(); }, args...);
+    }
+
+    // Each call goes through `runner`, which may catch what it throws.
+    template <class Runner>
+    void dispatchThrough(Runner&& runner, Args... args) const
+    {
+        if (!_slots) return;
+        const std::shared_ptr<Slots> slots = _slots; // the signal may go while it speaks
+        const Depth depth(*slots);
+        for (size_t i = 0, end = slots->list.size(); i < end && i < slots->list.size(); ++i) {
+            const Slot slot = slots->list[i]; // the list may grow while the slot is called
+            if (!slot.life.expired()) runner([&] { slot.call(slot, args...); });
+        }
+    }
+
+    bool hasListeners() const
+    {
+        return _slots && std::any_of(_slots->list.begin(), _slots->list.end(), [](const Slot& s) { return !s.life.expired(); });
+    }
+
+private:
+    struct Slot {
+        std::weak_ptr<const void> life;
+        void* object = nullptr;
+        unsigned char method[16] = {}; // a pointer to a member function, as bytes
+        void (*call)(const Slot&, Args...) = nullptr;
+        std::shared_ptr<std::function<void(Args...)>> function;
+
+        bool same(const Slot& o) const
+        {
+            return !function && !o.function && object == o.object && call == o.call && !std::memcmp(method, o.method, sizeof method);
+        }
+    };
+    struct Slots {
+        std::vector<Slot> list;
+        int dispatching = 0;
+    };
+    struct Depth {
+        Slots& slots;
+        explicit Depth(Slots& s) : slots(s) { ++slots.dispatching; }
+        ~Depth()
+        {
+            --slots.dispatching;
+            sweep(slots);
+        }
+    };
+
+    template <class Owner, class T>
+    static Slot makeSlot(Owner* owner, void (T::*method)(Args...))
+    {
+        static_assert(sizeof method <= sizeof Slot::method);
+        Slot slot;
+        slot.life = owner->life();
+        slot.object = static_cast<T*>(owner);
+        std::memcpy(slot.method, &method, sizeof method);
+        slot.call = [](const Slot& s, Args... args) {
+            void (T::*m)(Args...);
+            std::memcpy(&m, s.method, sizeof m);
+            (static_cast<T*>(s.object)->*m)(args...);
+        };
+        return slot;
+    }
+
+    // Positions must hold still while any dispatch runs.
+    static void sweep(Slots& slots)
+    {
+        if (!slots.dispatching) std::erase_if(slots.list, [](const Slot& s) { return s.life.expired(); });
+    }
+
+    std::vector<Slot>& list()
+    {
+        if (!_slots) _slots = std::make_shared<Slots>();
+        return _slots->list;
+    }
+
+    std::shared_ptr<Slots> _slots; // made for the first listener
+};
+
+}

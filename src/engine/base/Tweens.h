@@ -1,0 +1,23 @@
+#pragma once
+#include "engine/base/Tween.h"
+
+#include <list>
+
+namespace engine {
+
+class Loop;
+
+// The tweens under way, moved by the loop.
+class Tweens
+{
+public:
+    Tween& start(Listener& target, double seconds, Ease ease);
+    void advance(Loop& loop, double seconds);
+    void stop(const Listener& target);
+    bool isTweening(const Listener& target) const;
+
+private:
+    std::list<Tween> _tweens; // a tween may start or stop others while it moves
+};
+
+}

@@ -1,0 +1,116 @@
+#include "engine/controls/Control.h"
+
+#include "engine/display/Painter.h"
+
+namespace engine {
+
+Point Control::needed() const
+{
+    if (!_needed) _needed = measure();
+    return *_needed;
+}
+
+float Control::width() const { return std::clamp(_width ? *_width : needed().x, _minWidth, std::max(_minWidth, _maxWidth)); }
+
+float Control::height() const { return std::clamp(_height ? *_height : needed().y, _minHeight, std::max(_minHeight, _maxHeight)); }
+
+void Control::setSize(float width, float height)
+{
+    if (_width == width && _height == height) return;
+    _width = width;
+    _height = height;
+    sizeChanged();
+}
+
+void Control::setWidth(float width)
+{
+    if (_width == width) return;
+    _width = width;
+    sizeChanged();
+}
+
+void Control::setHeight(float height)
+{
+    if (_height == height) return;
+    _height = height;
+    sizeChanged();
+}
+
+void Control::setNaturalSize()
+{
+    if (!_width && !_height) return;
+    _width.reset();
+    _height.reset();
+    sizeChanged();
+}
+
+void Control::setMinSize(float width, float height)
+{
+    _minWidth = width;
+    _minHeight = height;
+    sizeChanged();
+}
+
+void Control::setMaxSize(float width, float height)
+{
+    _maxWidth = width;
+    _maxHeight = height;
+    sizeChanged();
+}
+
+void Control::setEnabled(bool enabled)
+{
+    if (_enabled == enabled) return;
+    _enabled = enabled;
+    changed();
+}
+
+void Control::setBackground(std::unique_ptr<DisplayObject> background) { replacePart(_background, std::move(background)); }
+
+void Control::setInLayout(bool in)
+{
+    if (_inLayout == in) return;
+    _inLayout = in;
+    sizeChanged();
+}
+
+Point Control::measure() const
+{
+    Rect all;
+    for (size_t i = 0; i < count(); ++i)
+        if (child(i)->visible()) all = all.join(child(i)->matrix() * child(i)->area());
+    if (_background) all = all.join({0, 0, _background->width(), _background->height()});
+    return {all.right(), all.bottom()};
+}
+
+void Control::arrange()
+{
+    const Point size{width(), height()};
+    if (_background) _background->setSize(size.x, size.y);
+    if (size == _told) return;
+    _told = size;
+    resized.dispatch(*this);
+}
+
+void Control::drawPart(DisplayObject* part, Painter& painter, const Look& look)
+{
+    if (!part || !part->visible() || part->alpha() <= 0) return;
+    Look at = look;
+    at.matrix = look.matrix * part->matrix();
+    at.alpha = look.alpha * part->alpha();
+    part->draw(painter, at);
+}
+
+void Control::draw(Painter& painter, const Look& look)
+{
+    drawPart(_background.get(), painter, look);
+    Container::draw(painter, look);
+}
+
+DisplayObject* Control::hit(Point own)
+{
+    if (DisplayObject* found = Container::hit(own)) return found;
+    return area().contains(own) ? this : nullptr;
+}
+
+}

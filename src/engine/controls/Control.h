@@ -1,0 +1,60 @@
+#pragma once
+#include "engine/display/Container.h"
+
+#include <optional>
+
+namespace engine {
+
+// Base of the controls: a container with a size of its own. Width and height are what was set, or else what the content
+// needs. Children are laid out before the next drawing, or at once by layOut().
+class Control : public Container
+{
+public:
+    float width() const override;
+    float height() const override;
+    void setSize(float width, float height) override;
+    void setWidth(float width) override;
+    void setHeight(float height) override;
+    void setNaturalSize(); // as large as the content needs, again
+    bool hasOwnWidth() const { return _width.has_value(); }
+    bool hasOwnHeight() const { return _height.has_value(); }
+    void setMinSize(float width, float height);
+    void setMaxSize(float width, float height);
+    float maxWidth() const { return _maxWidth; }
+
+    Signal<Control&> resized; // its width or height has changed
+
+    bool enabled() const { return _enabled; }
+    virtual void setEnabled(bool enabled);
+
+    // Drawn behind the children, at the control's size.
+    DisplayObject* background() const { return _background.get(); }
+    void setBackground(std::unique_ptr<DisplayObject> background);
+
+    // Whether a layout gives it a place among its siblings.
+    bool inLayout() const { return _inLayout; }
+    void setInLayout(bool in);
+
+    Rect area() const override { return {0, 0, width(), height()}; }
+    void draw(Painter& painter, const Look& look) override;
+    DisplayObject* hit(Point own) override; // itself, where no child is
+
+protected:
+    virtual Point measure() const; // the size that the content needs; kept until something in it changes
+    void arrange() override;
+    void forgetSize() override { _needed.reset(); }
+
+    static void drawPart(DisplayObject* part, Painter& painter, const Look& look);
+
+private:
+    Point needed() const;
+
+    std::optional<float> _width, _height;
+    float _minWidth = 0, _minHeight = 0, _maxWidth = 1e9f, _maxHeight = 1e9f;
+    mutable std::optional<Point> _needed;
+    Point _told; // the size that `resized` last spoke of
+    bool _enabled = true, _inLayout = true;
+    std::unique_ptr<DisplayObject> _background;
+};
+
+}

@@ -1,0 +1,234 @@
+#include "engine/display/Stage.h"
+
+#include "engine/base/Loop.h"
+#include "engine/display/Painter.h"
+
+namespace engine {
+
+Container::~Container() = default;
+
+void Container::insert(std::unique_ptr<DisplayObject> child, size_t index)
+{
+    DisplayObject* c = child.get();
+    _children.insert(_children.begin() + long(std::min(index, _children.size())), std::move(child));
+    ++_version;
+    c->_parent = this;
+    c->sizeChanged();
+    if (stage()) c->join(stage());
+}
+
+std::unique_ptr<DisplayObject> Container::take(DisplayObject* child)
+{
+    if (indexOf(child) == count()) return nullptr;
+    if (child->_stage) child->leave();
+    const size_t index = indexOf(child); // the hooks may have changed the list, or taken the child themselves
+    if (index == count()) return nullptr;
+    std::unique_ptr<DisplayObject> taken = std::move(_children[index]);
+    _children.erase(_children.begin() + long(index));
+    ++_version;
+    taken->_parent = nullptr;
+    sizeChanged();
+    return taken;
+}
+
+void Container::remove(DisplayObject* child)
+{
+    if (std::unique_ptr<DisplayObject> taken = take(child)) {
+        taken->endAll();
+        Loop::discard(std::move(taken));
+    }
+}
+
+void Container::removeAll(size_t from)
+{
+    while (count() > from) remove(_children.back().get());
+}
+
+void Container::exchangeParts(std::unique_ptr<DisplayObject> old, DisplayObject* next)
+{
+    if (old) {
+        if (old->_stage) old->leave();
+        old->_parent = nullptr;
+        std::erase(_parts, old.get());
+        ++_version;
+        old->endAll();
+        Loop::discard(std::move(old));
+    }
+    if (next) {
+        _parts.push_back(next);
+        ++_version;
+        next->_parent = this;
+        if (stage()) next->join(stage());
+    }
+    sizeChanged();
+}
+
+DisplayObject* Container::child(std::string_view name) const
+{
+    for (const auto& c : _children)
+        if (c->name() == name) return c.get();
+    return nullptr;
+}
+
+size_t Container::indexOf(const DisplayObject* child) const
+{
+    return size_t(std::find_if(_children.begin(), _children.end(), [child](const auto& c) { return c.get() == child; }) - _children.begin());
+}
+
+void Container::setIndex(DisplayObject* child, size_t index)
+{
+    const size_t from = indexOf(child), to = std::min(index, count() - 1);
+    if (from == count() || from == to) return;
+    auto moved = std::move(_children[from]);
+    _children.erase(_children.begin() + long(from));
+    _children.insert(_children.begin() + long(to), std::move(moved));
+    ++_version;
+    sizeChanged();
+}
+
+bool Container::holds(const DisplayObject* object) const
+{
+    while (object && object != this) object = object->parent();
+    return object;
+}
+
+void Container::setClip(std::optional<Rect> clip)
+{
+    if (_clip == clip) return;
+    _clip = clip;
+    changed();
+}
+
+void Container::setTurn(float aboutX, float aboutY)
+{
+    if (_turnX == aboutX && _turnY == aboutY) return;
+    _turnX = aboutX;
+    _turnY = aboutY;
+    changed();
+}
+
+Rect Container::area() const
+{
+    Rect all;
+    for (const auto& c : _children)
+        if (c->visible()) all = all.join(c->matrix() * c->area());
+    return _clip ? all.cut(*_clip) : all;
+}
+
+void Container::setSize(float width, float height)
+{
+    const Rect a = area();
+    if (a.empty()) return;
+    setScaleX(width / a.width);
+    setScaleY(height / a.height);
+}
+
+void Container::draw(Painter& painter, const Look& look)
+{
+    Look own = look;
+    Projection turn;
+    if (_turnX || _turnY) {
+        turn = Projection(look.matrix) * Projection::turned(_turnX, _turnY, {pivotX(), pivotY()});
+        if (look.turn) turn = *look.turn * turn;
+        own.matrix = {};
+        own.turn = &turn;
+    }
+    if (_clip && !painter.pushClip(own, *_clip)) return;
+    for (const auto& c : _children) {
+        if (!c->visible() || c->alpha() <= 0) continue;
+        Look at = own;
+        at.matrix = own.matrix * c->matrix();
+        at.alpha = own.alpha * c->alpha();
+        c->draw(painter, at);
+    }
+    if (_clip) painter.popClip();
+}
+
+DisplayObject* Container::hit(Point own)
+{
+    if (_clip && !_clip->contains(own)) return nullptr;
+    for (size_t i = count(); i-- > 0;) {
+        DisplayObject* c = _children[i].get();
+        if (!c->visible() || !c->touchable()) continue;
+        if (DisplayObject* found = c->hit(c->matrix().inverse() * own)) return _touchedAsOne ? this : found;
+    }
+    return nullptr;
+}
+
+void Container::join(Stage* stage)
+{
+    DisplayObject::join(stage);
+    if (this->stage() == stage) joinOthers(stage);
+}
+
+// Hooks may add and remove children while the walk goes on: then it starts again, passing over those that have joined.
+void Container::joinOthers(Stage* stage)
+{
+    for (unsigned version = _version - 1; version != _version && this->stage() == stage;) {
+        version = _version;
+        for (size_t i = 0; i < _parts.size() && version == _version; ++i)
+            if (!_parts[i]->_stage) _parts[i]->join(stage);
+        for (size_t i = 0; i < count() && version == _version; ++i)
+            if (!_children[i]->_stage) _children[i]->join(stage);
+    }
+}
+
+void Container::leave()
+{
+    Stage* stage = this->stage();
+    DisplayObject::leave();
+    for (unsigned version = _version - 1; version != _version && !this->stage();) {
+        version = _version;
+        for (size_t i = 0; i < _parts.size() && version == _version; ++i)
+            if (_parts[i]->_stage == stage) _parts[i]->leave();
+        for (size_t i = 0; i < count() && version == _version; ++i)
+            if (_children[i]->_stage == stage) _children[i]->leave();
+    }
+}
+
+// A container that is arranging its children knows of the sizes it gives them.
+void Container::sizeChanged()
+{
+    if (_arranging) return changed();
+    _stale = true;
+    forgetSize();
+    DisplayObject::sizeChanged();
+}
+
+void Container::layOut()
+{
+    // What stands below may find its size only now, such as the height of a text of given width.
+    for (int pass = 0; _stale && pass < 5; ++pass) {
+        _stale = false;
+        _arranging = true;
+        arrange();
+        _arranging = false;
+        for (size_t i = 0; i < _parts.size(); ++i) layOut(_parts[i]);
+        for (size_t i = 0; i < count(); ++i) layOut(_children[i].get());
+    }
+}
+
+void Container::layOut(DisplayObject* object)
+{
+    if (auto* container = object->asContainer()) container->layOut();
+}
+
+void Container::endAll()
+{
+    DisplayObject::endAll();
+    for (DisplayObject* p : _parts) p->endAll();
+    for (const auto& c : _children) c->endAll();
+}
+
+const Property TURN_X{[](const Listener& o) { return double(static_cast<const Container&>(o).turnX()); },
+                      [](Listener& o, double v) {
+                          auto& c = static_cast<Container&>(o);
+                          c.setTurn(float(v), c.turnY());
+                      }};
+const Property TURN_Y{[](const Listener& o) { return double(static_cast<const Container&>(o).turnY()); },
+                      [](Listener& o, double v) {
+                          auto& c = static_cast<Container&>(o);
+                          c.setTurn(c.turnX(), float(v));
+                      }};
+
+}

@@ -1,0 +1,110 @@
+#pragma once
+#include "engine/display/DisplayObject.h"
+
+#include <memory>
+#include <optional>
+#include <vector>
+
+namespace engine {
+
+// A display object that holds others, drawn in order: later ones on top.
+class Container : public DisplayObject
+{
+public:
+    ~Container() override;
+
+    // Adds a child on top, at a place counted from below, or beneath another child. Children may come from another parent.
+    template <class T>
+    T* add(std::unique_ptr<T> child)
+    {
+        return add(std::move(child), count());
+    }
+    template <class T>
+    T* add(std::unique_ptr<T> child, size_t index)
+    {
+        T* c = child.get();
+        insert(std::move(child), index);
+        return c;
+    }
+    template <class T>
+    T* addBeneath(std::unique_ptr<T> child, const DisplayObject* other)
+    {
+        return add(std::move(child), indexOf(other));
+    }
+    // Makes a child on top: make<Image>(texture)
+    template <class T, class... Args>
+    T* make(Args&&... args)
+    {
+        return add(std::make_unique<T>(std::forward<Args>(args)...));
+    }
+
+    void remove(DisplayObject* child); // and ends it, see removeFromParent(); null and strangers are passed over
+    void removeAll(size_t from = 0);
+    std::unique_ptr<DisplayObject> take(DisplayObject* child); // off the stage, but whole; null for a stranger
+
+    size_t count() const { return _children.size(); }
+    DisplayObject* child(size_t index) const { return index < _children.size() ? _children[index].get() : nullptr; }
+    DisplayObject* child(std::string_view name) const; // the first of that name among the direct children, or null
+    size_t indexOf(const DisplayObject* child) const;  // count() for a stranger
+    void setIndex(DisplayObject* child, size_t index);
+    bool holds(const DisplayObject* object) const; // itself, or anything below it
+
+    // Touches on children count as touches on the container itself.
+    bool touchedAsOne() const { return _touchedAsOne; }
+    void setTouchedAsOne(bool one) { _touchedAsOne = one; }
+
+    // Shows only what lies in the rectangle, in its own coordinates. Upright clips only: a turned one clips by its outline.
+    const std::optional<Rect>& clip() const { return _clip; }
+    void setClip(std::optional<Rect> clip);
+
+    // Turned out of the plane about the x and y axes through its pivot, in radians, and seen in perspective. Touches go by the
+    // flat place.
+    void setTurn(float aboutX, float aboutY);
+    float turnX() const { return _turnX; }
+    float turnY() const { return _turnY; }
+
+    // Lays out now what has changed in here. The stage does it before each drawing.
+    void layOut();
+
+    Rect area() const override; // around all visible children
+    void setSize(float width, float height) override; // scales it, as far as it has a size
+    void draw(Painter& painter, const Look& look) override;
+    DisplayObject* hit(Point own) override;
+
+protected:
+    void join(Stage* stage) override;
+    void leave() override;
+    void endAll() override;
+    void sizeChanged() override;
+
+    virtual void arrange() {}    // gives parts and children their places and sizes
+    virtual void forgetSize() {} // what was measured no longer holds
+
+    // Puts an object into a member of the subclass, and ends the one before. Such parts (skins, captions, scroll bars) belong
+    // to the container without being its children: they join and leave with it, and the subclass draws them.
+    template <class T>
+    void replacePart(std::unique_ptr<T>& part, std::unique_ptr<T> object)
+    {
+        std::unique_ptr<DisplayObject> old = std::move(part);
+        part = std::move(object);
+        exchangeParts(std::move(old), part.get());
+    }
+
+private:
+    void insert(std::unique_ptr<DisplayObject> child, size_t index);
+    void exchangeParts(std::unique_ptr<DisplayObject> old, DisplayObject* next);
+    void joinOthers(Stage* stage);
+    static void layOut(DisplayObject* object);
+    Container* asContainer() final { return this; }
+
+    std::vector<std::unique_ptr<DisplayObject>> _children;
+    std::vector<DisplayObject*> _parts;
+    unsigned _version = 0; // of the list of children, so that a walk notices changes made by hooks
+    bool _touchedAsOne = false, _stale = true, _arranging = false;
+    float _turnX = 0, _turnY = 0;
+    std::optional<Rect> _clip;
+};
+
+extern const Property TURN_X, TURN_Y;
+
+}

@@ -1,0 +1,54 @@
+#pragma once
+#include "engine/display/DisplayObject.h"
+#include "engine/display/Painter.h"
+
+namespace engine {
+
+// A rectangle of one colour.
+class Quad : public DisplayObject
+{
+public:
+    Quad(float width, float height, Colour colour = 0xffffff);
+    Rect area() const override { return {0, 0, _width, _height}; }
+    void setSize(float width, float height) override;
+    Colour colour() const { return _colour; }
+    void setColour(Colour colour);
+    void draw(Painter& painter, const Look& look) override;
+
+protected:
+    float _width, _height;
+    Colour _colour; // of an image: multiplied with its pixels
+};
+
+// A texture, at its own size until it is given another. Without a texture it shows nothing and keeps its size.
+class Image : public Quad
+{
+public:
+    explicit Image(TexturePtr texture = nullptr);
+    const TexturePtr& texture() const { return _texture; }
+    void setTexture(TexturePtr texture); // the size stays
+    void setToTextureSize();
+    void setSaturation(float saturation); // 1 as it is, 0 grey
+    void draw(Painter& painter, const Look& look) override;
+
+protected:
+    Look toned(const Look& look) const;
+
+    TexturePtr _texture;
+    float _saturation = 1;
+};
+
+// A texture whose corners keep their size while its edges and middle stretch.
+class NineSlice : public Image
+{
+public:
+    // The stretchable middle, in the texture's pixels. An empty one stands for the middle third.
+    explicit NineSlice(TexturePtr texture = nullptr, Rect middle = {});
+    void setMiddle(Rect middle);
+    void draw(Painter& painter, const Look& look) override;
+
+private:
+    Rect _middle;
+};
+
+}

@@ -1,0 +1,109 @@
+#include "engine/display/Stage.h"
+
+#include "engine/display/Painter.h"
+
+namespace engine {
+
+Stage::Stage()
+{
+    setName("stage");
+    join(this);
+}
+
+Stage::~Stage() = default;
+
+Stage::Path Stage::pathTo(DisplayObject* target) const
+{
+    Path path;
+    for (DisplayObject* o = target; o; o = o->parent()) path.push_back(o);
+    return path;
+}
+
+// Some of the path may end while it is told.
+void Stage::tell(const Path& path, Touch touch)
+{
+    const auto first = std::find_if(path.begin(), path.end(), [](const auto& o) { return bool(o); });
+    if (first == path.end()) return;
+    touch.target = first->get();
+    for (auto o = first; o != path.end(); ++o)
+        if (*o) (*o)->touched.dispatch(touch);
+}
+
+void Stage::touch(Touch::Phase phase, Point at, int id)
+{
+    layOut(); // what the player sees is what the finger meets
+    auto finger = std::find_if(_fingers.begin(), _fingers.end(), [id](const Finger& f) { return f.id == id; });
+    const auto touched = [&] {
+        DisplayObject* found = hit(at);
+        return found ? found : this;
+    };
+    if (phase == Touch::BEGAN) {
+        if (finger != _fingers.end()) _fingers.erase(finger); // its end got lost
+        const Path path = pathTo(touched());
+        _fingers.push_back({id, path, at});
+        tell(path, {Touch::BEGAN, at, nullptr, id});
+    } else if (finger != _fingers.end()) {
+        finger->at = at;
+        const Path path = finger->path;
+        if (phase == Touch::ENDED) _fingers.erase(finger);
+        tell(path, {phase == Touch::ENDED ? Touch::ENDED : Touch::MOVED, at, nullptr, id});
+    } else if (phase != Touch::ENDED) {
+        DisplayObject* now = phase == Touch::LEFT ? nullptr : touched();
+        const Weak<DisplayObject> before = std::exchange(_hovered, now);
+        if (before && before.get() != now) tell({before}, {Touch::LEFT, at, nullptr, id});
+        if (now) tell(pathTo(now), {Touch::HOVER, at, nullptr, id});
+    }
+}
+
+void Stage::takeTouch(int id, DisplayObject* by)
+{
+    for (Finger& f : _fingers) {
+        if (f.id != id) continue;
+        Path others = std::exchange(f.path, {by});
+        std::erase_if(others, [by](const auto& o) { return o.get() == by; });
+        Touch end{Touch::ENDED, f.at, nullptr, id};
+        end.cancelled = true;
+        return tell(others, end);
+    }
+}
+
+static TextTarget* textTarget(DisplayObject* object) { return dynamic_cast<TextTarget*>(object); }
+
+void Stage::setFocus(DisplayObject* object)
+{
+    DisplayObject* before = _focus.get();
+    if (before == object) return;
+    _focus = object;
+    if (auto* t = textTarget(before)) t->focusLost();
+    if (auto* t = textTarget(_focus.get())) t->focusGained();
+    focusChanged.dispatch(_focus.get());
+}
+
+void Stage::keyDown(const Key& key)
+{
+    keyWentDown.dispatch(key);
+    if (auto* t = textTarget(focus())) t->keyPressed(key);
+}
+
+void Stage::keyUp(const Key& key) { keyWentUp.dispatch(key); }
+
+void Stage::typed(std::string_view text)
+{
+    if (auto* t = textTarget(focus())) t->typed(text);
+}
+
+void Stage::composing(std::string_view text, size_t cursor, size_t length)
+{
+    if (auto* t = textTarget(focus())) t->composing(text, cursor, length);
+}
+
+void Stage::render(Painter& painter)
+{
+    layOut();
+    _changed = false;
+    Look look;
+    look.alpha = alpha();
+    draw(painter, look);
+}
+
+}
