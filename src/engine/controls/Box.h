@@ -3,9 +3,6 @@
 
 namespace engine {
 
-enum class Align { LEFT, CENTRE, RIGHT };
-enum class VAlign { TOP, MIDDLE, BOTTOM };
-
 struct Padding {
     float left = 0, top = 0, right = 0, bottom = 0;
     bool operator==(const Padding&) const = default;

@@ -5,6 +5,9 @@
 
 namespace engine {
 
+enum class Align { LEFT, CENTRE, RIGHT };
+enum class VAlign { TOP, MIDDLE, BOTTOM };
+
 struct Point {
     float x = 0, y = 0;
     Point operator+(Point o) const { return {x + o.x, y + o.y}; }

@@ -1,0 +1,33 @@
+#pragma once
+#include "engine/display/Painter.h"
+
+#include <string>
+#include <string_view>
+#include <unordered_map>
+
+namespace engine {
+
+// How a run of text looks. Sizes and spaces are in stage points.
+struct TextStyle {
+    float size = 12;
+    Colour colour = 0xffffff;
+    bool bold = false, underline = false;
+    float leading = 0;       // added between lines
+    float letterSpacing = 0; // added behind each letter
+    Align align = Align::LEFT;
+    float marginLeft = 0, marginRight = 0;
+    bool operator==(const TextStyle&) const = default;
+};
+
+// The style classes that HTML texts name, found without regard to letter case.
+class StyleSheet
+{
+public:
+    void set(std::string_view name, const TextStyle& style);
+    const TextStyle* find(std::string_view name) const; // null for an unknown name
+
+private:
+    std::unordered_map<std::string, TextStyle> _styles;
+};
+
+}
