@@ -4,7 +4,8 @@
 #include <ctime>
 #include <random>
 
-namespace engine {
+namespace engine
+{
 
 static int deviceZone(double milliseconds)
 {
@@ -34,13 +35,25 @@ Clock::Sources Clock::replace(Sources sources)
     return sources;
 }
 
-double Clock::now() { return theSources.now ? theSources.now() : deviceNow(); }
+double Clock::now()
+{
+    return theSources.now ? theSources.now() : deviceNow();
+}
 
-double Clock::random() { return theSources.random ? theSources.random() : deviceRandom(); }
+double Clock::random()
+{
+    return theSources.random ? theSources.random() : deviceRandom();
+}
 
-int Clock::random(int count) { return count < 1 ? 0 : int(random() * count); }
+int Clock::random(int count)
+{
+    return count < 1 ? 0 : int(random() * count);
+}
 
-static int zone(double milliseconds) { return theSources.zoneSeconds ? theSources.zoneSeconds(milliseconds) : deviceZone(milliseconds); }
+static int zone(double milliseconds)
+{
+    return theSources.zoneSeconds ? theSources.zoneSeconds(milliseconds) : deviceZone(milliseconds);
+}
 
 LocalTime Clock::local(double milliseconds)
 {

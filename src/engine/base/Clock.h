@@ -1,7 +1,8 @@
 #pragma once
 #include <functional>
 
-namespace engine {
+namespace engine
+{
 
 // The time of day, in a zone. `month` and `day` count from 1; `weekday` 0 is Sunday.
 struct LocalTime {

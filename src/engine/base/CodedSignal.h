@@ -2,7 +2,8 @@
 #include "engine/base/Payload.h"
 #include "engine/base/Signal.h"
 
-namespace engine {
+namespace engine
+{
 
 // The first code of a signal class, out of its name: codes are constants, and no two classes share one.
 consteval int codesOf(std::string_view signalClass)

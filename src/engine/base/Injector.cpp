@@ -4,7 +4,8 @@
 
 #include <stdexcept>
 
-namespace engine {
+namespace engine
+{
 
 static Injector* theInjector = nullptr;
 
@@ -22,7 +23,10 @@ static void giveBack(void* storage, size_t alignment)
         operator delete(storage);
 }
 
-Injector::Injector() { theInjector = this; }
+Injector::Injector()
+{
+    theInjector = this;
+}
 
 Injector::~Injector()
 {
@@ -97,7 +101,10 @@ void Injector::construct(const std::function<void()>& build)
     for (const auto& call : waiting) call();
 }
 
-void Injector::whenFilled(std::function<void()> call) { _waiting->push_back(std::move(call)); }
+void Injector::whenFilled(std::function<void()> call)
+{
+    _waiting->push_back(std::move(call));
+}
 
 std::vector<std::string_view> Injector::builtNames() const
 {

@@ -9,22 +9,23 @@
 #include <unordered_map>
 #include <vector>
 
-namespace engine {
+namespace engine
+{
 
 // The identity of a class. Works on classes that are only declared.
 using ClassId = const void*;
-template <class T>
+template<class T>
 struct ClassMark {
     static constexpr char mark = 0;
 };
-template <class T>
+template<class T>
 constexpr ClassId classId()
 {
     return &ClassMark<T>::mark;
 }
 
 // The name of a class as written in the code, with its namespaces.
-template <class T>
+template<class T>
 constexpr std::string_view className()
 {
     const std::string_view all = __PRETTY_FUNCTION__;
@@ -45,35 +46,35 @@ public:
 
     static Injector& current();
 
-    template <class T>
+    template<class T>
     void single() // one instance, built at its first request
     {
         add<T>(true);
     }
-    template <class T>
+    template<class T>
     void perRequest()
     {
         add<T>(false);
     }
 
-    template <class T>
+    template<class T>
     T& get() // of a single instance
     {
         return *static_cast<T*>(request(classId<T>(), className<T>(), true).object);
     }
-    template <class T>
+    template<class T>
     std::unique_ptr<T> make() // of a class registered per request
     {
         return std::unique_ptr<T>(static_cast<T*>(request(classId<T>(), className<T>(), false).object));
     }
     // The instance where it has been built already, else null. Builds nothing.
-    template <class T>
+    template<class T>
     T* built() const
     {
         return static_cast<T*>(find(classId<T>()));
     }
     // Builds an object of a class that needs no registration: a mediator, a command. `prepare` runs before `initialize()`.
-    template <class T, class F>
+    template<class T, class F>
     std::unique_ptr<T> build(F&& prepare)
     {
         std::unique_ptr<T> object;
@@ -105,12 +106,12 @@ private:
         void* instance = nullptr;
     };
 
-    template <class T>
+    template<class T>
     void add(bool single)
     {
         Recipe r{className<T>(), single, sizeof(T), alignof(T), [](void* at) { new (at) T; }, nullptr, nullptr};
         r.destroy = single ? [](void* o) { static_cast<T*>(o)->~T(); } : [](void* o) { delete static_cast<T*>(o); };
-        if constexpr (requires(T& t) { t.initialize(); }) r.initialize = [](void* o) { static_cast<T*>(o)->initialize(); };
+        if constexpr (requires(T & t) { t.initialize(); }) r.initialize = [](void* o) { static_cast<T*>(o)->initialize(); };
         enter(classId<T>(), r);
     }
     void enter(ClassId id, const Recipe& recipe);
@@ -124,7 +125,7 @@ private:
 };
 
 // A field that the container fills. It points to the single instance, or owns its object where the class is made per request.
-template <class T>
+template<class T>
 class Inject
 {
 public:

@@ -3,7 +3,8 @@
 #include <functional>
 #include <memory>
 
-namespace engine {
+namespace engine
+{
 
 using Milliseconds = std::chrono::milliseconds;
 using TimerId = unsigned; // 0 is no timer
@@ -29,15 +30,16 @@ public:
     TimerId every(Milliseconds time, std::function<void()> call, int times = 0);
     void stop(TimerId& timer); // and sets it to 0; an id of an ended timer is fine
 
-    template <class T>
+    template<class T>
     TimerId after(Milliseconds time, void (T::*method)())
     {
         return after(time, [me = static_cast<T*>(this), method] { (me->*method)(); });
     }
-    template <class T>
+    template<class T>
     TimerId every(Milliseconds time, void (T::*method)(), int times = 0)
     {
-        return every(time, [me = static_cast<T*>(this), method] { (me->*method)(); }, times);
+        return every(
+            time, [me = static_cast<T*>(this), method] { (me->*method)(); }, times);
     }
 
 private:
@@ -45,7 +47,7 @@ private:
 };
 
 // A pointer that reads null once its object has ended.
-template <class T>
+template<class T>
 class Weak
 {
 public:

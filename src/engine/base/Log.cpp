@@ -4,7 +4,8 @@
 #include <cstdio>
 #include <mutex>
 
-namespace engine {
+namespace engine
+{
 
 static std::recursive_mutex guard;
 static Log::Sink theSink;
@@ -26,7 +27,8 @@ void Log::write(Level level, std::string_view line)
     const std::lock_guard lock(guard);
     if (level < lowest) return;
     std::string clean(line);
-    std::replace_if(clean.begin(), clean.end(), [](char c) { return c == '\n' || c == '\r'; }, ' ');
+    std::replace_if(
+        clean.begin(), clean.end(), [](char c) { return c == '\n' || c == '\r'; }, ' ');
     if (theSink) return theSink(level, clean);
     static constexpr const char* names[] = {"debug", "info", "warning", "error"};
     std::fprintf(stderr, "%s: %s\n", names[level], clean.c_str());
@@ -39,7 +41,10 @@ Log::Sink Log::replaceSink(Sink sink)
     return sink;
 }
 
-void Log::setLowest(Level level) { lowest = level; }
+void Log::setLowest(Level level)
+{
+    lowest = level;
+}
 
 CapturedLog::CapturedLog()
     : _before(Log::replaceSink([this](Log::Level, std::string_view line) {
@@ -49,6 +54,9 @@ CapturedLog::CapturedLog()
 {
 }
 
-CapturedLog::~CapturedLog() { Log::replaceSink(std::move(_before)); }
+CapturedLog::~CapturedLog()
+{
+    Log::replaceSink(std::move(_before));
+}
 
 }

@@ -4,21 +4,30 @@
 #include <string>
 #include <string_view>
 
-namespace engine {
+namespace engine
+{
 
-inline void appendText(std::string& to, std::string_view text) { to += text; }
-inline void appendText(std::string& to, char c) { to += c; }
-inline void appendText(std::string& to, std::same_as<bool> auto b) { to += b ? "true" : "false"; }
+inline void appendText(std::string& to, std::string_view text)
+{
+    to += text;
+}
+inline void appendText(std::string& to, char c)
+{
+    to += c;
+}
+inline void appendText(std::string& to, std::same_as<bool> auto b)
+{
+    to += b ? "true" : "false";
+}
 void appendText(std::string& to, double number); // the shortest text that reads back as the same number
-template <class T>
-    requires(std::integral<T> && !std::same_as<T, bool> && !std::same_as<T, char>)
-void appendText(std::string& to, T number)
+template<class T>
+requires(std::integral<T> && !std::same_as<T, bool> && !std::same_as<T, char>) void appendText(std::string& to, T number)
 {
     to += std::to_string(number);
 }
 
 // One text from several values: text("row ", 7, " of ", name).
-template <class... Parts>
+template<class... Parts>
 std::string text(const Parts&... parts)
 {
     std::string all;
@@ -33,22 +42,22 @@ public:
     enum Level { DEBUG, INFO, WARNING, ERROR };
     using Sink = std::function<void(Level, std::string_view line)>;
 
-    template <class... Parts>
+    template<class... Parts>
     static void debug(const Parts&... parts)
     {
         write(DEBUG, text(parts...));
     }
-    template <class... Parts>
+    template<class... Parts>
     static void info(const Parts&... parts)
     {
         write(INFO, text(parts...));
     }
-    template <class... Parts>
+    template<class... Parts>
     static void warning(const Parts&... parts)
     {
         write(WARNING, text(parts...));
     }
-    template <class... Parts>
+    template<class... Parts>
     static void error(const Parts&... parts)
     {
         write(ERROR, text(parts...));

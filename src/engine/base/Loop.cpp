@@ -8,11 +8,13 @@
 #include <mutex>
 #include <thread>
 
-namespace engine {
+namespace engine
+{
 
 static Loop* theLoop = nullptr;
 
-namespace {
+namespace
+{
 
 struct Call {
     std::weak_ptr<const void> owner;
@@ -70,7 +72,10 @@ struct Loop::Inner {
     }
 };
 
-Loop::Loop() : _inner(std::make_unique<Inner>()) { theLoop = this; }
+Loop::Loop() : _inner(std::make_unique<Inner>())
+{
+    theLoop = this;
+}
 
 Loop::~Loop()
 {
@@ -90,9 +95,15 @@ Loop& Loop::current()
     return *theLoop;
 }
 
-Tweens& Loop::tweens() { return _inner->tweens; }
+Tweens& Loop::tweens()
+{
+    return _inner->tweens;
+}
 
-double Loop::time() const { return _inner->time; }
+double Loop::time() const
+{
+    return _inner->time;
+}
 
 void Loop::turn(double seconds)
 {
@@ -131,7 +142,10 @@ void Loop::turn(double seconds)
     while (!_inner->discarded.empty()) std::exchange(_inner->discarded, {}).clear();
 }
 
-void Loop::post(const Listener* owner, std::function<void()> call) { _inner->posted.push_back({owner->life(), std::move(call)}); }
+void Loop::post(const Listener* owner, std::function<void()> call)
+{
+    _inner->posted.push_back({owner->life(), std::move(call)});
+}
 
 void Loop::discard(std::shared_ptr<void> object)
 {
@@ -142,7 +156,8 @@ TimerId Loop::startTimer(const Listener* owner, Milliseconds time, std::function
 {
     const double interval = std::max(0.001, double(time.count()) / 1000); // a timer of 0 ms must not hold the loop
     if (++_inner->lastId == 0) ++_inner->lastId;
-    _inner->timers.emplace(_inner->time + interval, Timer{_inner->lastId, owner->life(), std::move(call), interval, times > 0 ? times : -1});
+    _inner->timers.emplace(_inner->time + interval,
+                           Timer{_inner->lastId, owner->life(), std::move(call), interval, times > 0 ? times : -1});
     return _inner->lastId;
 }
 
@@ -175,7 +190,10 @@ std::weak_ptr<const void> Listener::life() const
     return _life;
 }
 
-TimerId Listener::after(Milliseconds time, std::function<void()> call) { return every(time, std::move(call), 1); }
+TimerId Listener::after(Milliseconds time, std::function<void()> call)
+{
+    return every(time, std::move(call), 1);
+}
 
 TimerId Listener::every(Milliseconds time, std::function<void()> call, int times)
 {

@@ -5,7 +5,8 @@
 #include <optional>
 #include <string>
 
-namespace engine {
+namespace engine
+{
 
 // The one thread's clock. Each turn serves, in order: finished work of other threads, input (sockets, HTTP), timers, frame
 // listeners and tweens, and then frees what was discarded. The program steps it with real time, a test with any.
@@ -21,21 +22,22 @@ public:
     void turn(double seconds);
     double time() const; // seconds served since the start
 
-    Signal<> input;        // for whatever must look for news each turn
-    Signal<double> frame;  // seconds since the turn before
+    Signal<> input;       // for whatever must look for news each turn
+    Signal<double> frame; // seconds since the turn before
 
     // Calls on the next turn, unless the owner has ended by then.
     void post(const Listener* owner, std::function<void()> call);
 
     // Works on another thread, then calls `done` on a later turn with the result. `work` must not touch anything of the loop's.
-    template <class R>
+    template<class R>
     void inBackground(const Listener* owner, std::function<R()> work, std::function<void(R)> done)
     {
         auto result = std::make_shared<std::optional<R>>();
-        startWork(owner, [result, work = std::move(work)] { result->emplace(work()); },
-                  [result, done = std::move(done)] {
-                      if (*result) done(std::move(**result));
-                  });
+        startWork(
+            owner, [result, work = std::move(work)] { result->emplace(work()); },
+            [result, done = std::move(done)] {
+                if (*result) done(std::move(**result));
+            });
     }
 
     // Objects end at once but stay in memory until the turn is over: a button may close its own screen.
@@ -43,7 +45,7 @@ public:
     static void discard(std::shared_ptr<void> object);
 
     // Runs a call of the loop; an exception is logged with its place, told to `uncaught`, and the loop goes on.
-    template <class F>
+    template<class F>
     void guard(const char* place, F&& call)
     {
         try {

@@ -4,7 +4,8 @@
 
 #include <stdexcept>
 
-namespace engine {
+namespace engine
+{
 
 // What a coded signal carries beside its code: a plain value, or an object of ours with its class.
 // The object is not held: it is valid while the dispatch runs.
@@ -14,13 +15,13 @@ public:
     using Record::Record;
     Payload() = default;
     Payload(Record value) : Record(std::move(value)) {}
-    template <std::derived_from<Listener> T>
+    template<std::derived_from<Listener> T>
     Payload(T* object) : _object(const_cast<std::remove_const_t<T>*>(object))
     {
     }
 
     // The object, or null where the payload is empty. Asking for another class is an error.
-    template <std::derived_from<Listener> T>
+    template<std::derived_from<Listener> T>
     T* as() const
     {
         if (!_object) {
@@ -31,7 +32,7 @@ public:
         if (!object) throw std::logic_error("payload: an object of another class");
         return object;
     }
-    template <std::derived_from<Listener> T>
+    template<std::derived_from<Listener> T>
     bool is() const
     {
         return dynamic_cast<T*>(_object);

@@ -8,7 +8,8 @@
 #include <boost/json/value.hpp>
 #include <charconv>
 
-namespace engine {
+namespace engine
+{
 
 static_assert(sizeof(Record) == 16);
 
@@ -40,7 +41,8 @@ struct Record::MapNode : Node {
             for (uint32_t i = 0; i < sorted.size(); ++i) sorted[i] = i;
             std::sort(sorted.begin(), sorted.end(), [this](uint32_t a, uint32_t b) { return entries[a].key < entries[b].key; });
         }
-        const auto at = std::lower_bound(sorted.begin(), sorted.end(), key, [this](uint32_t i, std::string_view k) { return entries[i].key < k; });
+        const auto at =
+            std::lower_bound(sorted.begin(), sorted.end(), key, [this](uint32_t i, std::string_view k) { return entries[i].key < k; });
         return at != sorted.end() && entries[*at].key == key ? *at : entries.size();
     }
 };
@@ -58,7 +60,10 @@ Record::Record(std::string_view text) : _kind(TEXT)
     }
 }
 
-Record Record::list(std::initializer_list<Record> items) { return list(std::vector<Record>(items)); }
+Record Record::list(std::initializer_list<Record> items)
+{
+    return list(std::vector<Record>(items));
+}
 
 Record Record::list(std::vector<Record> items)
 {
@@ -159,7 +164,10 @@ bool Record::truth() const
     }
 }
 
-int Record::integer() const { return int(integer64()); }
+int Record::integer() const
+{
+    return int(integer64());
+}
 
 int64_t Record::integer64() const
 {
@@ -168,7 +176,10 @@ int64_t Record::integer64() const
     return std::abs(n) < 9.2e18 ? int64_t(n) : 0; // and 0 for what is no number
 }
 
-double Record::number() const { return finite().value_or(0); }
+double Record::number() const
+{
+    return finite().value_or(0);
+}
 
 std::optional<double> Record::finite() const
 {
@@ -206,7 +217,10 @@ std::string_view Record::view() const
     return _short == LONG ? std::string_view(static_cast<TextNode*>(get<Node*>())->text) : std::string_view(_data, _short);
 }
 
-size_t Record::size() const { return _kind == MAP ? entries().size() : items().size(); }
+size_t Record::size() const
+{
+    return _kind == MAP ? entries().size() : items().size();
+}
 
 std::span<const Record> Record::items() const
 {
@@ -253,7 +267,10 @@ Record& Record::edit(std::string_view key)
     return map.entries[at].value;
 }
 
-Record& Record::edit(size_t index) { return ownList().items.at(index); }
+Record& Record::edit(size_t index)
+{
+    return ownList().items.at(index);
+}
 
 Record& Record::add(Record item)
 {
@@ -282,16 +299,19 @@ bool Record::operator==(const Record& other) const
     case TEXT: return view() == other.view();
     case LIST: return std::ranges::equal(items(), other.items());
     case MAP:
-        return size() == other.size() && std::ranges::all_of(entries(), [&](const Entry& e) { return other.has(e.key) && other[e.key] == e.value; });
+        return size() == other.size() &&
+               std::ranges::all_of(entries(), [&](const Entry& e) { return other.has(e.key) && other[e.key] == e.value; });
     default: return true;
     }
 }
 
-namespace {
+namespace
+{
 
 // Builds records from the parser's events, on one stack of values.
 struct Builder {
-    static constexpr size_t max_object_size = size_t(-1), max_array_size = size_t(-1), max_key_size = size_t(-1), max_string_size = size_t(-1);
+    static constexpr size_t max_object_size = size_t(-1), max_array_size = size_t(-1), max_key_size = size_t(-1),
+                            max_string_size = size_t(-1);
     using error_code = boost::json::error_code;
 
     std::vector<Record> values;

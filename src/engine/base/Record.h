@@ -9,7 +9,8 @@
 #include <string_view>
 #include <vector>
 
-namespace engine {
+namespace engine
+{
 
 // One dynamic value: what JSON can say. Server messages, layout documents and signal payloads are records.
 // Copies share their content; changing one copy leaves the others as they were. A map keeps the order of its keys.
@@ -23,12 +24,8 @@ public:
     Record() = default;
     Record(std::nullptr_t) {}
     Record(std::same_as<bool> auto truth) : _kind(TRUTH) { put(int64_t(truth)); }
-    template <class T>
-        requires(std::integral<T> && !std::same_as<T, bool>)
-    Record(T number) : _kind(INTEGER)
-    {
-        put(int64_t(number));
-    }
+    template<class T>
+    requires(std::integral<T> && !std::same_as<T, bool>) Record(T number) : _kind(INTEGER) { put(int64_t(number)); }
     Record(double number) : _kind(REAL) { put(number); }
     Record(std::string_view text);
     Record(const std::string& text) : Record(std::string_view(text)) {}
@@ -56,8 +53,8 @@ public:
     int integer() const; // wraps like a 32-bit cell
     int64_t integer64() const;
     double number() const;
-    std::string text() const;      // a list or map as its JSON
-    std::string_view view() const; // the content of a text, else ""; lives as long as this record is unchanged
+    std::string text() const;             // a list or map as its JSON
+    std::string_view view() const;        // the content of a text, else ""; lives as long as this record is unchanged
     std::optional<double> finite() const; // the number, where there is a usable one
 
     // Lists and maps.
@@ -92,12 +89,12 @@ private:
     struct MapNode;
     static constexpr uint8_t LONG = 255;
 
-    template <class T>
+    template<class T>
     void put(T value)
     {
         __builtin_memcpy(_data + 6, &value, 8);
     }
-    template <class T>
+    template<class T>
     T get() const
     {
         T value;

@@ -7,11 +7,12 @@
 #include <memory>
 #include <vector>
 
-namespace engine {
+namespace engine
+{
 
 // A typed list of listeners, called in the order of adding. During a dispatch a listener may add, remove, dispatch again,
 // or destroy itself, another listener or the signal. A listener added during a dispatch hears from the next one on.
-template <class... Args>
+template<class... Args>
 class Signal
 {
 public:
@@ -24,7 +25,7 @@ public:
     }
 
     // The same method of the same object is added once, however often it is asked for.
-    template <class Owner, class T>
+    template<class Owner, class T>
     void add(Owner* owner, void (T::*method)(Args...))
     {
         Slot slot = makeSlot(owner, method);
@@ -32,7 +33,7 @@ public:
             if (s.same(slot) && !s.life.expired()) return;
         list().push_back(std::move(slot));
     }
-    template <class Owner, class T>
+    template<class Owner, class T>
     void remove(Owner* owner, void (T::*method)(Args...))
     {
         const Slot slot = makeSlot(owner, method);
@@ -66,7 +67,7 @@ public:
     }
 
     // Each call goes through `runner`, which may catch what it throws.
-    template <class Runner>
+    template<class Runner>
     void dispatchThrough(Runner&& runner, Args... args) const
     {
         if (!_slots) return;
@@ -110,7 +111,7 @@ private:
         }
     };
 
-    template <class Owner, class T>
+    template<class Owner, class T>
     static Slot makeSlot(Owner* owner, void (T::*method)(Args...))
     {
         static_assert(sizeof method <= sizeof Slot::method);

@@ -4,9 +4,11 @@
 
 #include <numbers>
 
-namespace engine {
+namespace engine
+{
 
-namespace {
+namespace
+{
 
 struct Track {
     Property property;
@@ -103,7 +105,8 @@ struct Tween::Inner {
     }
 };
 
-Tween::Tween(Listener& target, double seconds, Ease ease) : _inner(new Inner{&target, target.life(), seconds, ease, {}, {}, {}, {}, {}, {}, {}, {}, {}, {}, {}})
+Tween::Tween(Listener& target, double seconds, Ease ease)
+    : _inner(new Inner{&target, target.life(), seconds, ease, {}, {}, {}, {}, {}, {}, {}, {}, {}, {}, {}})
 {
 }
 
@@ -166,7 +169,10 @@ Tween& Tween::done(const Listener* owner, std::function<void()> call)
     return *this;
 }
 
-Tween& Tweens::start(Listener& target, double seconds, Ease ease) { return _tweens.emplace_back(target, seconds, ease); }
+Tween& Tweens::start(Listener& target, double seconds, Ease ease)
+{
+    return _tweens.emplace_back(target, seconds, ease);
+}
 
 void Tweens::advance(Loop& loop, double seconds)
 {
@@ -185,8 +191,17 @@ bool Tweens::isTweening(const Listener& target) const
     return std::ranges::any_of(_tweens, [&](const Tween& t) { return t._inner->target == &target && t._inner->alive(); });
 }
 
-Tween& tween(Listener& target, double seconds, Ease ease) { return Loop::current().tweens().start(target, seconds, ease); }
-void stopTweens(const Listener& target) { Loop::current().tweens().stop(target); }
-bool isTweening(const Listener& target) { return Loop::current().tweens().isTweening(target); }
+Tween& tween(Listener& target, double seconds, Ease ease)
+{
+    return Loop::current().tweens().start(target, seconds, ease);
+}
+void stopTweens(const Listener& target)
+{
+    Loop::current().tweens().stop(target);
+}
+bool isTweening(const Listener& target)
+{
+    return Loop::current().tweens().isTweening(target);
+}
 
 }

@@ -5,7 +5,8 @@
 #include <memory>
 #include <vector>
 
-namespace engine {
+namespace engine
+{
 
 enum class Ease { LINEAR, QUAD_OUT, CUBIC_OUT, EXPO_OUT, BOUNCE_OUT };
 double eased(Ease ease, double part); // both 0..1

@@ -3,7 +3,8 @@
 
 #include <list>
 
-namespace engine {
+namespace engine
+{
 
 class Loop;
 

@@ -1,9 +1,16 @@
 #include "engine/controls/Box.h"
 
-namespace engine {
+namespace engine
+{
 
-static float aligned(Align a, float room, float size) { return a == Align::LEFT ? 0 : a == Align::CENTRE ? (room - size) / 2 : room - size; }
-static float aligned(VAlign a, float room, float size) { return a == VAlign::TOP ? 0 : a == VAlign::MIDDLE ? (room - size) / 2 : room - size; }
+static float aligned(Align a, float room, float size)
+{
+    return a == Align::LEFT ? 0 : a == Align::CENTRE ? (room - size) / 2 : room - size;
+}
+static float aligned(VAlign a, float room, float size)
+{
+    return a == VAlign::TOP ? 0 : a == VAlign::MIDDLE ? (room - size) / 2 : room - size;
+}
 
 Point Layout::place(const Container& box, Point size, bool move) const
 {

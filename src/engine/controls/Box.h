@@ -1,7 +1,8 @@
 #pragma once
 #include "engine/controls/Control.h"
 
-namespace engine {
+namespace engine
+{
 
 struct Padding {
     float left = 0, top = 0, right = 0, bottom = 0;

@@ -2,7 +2,8 @@
 
 #include "engine/display/Painter.h"
 
-namespace engine {
+namespace engine
+{
 
 Point Control::needed() const
 {
@@ -10,9 +11,15 @@ Point Control::needed() const
     return *_needed;
 }
 
-float Control::width() const { return std::clamp(_width ? *_width : needed().x, _minWidth, std::max(_minWidth, _maxWidth)); }
+float Control::width() const
+{
+    return std::clamp(_width ? *_width : needed().x, _minWidth, std::max(_minWidth, _maxWidth));
+}
 
-float Control::height() const { return std::clamp(_height ? *_height : needed().y, _minHeight, std::max(_minHeight, _maxHeight)); }
+float Control::height() const
+{
+    return std::clamp(_height ? *_height : needed().y, _minHeight, std::max(_minHeight, _maxHeight));
+}
 
 void Control::setSize(float width, float height)
 {
@@ -65,7 +72,10 @@ void Control::setEnabled(bool enabled)
     changed();
 }
 
-void Control::setBackground(std::unique_ptr<DisplayObject> background) { replacePart(_background, std::move(background)); }
+void Control::setBackground(std::unique_ptr<DisplayObject> background)
+{
+    replacePart(_background, std::move(background));
+}
 
 void Control::setInLayout(bool in)
 {

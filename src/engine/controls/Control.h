@@ -3,7 +3,8 @@
 
 #include <optional>
 
-namespace engine {
+namespace engine
+{
 
 // Base of the controls: a container with a size of its own. Width and height are what was set, or else what the content
 // needs. Children are laid out before the next drawing, or at once by layOut().

@@ -3,7 +3,8 @@
 #include "engine/base/Loop.h"
 #include "engine/display/Painter.h"
 
-namespace engine {
+namespace engine
+{
 
 Container::~Container() = default;
 
@@ -72,7 +73,8 @@ DisplayObject* Container::child(std::string_view name) const
 
 size_t Container::indexOf(const DisplayObject* child) const
 {
-    return size_t(std::find_if(_children.begin(), _children.end(), [child](const auto& c) { return c.get() == child; }) - _children.begin());
+    return size_t(std::find_if(_children.begin(), _children.end(), [child](const auto& c) { return c.get() == child; }) -
+                  _children.begin());
 }
 
 void Container::setIndex(DisplayObject* child, size_t index)

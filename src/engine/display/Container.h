@@ -5,7 +5,8 @@
 #include <optional>
 #include <vector>
 
-namespace engine {
+namespace engine
+{
 
 // A display object that holds others, drawn in order: later ones on top.
 class Container : public DisplayObject
@@ -14,25 +15,25 @@ public:
     ~Container() override;
 
     // Adds a child on top, at a place counted from below, or beneath another child. Children may come from another parent.
-    template <class T>
+    template<class T>
     T* add(std::unique_ptr<T> child)
     {
         return add(std::move(child), count());
     }
-    template <class T>
+    template<class T>
     T* add(std::unique_ptr<T> child, size_t index)
     {
         T* c = child.get();
         insert(std::move(child), index);
         return c;
     }
-    template <class T>
+    template<class T>
     T* addBeneath(std::unique_ptr<T> child, const DisplayObject* other)
     {
         return add(std::move(child), indexOf(other));
     }
     // Makes a child on top: make<Image>(texture)
-    template <class T, class... Args>
+    template<class T, class... Args>
     T* make(Args&&... args)
     {
         return add(std::make_unique<T>(std::forward<Args>(args)...));
@@ -66,7 +67,7 @@ public:
     // Lays out now what has changed in here. The stage does it before each drawing.
     void layOut();
 
-    Rect area() const override; // around all visible children
+    Rect area() const override;                       // around all visible children
     void setSize(float width, float height) override; // scales it, as far as it has a size
     void draw(Painter& painter, const Look& look) override;
     DisplayObject* hit(Point own) override;
@@ -82,7 +83,7 @@ protected:
 
     // Puts an object into a member of the subclass, and ends the one before. Such parts (skins, captions, scroll bars) belong
     // to the container without being its children: they join and leave with it, and the subclass draws them.
-    template <class T>
+    template<class T>
     void replacePart(std::unique_ptr<T>& part, std::unique_ptr<T> object)
     {
         std::unique_ptr<DisplayObject> old = std::move(part);

@@ -2,9 +2,13 @@
 
 #include "engine/base/Loop.h"
 
-namespace engine {
+namespace engine
+{
 
-Point Touch::on(const DisplayObject& object) const { return object.fromStage(stage); }
+Point Touch::on(const DisplayObject& object) const
+{
+    return object.fromStage(stage);
+}
 
 DisplayObject::~DisplayObject() = default;
 
@@ -52,9 +56,15 @@ Matrix DisplayObject::stageMatrix() const
     return m;
 }
 
-Rect DisplayObject::areaIn(const DisplayObject& other) const { return other.stageMatrix().inverse() * stageMatrix() * area(); }
+Rect DisplayObject::areaIn(const DisplayObject& other) const
+{
+    return other.stageMatrix().inverse() * stageMatrix() * area();
+}
 
-DisplayObject* DisplayObject::hit(Point own) { return area().contains(own) ? this : nullptr; }
+DisplayObject* DisplayObject::hit(Point own)
+{
+    return area().contains(own) ? this : nullptr;
+}
 
 void DisplayObject::join(Stage* stage)
 {
@@ -77,7 +87,7 @@ void DisplayObject::leave()
     _stage = nullptr;
 }
 
-template <float (DisplayObject::*get)() const, void (DisplayObject::*set)(float)>
+template<float (DisplayObject::*get)() const, void (DisplayObject::*set)(float)>
 constexpr Property property{[](const Listener& o) { return double((static_cast<const DisplayObject&>(o).*get)()); },
                             [](Listener& o, double v) { (static_cast<DisplayObject&>(o).*set)(float(v)); }};
 

@@ -5,7 +5,8 @@
 
 #include <string>
 
-namespace engine {
+namespace engine
+{
 
 class Container;
 class DisplayObject;
@@ -17,10 +18,10 @@ struct Look;
 struct Touch {
     enum Phase { BEGAN, MOVED, ENDED, HOVER, LEFT }; // LEFT: a hovering pointer has gone elsewhere
     Phase phase;
-    Point stage;               // where, on the stage
-    DisplayObject* target;     // the object touched; its ancestors hear of the touch too
-    int id = 0;                // of the finger
-    bool cancelled = false;    // ENDED because something else took the touch over, such as a list that scrolls
+    Point stage;                                 // where, on the stage
+    DisplayObject* target;                       // the object touched; its ancestors hear of the touch too
+    int id = 0;                                  // of the finger
+    bool cancelled = false;                      // ENDED because something else took the touch over, such as a list that scrolls
     Point on(const DisplayObject& object) const; // where, in the object's coordinates
 };
 
@@ -77,7 +78,7 @@ public:
 
     Container* parent() const { return _parent; }
     Stage* stage() const { return _stage; }
-    bool shown() const; // on the stage, visible, with all its ancestors
+    bool shown() const;      // on the stage, visible, with all its ancestors
     void removeFromParent(); // and ends it; it stays in memory until the loop's turn is over
 
     Matrix matrix() const; // from its own coordinates to its parent's

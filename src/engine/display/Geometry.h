@@ -3,7 +3,8 @@
 #include <array>
 #include <cmath>
 
-namespace engine {
+namespace engine
+{
 
 enum class Align { LEFT, CENTRE, RIGHT };
 enum class VAlign { TOP, MIDDLE, BOTTOM };
@@ -45,7 +46,8 @@ struct Matrix {
     Point operator*(Point p) const { return {a * p.x + c * p.y + tx, b * p.x + d * p.y + ty}; }
     Matrix operator*(const Matrix& m) const // first `m`, then this
     {
-        return {a * m.a + c * m.b, b * m.a + d * m.b, a * m.c + c * m.d, b * m.c + d * m.d, a * m.tx + c * m.ty + tx, b * m.tx + d * m.ty + ty};
+        return {a * m.a + c * m.b, b * m.a + d * m.b,        a * m.c + c * m.d,
+                b * m.c + d * m.d, a * m.tx + c * m.ty + tx, b * m.tx + d * m.ty + ty};
     }
     Rect operator*(const Rect& r) const // the upright rectangle around the turned one
     {

@@ -1,6 +1,7 @@
 #include "engine/display/Image.h"
 
-namespace engine {
+namespace engine
+{
 
 static Colour multiplied(Colour a, Colour b)
 {
@@ -43,7 +44,10 @@ void Image::setTexture(TexturePtr texture)
     changed();
 }
 
-void Image::setToTextureSize() { setSize(_texture ? _texture->width : 0, _texture ? _texture->height : 0); }
+void Image::setToTextureSize()
+{
+    setSize(_texture ? _texture->width : 0, _texture ? _texture->height : 0);
+}
 
 void Image::setSaturation(float saturation)
 {

@@ -2,7 +2,8 @@
 #include "engine/display/DisplayObject.h"
 #include "engine/display/Painter.h"
 
-namespace engine {
+namespace engine
+{
 
 // A rectangle of one colour.
 class Quad : public DisplayObject

@@ -1,7 +1,8 @@
 #pragma once
 #include "engine/display/Texture.h"
 
-namespace engine {
+namespace engine
+{
 
 using Colour = uint32_t; // 0xRRGGBB
 

@@ -2,7 +2,8 @@
 
 #include "engine/display/Painter.h"
 
-namespace engine {
+namespace engine
+{
 
 Stage::Stage()
 {
@@ -67,7 +68,10 @@ void Stage::takeTouch(int id, DisplayObject* by)
     }
 }
 
-static TextTarget* textTarget(DisplayObject* object) { return dynamic_cast<TextTarget*>(object); }
+static TextTarget* textTarget(DisplayObject* object)
+{
+    return dynamic_cast<TextTarget*>(object);
+}
 
 void Stage::setFocus(DisplayObject* object)
 {
@@ -85,7 +89,10 @@ void Stage::keyDown(const Key& key)
     if (auto* t = textTarget(focus())) t->keyPressed(key);
 }
 
-void Stage::keyUp(const Key& key) { keyWentUp.dispatch(key); }
+void Stage::keyUp(const Key& key)
+{
+    keyWentUp.dispatch(key);
+}
 
 void Stage::typed(std::string_view text)
 {

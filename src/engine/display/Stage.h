@@ -1,7 +1,8 @@
 #pragma once
 #include "engine/display/Container.h"
 
-namespace engine {
+namespace engine
+{
 
 // A key that went down or up. `name` is SDL's name of it: "A", "Return", "Keypad 1".
 struct Key {
@@ -25,8 +26,8 @@ public:
     void takeTouch(int id, DisplayObject* by); // the touch ends for all others that hold it; the rest of it is for `by` alone
     void keyDown(const Key& key);
     void keyUp(const Key& key);
-    void typed(std::string_view text);                                        // by keyboard or input method
-    void composing(std::string_view text, size_t cursor, size_t length);      // not settled yet; "" when it ends
+    void typed(std::string_view text);                                   // by keyboard or input method
+    void composing(std::string_view text, size_t cursor, size_t length); // not settled yet; "" when it ends
     Signal<const Key&> keyWentDown, keyWentUp;
 
     // The object that takes keys and text, or null.

@@ -8,7 +8,8 @@
 #include <string_view>
 #include <vector>
 
-namespace engine {
+namespace engine
+{
 
 // Pixels in memory, ready for the GPU: eight bits each of red, green, blue and opacity, colours already multiplied by it.
 struct Bitmap {
@@ -23,9 +24,9 @@ class Texture
 {
 public:
     std::shared_ptr<Picture> picture;
-    Rect region;          // in the picture's pixels, as stored
-    bool turned = false;  // stored a quarter clockwise
-    Point offset;         // of the stored part within the whole, whose transparent rim was cut off
+    Rect region;                 // in the picture's pixels, as stored
+    bool turned = false;         // stored a quarter clockwise
+    Point offset;                // of the stored part within the whole, whose transparent rim was cut off
     float width = 0, height = 0; // of the whole
     std::string name;
 

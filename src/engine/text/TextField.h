@@ -4,7 +4,8 @@
 
 #include <memory>
 
-namespace engine {
+namespace engine
+{
 
 // Shows text: plain, or HTML with style classes. It is as large as its text until it is given a size; then the text is
 // aligned within it.
@@ -29,7 +30,7 @@ public:
     void setWrapWidth(float width);
 
     Rect area() const override;
-    Point textSize() const; // of the text alone
+    Point textSize() const;                           // of the text alone
     void setSize(float width, float height) override; // a width or height of 0: as large as the text
     void draw(Painter& painter, const Look& look) override;
 

@@ -5,7 +5,8 @@
 #include <string_view>
 #include <unordered_map>
 
-namespace engine {
+namespace engine
+{
 
 // How a run of text looks. Sizes and spaces are in stage points.
 struct TextStyle {

@@ -3,7 +3,8 @@
 #include "engine/base/Log.h"
 #include "engine/base/Loop.h"
 
-namespace engine {
+namespace engine
+{
 
 Wiring::~Wiring() = default;
 
@@ -31,7 +32,7 @@ void Wiring::joined(DisplayObject& object)
     const auto pair = _pairs.find(typeid(object));
     if (pair == _pairs.end()) return;
     const auto old = _attached.find(&object);
-    if (old != _attached.end() && old->second.view) return; // it stayed, or joined while the stage was first walked
+    if (old != _attached.end() && old->second.view) return;                 // it stayed, or joined while the stage was first walked
     std::erase_if(_attached, [](const auto& a) { return !a.second.view; }); // mediators that stayed until their view ended
     Attached attached = pair->second.make(object);
     _attached[&object] = {&object, std::move(attached)};

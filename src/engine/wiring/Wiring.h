@@ -4,11 +4,12 @@
 
 #include <typeindex>
 
-namespace engine {
+namespace engine
+{
 
 // Base of the mediators. One is made for each view of its class that joins the stage, before the view's own hook runs, and
 // ends when the view leaves. It subscribes in initialize(); what it subscribed to ends with it.
-template <class View>
+template<class View>
 class Mediator : public Listener
 {
 public:
@@ -25,41 +26,44 @@ public:
     ~Wiring() override;
 
     // One instance in the process, built at its first request.
-    template <class T>
+    template<class T>
     void signal()
     {
         _injector.single<T>();
     }
-    template <class T>
+    template<class T>
     void model()
     {
         _injector.single<T>();
     }
-    template <class T>
+    template<class T>
     void service()
     {
         _injector.single<T>();
     }
     // A new one for each request.
-    template <class T>
+    template<class T>
     void perRequest()
     {
         _injector.perRequest<T>();
     }
 
     enum Stay { LEAVES, STAYS }; // STAYS: the mediator lives as long as its view, on the stage or off it
-    template <class View, class M>
+    template<class View, class M>
     void mediator(Stay stay = LEAVES)
     {
-        pair(typeid(View), [this](DisplayObject& o) -> Attached {
-            auto mediator = _injector.build<M>([&](M& m) { m.view = static_cast<View*>(&o); });
-            M* m = mediator.get();
-            return {std::move(mediator), [m] { m->destroy(); }};
-        }, stay);
+        pair(
+            typeid(View),
+            [this](DisplayObject& o) -> Attached {
+                auto mediator = _injector.build<M>([&](M& m) { m.view = static_cast<View*>(&o); });
+                M* m = mediator.get();
+                return {std::move(mediator), [m] { m->destroy(); }};
+            },
+            stay);
     }
 
     // Builds the signal at once. Each dispatch runs a new command to its end.
-    template <class S, class C>
+    template<class S, class C>
     void command()
     {
         _injector.single<S>();

@@ -1,0 +1,75 @@
+#include "engine/base/Injector.h"
+
+#include <gtest/gtest.h>
+
+using namespace engine;
+
+namespace
+{
+
+std::string story;
+
+struct Money {
+    int amount = 5;
+};
+struct Hero;
+struct Player {
+    Inject<Money> money;
+    Inject<Hero> hero;
+    void initialize() { story += "player "; }
+};
+struct Hero { // made per request, and names the single instance that holds it
+    Inject<Player> player;
+    Hero() { story += "hero "; }
+    ~Hero() { story += "~hero "; }
+    void initialize() { story += player->money->amount == 5 ? "filled " : "empty "; }
+};
+struct Left;
+struct Right {
+    Inject<Left> left;
+};
+struct Left {
+    Inject<Right> right;
+};
+struct Stranger {
+    Inject<std::string> nobody;
+};
+
+}
+
+TEST(Injector, FillsFieldsThenInitializesTheInnermostFirst)
+{
+    story.clear();
+    {
+        Injector injector;
+        injector.single<Money>();
+        injector.single<Player>();
+        injector.perRequest<Hero>();
+        EXPECT_FALSE(injector.built<Player>());
+        Player& player = injector.get<Player>();
+        EXPECT_EQ(story, "hero filled player ");
+        EXPECT_EQ(player.money.get(), &injector.get<Money>());
+        const auto other = injector.make<Hero>();
+        EXPECT_NE(other.get(), player.hero.get());
+        EXPECT_EQ(other->player.get(), &player);
+    }
+    EXPECT_EQ(story, "hero filled player hero filled ~hero ~hero ");
+}
+
+TEST(Injector, SingleInstancesMayNameEachOther)
+{
+    Injector injector;
+    injector.single<Left>();
+    injector.single<Right>();
+    EXPECT_EQ(injector.get<Left>().right->left.get(), &injector.get<Left>());
+}
+
+TEST(Injector, RefusesWhatIsNotRegistered)
+{
+    Injector injector;
+    injector.single<Stranger>();
+    EXPECT_THROW(injector.get<Stranger>(), std::logic_error);
+    EXPECT_THROW(injector.get<Stranger>(), std::logic_error); // and again: nothing half-built is left
+    EXPECT_THROW(injector.single<Stranger>(), std::logic_error);
+    EXPECT_THROW(injector.get<Money>(), std::logic_error);
+}

@@ -1,0 +1,168 @@
+#include "engine/base/Loop.h"
+
+#include "engine/base/Clock.h"
+#include "engine/base/Log.h"
+#include "engine/base/Tween.h"
+
+#include <gtest/gtest.h>
+
+using namespace engine;
+using namespace std::chrono_literals;
+
+TEST(Loop, TimersRunWhenDueInOrderAndEndWithTheirOwner)
+{
+    Loop loop;
+    std::string order;
+    Listener owner;
+    owner.after(30ms, [&] { order += 'c'; });
+    owner.after(10ms, [&] {
+        order += 'a';
+        owner.after(10ms, [&] { order += 'b'; }); // due at 20 ms, before the one above
+    });
+    TimerId tick = 0;
+    tick = owner.every(100ms, [&] {
+        order += 't';
+        if (order.size() == 6) owner.stop(tick);
+    });
+    {
+        Listener gone;
+        gone.after(10ms, [&] { order += 'x'; });
+    }
+    loop.turn(0.005);
+    EXPECT_EQ(order, "");
+    loop.turn(0.05);
+    EXPECT_EQ(order, "abc");
+    loop.turn(1);
+    EXPECT_EQ(order, "abcttt");
+    EXPECT_EQ(tick, 0u);
+}
+
+TEST(Loop, AnErrorIsReportedAndTheRestGoesOn)
+{
+    Loop loop;
+    const CapturedLog log;
+    Listener a, b;
+    int frames = 0;
+    std::string told;
+    loop.uncaught.add(&a, [&](const std::string& m) { told = m; });
+    loop.frame.add(&a, [&](double) { throw std::runtime_error("broken"); });
+    loop.frame.add(&b, [&](double) { ++frames; });
+    loop.turn(0.016);
+    EXPECT_EQ(frames, 1);
+    EXPECT_EQ(told, "broken");
+    EXPECT_TRUE(log.has("frame: broken"));
+}
+
+TEST(Loop, BackgroundWorkArrivesOnALaterTurnUnlessItsOwnerEnded)
+{
+    Loop loop;
+    Listener owner;
+    auto gone = std::make_unique<Listener>();
+    int result = 0, ghosts = 0;
+    loop.inBackground<int>(
+        gone.get(), [] { return 1; }, [&](int) { ++ghosts; });
+    loop.inBackground<int>(
+        &owner, [] { return 42; }, [&](int r) { result = r; });
+    gone.reset();
+    EXPECT_EQ(result, 0);
+    for (int i = 0; i < 100000 && !result; ++i) loop.turn(0);
+    EXPECT_EQ(result, 42);
+    EXPECT_EQ(ghosts, 0);
+}
+
+TEST(Clock, CountsDaysInTheGivenZone)
+{
+    const auto before = Clock::replace({[] { return 1'700'000'000'000.; }, [](double) { return 8 * 3600; }, [] { return .999; }});
+    const LocalTime t = Clock::local(Clock::now());
+    EXPECT_EQ((std::array{t.year, t.month, t.day, t.weekday, t.hour, t.minute, t.second}), (std::array{2023, 11, 15, 3, 6, 13, 20}));
+    EXPECT_EQ(Clock::fromLocal(t), 1'700'000'000'000.);
+    EXPECT_EQ(Clock::random(6), 5);
+    Clock::replace(before);
+}
+
+namespace
+{
+
+struct Card : Listener {
+    double x = 10, y = 0;
+};
+const Property CARD_X{[](const Listener& o) { return static_cast<const Card&>(o).x; },
+                      [](Listener& o, double v) { static_cast<Card&>(o).x = v; }};
+const Property CARD_Y{[](const Listener& o) { return static_cast<const Card&>(o).y; },
+                      [](Listener& o, double v) { static_cast<Card&>(o).y = v; }};
+
+}
+
+TEST(Tween, MovesAfterItsDelayAndTellsItsStages)
+{
+    Loop loop;
+    Card card;
+    std::string told;
+    tween(card, 1, Ease::LINEAR)
+        .to(CARD_X, 20)
+        .by(CARD_Y, 4)
+        .delay(0.5)
+        .started(&card,
+                 [&] {
+                     told += 's';
+                     card.y = 100; // the start is read after this
+                 })
+        .done(&card, [&] { told += 'd'; });
+    loop.turn(0.4);
+    EXPECT_EQ(told, "");
+    EXPECT_TRUE(isTweening(card));
+    loop.turn(0.6);
+    EXPECT_DOUBLE_EQ(card.x, 15);
+    EXPECT_DOUBLE_EQ(card.y, 102);
+    loop.turn(5);
+    EXPECT_DOUBLE_EQ(card.x, 20);
+    EXPECT_DOUBLE_EQ(card.y, 104);
+    EXPECT_EQ(told, "sd");
+    EXPECT_FALSE(isTweening(card));
+}
+
+TEST(Tween, PathsPassThroughTheirPoints)
+{
+    Loop loop;
+    Card card;
+    tween(card, 2, Ease::LINEAR).path(CARD_X, CARD_Y, {{50, 80}, {0, 200}});
+    loop.turn(1);
+    EXPECT_NEAR(card.x, 50, 1e-9);
+    EXPECT_NEAR(card.y, 80, 1e-9);
+    loop.turn(1);
+    EXPECT_EQ(card.x, 0);
+    EXPECT_EQ(card.y, 200);
+}
+
+TEST(Tween, StopsByTargetAndEndsWithIt)
+{
+    Loop loop;
+    Card stopped;
+    auto gone = std::make_unique<Card>();
+    int calls = 0;
+    tween(stopped, 1).to(CARD_X, 99).done(&stopped, [&] { ++calls; });
+    tween(*gone, 1).to(CARD_X, 99).done(&stopped, [&] { ++calls; });
+    stopTweens(stopped);
+    gone.reset();
+    loop.turn(2);
+    EXPECT_EQ(stopped.x, 10);
+    EXPECT_EQ(calls, 0);
+}
+
+TEST(Tween, EasingsStartAt0EndAt1AndKeepTheirShape)
+{
+    struct Case {
+        Ease ease;
+        double quarter, half;
+    };
+    for (const auto& [ease, quarter, half] : {Case{Ease::LINEAR, .25, .5},
+                                              {Ease::QUAD_OUT, .4375, .75},
+                                              {Ease::CUBIC_OUT, .578125, .875},
+                                              {Ease::EXPO_OUT, .823223, .96875},
+                                              {Ease::BOUNCE_OUT, .472656, .765625}}) {
+        EXPECT_EQ(eased(ease, 0), 0);
+        EXPECT_EQ(eased(ease, 1), 1);
+        EXPECT_NEAR(eased(ease, .25), quarter, 1e-5);
+        EXPECT_NEAR(eased(ease, .5), half, 1e-5);
+    }
+}

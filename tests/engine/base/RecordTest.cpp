@@ -1,0 +1,80 @@
+#include "engine/base/Record.h"
+
+#include <gtest/gtest.h>
+
+using engine::Record;
+
+TEST(Record, ConvertsLikeTheServerExpects)
+{
+    struct Case {
+        Record value;
+        bool truth;
+        int integer;
+        double number;
+        std::string text;
+    };
+    const Case cases[] = {
+        {nullptr, false, 0, 0, ""},
+        {true, true, 1, 1, "true"},
+        {-7, true, -7, -7, "-7"},
+        {-7.9, true, -7, -7.9, "-7.9"},
+        {5'000'000'000, true, 705032704, 5e9, "5000000000"},
+        {"12.5", true, 12, 12.5, "12.5"},
+        {"a text longer than fourteen bytes", true, 0, 0, "a text longer than fourteen bytes"},
+        {"", false, 0, 0, ""},
+        {Record::list({1, "b"}), true, 0, 0, R"([1,"b"])"},
+        {NAN, false, 0, 0, "nan"},
+    };
+    for (const Case& c : cases) {
+        SCOPED_TRACE(c.text);
+        EXPECT_EQ(c.value.truth(), c.truth);
+        EXPECT_EQ(c.value.integer(), c.integer);
+        EXPECT_EQ(c.value.number(), c.number);
+        EXPECT_EQ(c.value.text(), c.text);
+    }
+    EXPECT_FALSE(Record("12a").finite());
+    EXPECT_FALSE(Record(NAN).finite());
+    EXPECT_FALSE(Record().finite());
+}
+
+TEST(Record, CopiesShareUntilOneChanges)
+{
+    Record a = Record::map({{"hero", Record::map({{"level", 1}})}, {"bag", Record::list({1, 2})}});
+    Record b = a;
+    b.edit("hero").set("level", 2);
+    b.edit("bag").edit(0) = "x";
+    EXPECT_EQ(a["hero"]["level"].integer(), 1);
+    EXPECT_EQ(b.json(), R"({"hero":{"level":2},"bag":["x",2]})");
+    a = a["hero"]; // out of itself
+    EXPECT_EQ(a["level"].integer(), 1);
+}
+
+TEST(Record, LargeMapsKeepOrderAndFindKeys)
+{
+    Record map;
+    for (int i = 999; i >= 0; --i) map.set(std::to_string(i), i);
+    EXPECT_EQ(map["500"].integer(), 500);
+    EXPECT_EQ(map.entries()[0].key, "999");
+    map.set("500", -1);
+    EXPECT_TRUE(map.remove("501"));
+    EXPECT_FALSE(map.remove("501"));
+    EXPECT_EQ(map["500"].integer(), -1);
+    EXPECT_FALSE(map.has("501"));
+    EXPECT_EQ(map.size(), 999u);
+}
+
+TEST(Record, ReadsAndWritesJson)
+{
+    const std::string text = R"({"z":[1,-2.5,true,null,"\u4f60\n\"好"],"a":{},"e":[],"long text behind a long key":"0123456789abcdef"})";
+    const auto r = Record::parse(text);
+    ASSERT_TRUE(r);
+    EXPECT_EQ(r->json(), R"({"z":[1,-2.5,true,null,"你\n\"好"],"a":{},"e":[],"long text behind a long key":"0123456789abcdef"})");
+    EXPECT_EQ(Record::parse(r->json()), r);
+
+    std::string error;
+    for (const std::string& bad :
+         {std::string("{"), std::string("[1,]"), std::string("1 2"), std::string(), std::string(300, '['), std::string("\"\xff\"")}) {
+        EXPECT_FALSE(Record::parse(bad, &error)) << bad;
+        EXPECT_FALSE(error.empty());
+    }
+}

@@ -1,0 +1,144 @@
+#include "engine/display/Stage.h"
+
+#include "engine/base/Log.h"
+#include "engine/base/Loop.h"
+#include "engine/display/Image.h"
+
+#include <gtest/gtest.h>
+#include <numbers>
+
+using namespace engine;
+
+namespace
+{
+
+std::string story;
+
+struct Node : Container {
+    explicit Node(std::string name, std::function<void(Node&)> onJoin = {}) : _onJoin(std::move(onJoin)) { setName(std::move(name)); }
+    void addToStage() override
+    {
+        story += "+" + name();
+        if (_onJoin) _onJoin(*this);
+    }
+    void removeFromStage() override { story += "-" + name(); }
+
+private:
+    std::function<void(Node&)> _onJoin;
+};
+
+struct StageTest : testing::Test {
+    Loop loop;
+    Stage stage;
+    StageTest() { story.clear(); }
+};
+
+}
+
+TEST_F(StageTest, HooksRunOnceForEachObjectWhateverTheyChange)
+{
+    auto root = std::make_unique<Node>("a", [](Node& a) {
+        a.make<Node>("c");      // joins at once
+        a.remove(a.child("b")); // before it has joined
+    });
+    root->make<Node>("b");
+    root->make<Node>("d", [](Node& d) { d.parent()->add(std::make_unique<Node>("e"), 0); });
+    Node* a = stage.add(std::move(root));
+    EXPECT_EQ(story, "+a+c+d+e");
+    EXPECT_TRUE(stage.holds(a));
+    story.clear();
+    a->removeFromParent();
+    EXPECT_EQ(story, "-a-e-d-c");
+    EXPECT_FALSE(stage.holds(a)); // still in memory
+}
+
+TEST_F(StageTest, WhatIsRemovedEndsAtOnce)
+{
+    Node* panel = stage.make<Node>("panel");
+    Node* button = panel->make<Node>("button");
+    int calls = 0;
+    button->after(Milliseconds(1), [&] { ++calls; });
+    loop.frame.add(button, [&](double) { ++calls; });
+    const Weak<Node> watch = button;
+    panel->removeFromParent();
+    EXPECT_FALSE(watch);
+    loop.turn(1);
+    EXPECT_EQ(calls, 0);
+}
+
+TEST_F(StageTest, PlacesAreCarriedThroughPivotScaleAndRotation)
+{
+    Node* outer = stage.make<Node>("outer");
+    outer->move(100, 50);
+    outer->setScale(2);
+    Quad* quad = outer->make<Quad>(40, 20);
+    quad->setPivot(20, 10);
+    quad->move(30, 30);
+    quad->setRotation(std::numbers::pi_v<float> / 2);
+    const Point corner = quad->toStage({0, 0}); // turned a quarter clockwise about the middle
+    EXPECT_NEAR(corner.x, 180, 1e-4);
+    EXPECT_NEAR(corner.y, 70, 1e-4);
+    const Point back = quad->fromStage(corner);
+    EXPECT_NEAR(back.x, 0, 1e-4);
+    EXPECT_NEAR(back.y, 0, 1e-4);
+    const Rect around = quad->areaIn(stage);
+    EXPECT_NEAR(around.width, 40, 1e-4);
+    EXPECT_NEAR(around.height, 80, 1e-4);
+}
+
+TEST_F(StageTest, ATouchStaysWithTheObjectWhereItBegan)
+{
+    Node* group = stage.make<Node>("group");
+    Quad* under = group->make<Quad>(100, 100);
+    Quad* over = group->make<Quad>(50, 50);
+    std::string seen;
+    const auto record = [&](const char* who, DisplayObject* o) {
+        o->touched.add(o, [&seen, who](const Touch& t) { seen += text(who, int(t.phase), t.cancelled ? "! " : " "); });
+    };
+    record("under", under);
+    record("over", over);
+    record("group", group);
+
+    stage.touch(Touch::HOVER, {10, 10});
+    stage.touch(Touch::HOVER, {70, 70});
+    EXPECT_EQ(seen, "over3 group3 over4 under3 group3 ");
+    seen.clear();
+    stage.touch(Touch::BEGAN, {10, 10}, 1);
+    stage.touch(Touch::MOVED, {900, 600}, 1);
+    stage.takeTouch(1, group);
+    stage.touch(Touch::MOVED, {901, 600}, 1);
+    stage.touch(Touch::ENDED, {901, 600}, 1);
+    EXPECT_EQ(seen, "over0 group0 over1 group1 over2! group1 group2 ");
+
+    seen.clear();
+    over->setTouchable(false);
+    group->setTouchedAsOne(true);
+    stage.touch(Touch::BEGAN, {10, 10}, 1);
+    EXPECT_EQ(seen, "group0 ");
+}
+
+TEST_F(StageTest, AParentHearsTheEndOfATouchWhoseTargetIsGone)
+{
+    Node* list = stage.make<Node>("list");
+    Quad* cell = list->make<Quad>(100, 100);
+    std::vector<int> phases;
+    list->touched.add(list, [&](const Touch& t) {
+        phases.push_back(t.phase);
+        EXPECT_TRUE(t.target);
+        if (t.phase == Touch::BEGAN) list->remove(cell);
+    });
+    stage.touch(Touch::BEGAN, {10, 10});
+    loop.turn(0);
+    stage.touch(Touch::ENDED, {10, 10});
+    EXPECT_EQ(phases, (std::vector<int>{Touch::BEGAN, Touch::ENDED}));
+}
+
+TEST_F(StageTest, ClipsHideTouchesToo)
+{
+    Node* box = stage.make<Node>("box");
+    Quad* quad = box->make<Quad>(100, 100);
+    box->setClip(Rect{0, 0, 50, 100});
+    EXPECT_EQ(stage.hit({40, 50}), quad);
+    EXPECT_EQ(stage.hit({60, 50}), nullptr);
+    EXPECT_EQ(box->width(), 50);
+}

@@ -1,0 +1,100 @@
+#include "engine/wiring/Wiring.h"
+
+#include "engine/base/CodedSignal.h"
+#include "engine/base/Loop.h"
+
+#include <gtest/gtest.h>
+
+using namespace engine;
+
+namespace
+{
+
+std::string story;
+
+struct View : Container {
+    Signal<> ready;
+    void initialize() override { story += "built "; }
+    void addToStage() override { ready.dispatch(); }
+    void removeFromStage() override { story += "left "; }
+};
+struct ViewMediator : Mediator<View> {
+    void initialize() override
+    {
+        story += "mediator ";
+        view->ready.add(this, [] { story += "heard "; });
+    }
+    void destroy() override { story += "destroyed "; }
+};
+struct Slot : View {
+};
+struct SlotMediator : Mediator<Slot> {
+    void initialize() override { story += "slot "; }
+    ~SlotMediator() override { story += "~slot "; }
+};
+
+struct AskSignal : CommandSignal {
+};
+struct AskCommand {
+    Inject<AskSignal> ask;
+    void execute()
+    {
+        story += ask->obj.text() + " ";
+        if (ask->type == 1) ask->doSignal(2, "inner");
+    }
+};
+
+struct Context {
+    Loop loop;
+    Injector injector;
+    Stage stage;
+    Wiring wiring{injector};
+    Context() { story.clear(); }
+};
+
+}
+
+TEST(Wiring, AMediatorLivesWhileItsViewIsOnTheStage)
+{
+    Context c;
+    c.wiring.mediator<View, ViewMediator>();
+    auto* early = c.stage.make<View>();
+    EXPECT_EQ(story, "built ");
+    c.wiring.follow(c.stage);
+    EXPECT_EQ(story, "built mediator ");
+
+    story.clear();
+    auto view = c.stage.take(early);
+    EXPECT_EQ(story, "destroyed left ");
+    c.stage.add(std::move(view));
+    EXPECT_EQ(story, "destroyed left mediator heard ");
+
+    story.clear();
+    early->ready.add(early, [early] { early->removeFromParent(); }); // closes itself in the middle of a dispatch
+    early->ready.dispatch();
+    EXPECT_EQ(story, "heard destroyed left ");
+}
+
+TEST(Wiring, AMediatorThatStaysEndsWithItsView)
+{
+    Context c;
+    c.wiring.mediator<Slot, SlotMediator>(Wiring::STAYS);
+    c.wiring.mediator<View, ViewMediator>();
+    c.wiring.follow(c.stage);
+    auto* slot = c.stage.make<Slot>();
+    auto held = c.stage.take(slot);
+    c.stage.add(std::move(held));
+    EXPECT_EQ(story, "built slot left ");
+    slot->removeFromParent();
+    c.loop.turn(0);
+    c.stage.make<View>();
+    EXPECT_EQ(story, "built slot left left built ~slot mediator heard ");
+}
+
+TEST(Wiring, EachDispatchRunsACommandToItsEnd)
+{
+    Context c;
+    c.wiring.command<AskSignal, AskCommand>();
+    c.injector.get<AskSignal>().doSignal(1, "outer");
+    EXPECT_EQ(story, "outer inner ");
+}
