@@ -157,6 +157,18 @@ DisplayObject* Container::hit(Point own)
     return nullptr;
 }
 
+std::string Container::shownText() const
+{
+    std::string all;
+    const auto add = [&all](const DisplayObject* o) {
+        const std::string text = o->visible() ? o->shownText() : "";
+        if (!text.empty()) all += (all.empty() ? "" : "\n") + text;
+    };
+    for (const DisplayObject* p : _parts) add(p);
+    for (const auto& c : _children) add(c.get());
+    return all;
+}
+
 void Container::join(Stage* stage)
 {
     DisplayObject::join(stage);

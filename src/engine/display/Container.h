@@ -71,6 +71,7 @@ public:
     void setSize(float width, float height) override; // scales it, as far as it has a size
     void draw(Painter& painter, const Look& look) override;
     DisplayObject* hit(Point own) override;
+    std::string shownText() const override;
 
 protected:
     void join(Stage* stage) override;

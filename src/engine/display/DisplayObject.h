@@ -93,6 +93,9 @@ public:
     // Marks the stage for drawing.
     void changed();
 
+    // What a reader sees in it, one text a line.
+    virtual std::string shownText() const { return {}; }
+
     // Draws in its own coordinates.
     virtual void draw(Painter& painter, const Look& look) = 0;
 

@@ -209,6 +209,22 @@ void Window::pump(Milliseconds patience)
     }
 }
 
+void Window::pressKey(std::string_view name)
+{
+    SDL_Event e{};
+    for (const auto& [prefix, flag] : {std::pair<std::string_view, int>{"Ctrl+", KMOD_LCTRL}, {"Alt+", KMOD_LALT}, {"Ctrl+", KMOD_LCTRL}})
+        if (name.starts_with(prefix)) {
+            e.key.keysym.mod |= Uint16(flag);
+            name.remove_prefix(prefix.size());
+        }
+    e.key.keysym.sym = SDL_GetKeyFromName(std::string(name).c_str());
+    if (e.key.keysym.sym == SDLK_UNKNOWN) throw std::runtime_error(text("no key is named \"", name, "\""));
+    for (const Uint32 type : {SDL_KEYDOWN, SDL_KEYUP}) {
+        e.type = type;
+        SDL_PushEvent(&e);
+    }
+}
+
 void Window::present()
 {
     const auto [width, height] = _inner->pixels();

@@ -35,6 +35,7 @@ public:
     Signal<TextInput&, bool> focusChanged; // whether it has it now
 
     void draw(Painter& painter, const Look& look) override;
+    std::string shownText() const override { return text(); }
 
     void focusGained() override;
     void focusLost() override;
