@@ -95,26 +95,21 @@ Point Control::measure() const
 
 void Control::arrange()
 {
+    if (_background) _background->setSize(width(), height());
+}
+
+void Control::arranged()
+{
     const Point size{width(), height()};
-    if (_background) _background->setSize(size.x, size.y);
     if (size == _told) return;
     _told = size;
     resized.dispatch(*this);
 }
 
-void Control::drawPart(DisplayObject* part, Painter& painter, const Look& look)
-{
-    if (!part || !part->visible() || part->alpha() <= 0) return;
-    Look at = look;
-    at.matrix = look.matrix * part->matrix();
-    at.alpha = look.alpha * part->alpha();
-    part->draw(painter, at);
-}
-
-void Control::draw(Painter& painter, const Look& look)
+void Control::drawContent(Painter& painter, const Look& look)
 {
     drawPart(_background.get(), painter, look);
-    Container::draw(painter, look);
+    Container::drawContent(painter, look);
 }
 
 DisplayObject* Control::hit(Point own)

@@ -37,15 +37,14 @@ public:
     void setInLayout(bool in);
 
     Rect area() const override { return {0, 0, width(), height()}; }
-    void draw(Painter& painter, const Look& look) override;
     DisplayObject* hit(Point own) override; // itself, where no child is
 
 protected:
     virtual Point measure() const; // the size that the content needs; kept until something in it changes
     void arrange() override;
+    void arranged() override;
     void forgetSize() override { _needed.reset(); }
-
-    static void drawPart(DisplayObject* part, Painter& painter, const Look& look);
+    void drawContent(Painter& painter, const Look& look) override;
 
 private:
     Point needed() const;
