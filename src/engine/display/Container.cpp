@@ -136,14 +136,22 @@ void Container::draw(Painter& painter, const Look& look)
         own.turn = &turn;
     }
     if (_clip && !painter.pushClip(own, *_clip)) return;
-    for (const auto& c : _children) {
-        if (!c->visible() || c->alpha() <= 0) continue;
-        Look at = own;
-        at.matrix = own.matrix * c->matrix();
-        at.alpha = own.alpha * c->alpha();
-        c->draw(painter, at);
-    }
+    drawContent(painter, own);
     if (_clip) painter.popClip();
+}
+
+void Container::drawContent(Painter& painter, const Look& look)
+{
+    for (const auto& c : _children) drawPart(c.get(), painter, look);
+}
+
+void Container::drawPart(DisplayObject* part, Painter& painter, const Look& look)
+{
+    if (!part || !part->visible() || part->alpha() <= 0) return;
+    Look at = look;
+    at.matrix = look.matrix * part->matrix();
+    at.alpha = look.alpha * part->alpha();
+    part->draw(painter, at);
 }
 
 DisplayObject* Container::hit(Point own)
@@ -217,6 +225,7 @@ void Container::layOut()
         _arranging = true;
         arrange();
         _arranging = false;
+        arranged();
         for (size_t i = 0; i < _parts.size(); ++i) layOut(_parts[i]);
         for (size_t i = 0; i < count(); ++i) layOut(_children[i].get());
     }

@@ -80,6 +80,7 @@ protected:
     void sizeChanged() override;
 
     virtual void arrange() {}    // gives parts and children their places and sizes
+    virtual void arranged() {}   // they have them: may change anything again
     virtual void forgetSize() {} // what was measured no longer holds
 
     // Puts an object into a member of the subclass, and ends the one before. Such parts (skins, captions, scroll bars) belong
@@ -91,6 +92,10 @@ protected:
         part = std::move(object);
         exchangeParts(std::move(old), part.get());
     }
+
+    // Draws the children; within the clip, turned as the container is. A subclass draws its parts beneath or above them.
+    virtual void drawContent(Painter& painter, const Look& look);
+    static void drawPart(DisplayObject* part, Painter& painter, const Look& look); // null draws nothing
 
 private:
     void insert(std::unique_ptr<DisplayObject> child, size_t index);

@@ -54,7 +54,8 @@ private:
 
     bool _changed = true;
     std::vector<Finger> _fingers;
-    Weak<DisplayObject> _hovered, _focus;
+    Path _hovered;
+    Weak<DisplayObject> _focus;
 };
 
 // What takes keys and text while it has the focus.
