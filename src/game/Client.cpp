@@ -19,7 +19,7 @@ static const Window::Options& withFolders(const Record& settings, const Window::
 
 Client::Client(const Record& settings, const Window::Options& window) : _window(withFolders(settings, window))
 {
-    installDefaultTheme();
+    Theme::install(defaultTheme());
     _window.closed.add(this, [this] { _running = false; });
     _wiring.follow(_stage);
     _stage.make<Gallery>();

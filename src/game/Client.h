@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/base/Injector.h"
 #include "engine/base/Loop.h"
+#include "engine/base/Record.h"
 #include "engine/display/Stage.h"
 #include "engine/io/Window.h"
 #include "engine/wiring/Wiring.h"

@@ -1,6 +1,7 @@
 #include "Script.h"
 
 #include "engine/base/Log.h"
+#include "engine/base/Record.h"
 #include "engine/display/PictureFile.h"
 #include "engine/display/Stage.h"
 #include "engine/io/Window.h"
