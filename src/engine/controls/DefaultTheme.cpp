@@ -7,6 +7,7 @@
 #include "engine/controls/Slider.h"
 #include "engine/controls/TabBar.h"
 #include "engine/controls/ThemeSkins.h"
+#include "engine/text/TextInput.h"
 
 namespace engine
 {
@@ -74,6 +75,11 @@ Theme defaultTheme()
     t.style<Slider>([](Slider& s) {
         s.setBackground(themeSkin(s.direction() == Slider::HORIZONTAL ? S::TRACK : S::TRACK_UPRIGHT));
         s.setThumb(themeSkin(S::THUMB));
+    });
+    t.style<TextInput>([](TextInput& i) {
+        i.setBackground(themeSkin(S::INSET));
+        i.setPadding({10, 4, 10, 4});
+        if (i.style() == TextStyle{}) i.setStyle(TEXT);
     });
     t.style<Header>([](Header& h) { h.setGap(8); });
     t.style<Panel>([](Panel& p) {

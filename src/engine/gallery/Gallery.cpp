@@ -10,6 +10,7 @@
 #include "engine/controls/ThemeSkins.h"
 #include "engine/display/Sketch.h"
 #include "engine/display/Stage.h"
+#include "engine/text/TextInput.h"
 
 namespace engine
 {
@@ -104,6 +105,14 @@ void Gallery::showToggles(Box& box)
     radios->make<Radio>("力量")->setSelected(true);
     radios->make<Radio>("敏捷");
     radios->make<Radio>("智力");
+
+    Box* inputs = row(box);
+    for (const char* written : {"", "星野流萤"}) {
+        auto* input = inputs->make<TextInput>();
+        input->setSize((box.width() - 12) / 2, 36);
+        input->setPrompt("输入名字");
+        input->setText(written);
+    }
 }
 
 void Gallery::showTexts(Box& box)
