@@ -83,6 +83,13 @@ void Gallery::showButtons(Box& box)
     Button* question = third->make<Button>("提示框");
     question->setName("ask");
     question->triggered.add(this, [this](Button&) { ask(); });
+    Button* growing = third->make<Button>("放大");
+    growing->setScales(.95f, 1.1f);
+    touch(growing, Touch::HOVER);
+
+    auto line = themeSkin(ThemeSkin::LINE);
+    line->setWidth(box.width());
+    box.add(std::move(line));
 }
 
 void Gallery::showToggles(Box& box)
