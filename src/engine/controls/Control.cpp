@@ -84,13 +84,18 @@ void Control::setInLayout(bool in)
     sizeChanged();
 }
 
-Point Control::measure() const
+Point Control::childrenSize() const
 {
     Rect all;
     for (size_t i = 0; i < count(); ++i)
         if (child(i)->visible()) all = all.join(child(i)->matrix() * child(i)->area());
-    if (_background) all = all.join({0, 0, _background->width(), _background->height()});
     return {all.right(), all.bottom()};
+}
+
+Point Control::measure() const
+{
+    const Point size = childrenSize();
+    return _background ? Point{std::max(size.x, _background->width()), std::max(size.y, _background->height())} : size;
 }
 
 void Control::arrange()
@@ -100,15 +105,6 @@ void Control::arrange()
     if (size == _told) return;
     _told = size;
     resized.dispatch(*this);
-}
-
-void Control::drawPart(DisplayObject* part, Painter& painter, const Look& look)
-{
-    if (!part || !part->visible() || part->alpha() <= 0) return;
-    Look at = look;
-    at.matrix = look.matrix * part->matrix();
-    at.alpha = look.alpha * part->alpha();
-    part->draw(painter, at);
 }
 
 void Control::draw(Painter& painter, const Look& look)

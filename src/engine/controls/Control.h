@@ -42,10 +42,9 @@ public:
 
 protected:
     virtual Point measure() const; // the size that the content needs; kept until something in it changes
+    Point childrenSize() const;    // how far the visible children reach right and down
     void arrange() override;
     void forgetSize() override { _needed.reset(); }
-
-    static void drawPart(DisplayObject* part, Painter& painter, const Look& look);
 
 private:
     Point needed() const;

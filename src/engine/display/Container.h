@@ -58,6 +58,10 @@ public:
     const std::optional<Rect>& clip() const { return _clip; }
     void setClip(std::optional<Rect> clip);
 
+    // Moves what stands in it without changing the places of the children: a scrolled list is shifted. The clip stays.
+    Point shift() const { return _shift; }
+    void setShift(Point shift);
+
     // Turned out of the plane about the x and y axes through its pivot, in radians, and seen in perspective. Touches go by the
     // flat place.
     void setTurn(float aboutX, float aboutY);
@@ -91,7 +95,14 @@ protected:
         exchangeParts(std::move(old), part.get());
     }
 
+    // Draws a child or part at its place, where there is one and it can be seen.
+    static void drawPart(DisplayObject* part, Painter& painter, const Look& look);
+
+    // Ends an object that has left, with everything in it; its memory is freed when the loop's turn is over.
+    static void end(std::unique_ptr<DisplayObject> object);
+
 private:
+    friend class DisplayObject;
     void insert(std::unique_ptr<DisplayObject> child, size_t index);
     void exchangeParts(std::unique_ptr<DisplayObject> old, DisplayObject* next);
     void joinOthers(Stage* stage);
@@ -103,6 +114,7 @@ private:
     unsigned _version = 0; // of the list of children, so that a walk notices changes made by hooks
     bool _touchedAsOne = false, _stale = true, _arranging = false;
     float _turnX = 0, _turnY = 0;
+    Point _shift;
     std::optional<Rect> _clip;
 };
 
