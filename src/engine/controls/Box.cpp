@@ -3,13 +3,13 @@
 namespace engine
 {
 
-static float aligned(Align a, float room, float size)
+float aligned(Align a, float room, float size)
 {
-    return a == Align::LEFT ? 0 : a == Align::CENTRE ? (room - size) / 2 : room - size;
+    return a == Align::LEFT ? 0 : std::max(0.f, a == Align::CENTRE ? (room - size) / 2 : room - size);
 }
-static float aligned(VAlign a, float room, float size)
+float aligned(VAlign a, float room, float size)
 {
-    return a == VAlign::TOP ? 0 : a == VAlign::MIDDLE ? (room - size) / 2 : room - size;
+    return a == VAlign::TOP ? 0 : std::max(0.f, a == VAlign::MIDDLE ? (room - size) / 2 : room - size);
 }
 
 Point Layout::place(const Container& box, Point size, bool move) const
@@ -41,7 +41,7 @@ Point Layout::place(const Container& box, Point size, bool move) const
         float at = kind == ROW ? (size.x ? aligned(align, room.x, need.x) : 0) : (size.y ? aligned(valign, room.y, need.y) : 0);
         for (DisplayObject* c : items) {
             const float length = kind == ROW ? c->width() * std::abs(c->scaleX()) : c->height() * std::abs(c->scaleY());
-            put(c, kind == ROW ? Rect{at, 0, length, size.y ? room.y : need.y} : Rect{0, at, size.x ? room.x : need.x, length});
+            put(c, kind == ROW ? Rect{at, 0, length, std::max(room.y, need.y)} : Rect{0, at, std::max(room.x, need.x), length});
             at += length + gap;
         }
         return need + rim;
@@ -83,10 +83,15 @@ Point Box::measure() const
     return background() ? Point{std::max(need.x, background()->width()), std::max(need.y, background()->height())} : need;
 }
 
+Point Box::placeChildren()
+{
+    return _layout.kind == Layout::NONE ? Point{} : _layout.place(*this, {width(), height()}, true);
+}
+
 void Box::arrange()
 {
     Control::arrange();
-    if (_layout.kind != Layout::NONE) _layout.place(*this, {width(), height()}, true);
+    _content = placeChildren();
     if (_clipped) setClip(area());
 }
 

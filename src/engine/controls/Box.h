@@ -9,6 +9,10 @@ struct Padding {
     bool operator==(const Padding&) const = default;
 };
 
+// Where something begins in its room. What is larger begins at the left and top all the same: scrolling shows the rest.
+float aligned(Align align, float room, float size);
+float aligned(VAlign align, float room, float size);
+
 // How a box places its children.
 struct Layout {
     enum Kind {
@@ -39,11 +43,15 @@ public:
     void setClipped(bool clipped); // to its size
 
 protected:
+    virtual Point placeChildren(); // gives the room that they take, padding included
+    Point content() const { return _content; }
+
     Point measure() const override;
     void arrange() override;
 
 private:
     Layout _layout;
+    Point _content; // what placeChildren() last gave
     bool _clipped = false;
 };
 
