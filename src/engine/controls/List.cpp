@@ -1,19 +1,38 @@
 #include "engine/controls/List.h"
 
+#include "engine/controls/Label.h"
+#include "engine/display/Image.h"
+
 namespace engine
 {
 
-List::List(RowMaker rows, RowMaker headers) : _makers{std::move(rows), std::move(headers)}
+static std::unique_ptr<Label> makeLabel(const TextFormat& format)
+{
+    auto label = std::make_unique<Label>("", UNTHEMED);
+    label->setFormat(format);
+    label->setWordWrap(true);
+    return label;
+}
+
+List::List(const TextFormat& rows, const TextFormat& headers)
 {
     setLayout({Layout::COLUMN});
+    setRows<Label>(
+        [](Label& row, const Record& item, bool selected) {
+            row.setText(item["text"].text());
+            if (selected != bool(row.background())) row.setBackground(selected ? std::make_unique<Quad>(0, 0, 0x000000) : nullptr);
+            if (selected) row.background()->setAlpha(0.45f);
+        },
+        [rows] { return makeLabel(rows); });
+    setHeaders<Label>([](Label& row, const Record& item, bool) { row.setText(item["header"].text()); },
+                      [headers] { return makeLabel(headers); });
 }
 
 List::~List() = default;
 
-void List::setMaker(bool header, RowMaker maker)
+void List::setKind(bool header, std::function<std::unique_ptr<Control>()> make, Show<Control> show)
 {
-    _makers[header] = std::move(maker);
-    _rulers[header].reset();
+    _kinds[header] = {std::move(make), std::move(show), nullptr};
     for (const Row& r : std::exchange(_rows, {})) remove(r.control);
     _plan.tile = {};
     _sizes.assign(_items.size(), {});
@@ -68,18 +87,18 @@ void List::select(int index)
     if (_selected == index) return;
     _selected = index;
     for (const Row& r : _rows)
-        if (r.item != NONE) r.control->setSelected(r.item == _selected);
+        if (r.item != NONE) _kinds[r.header].show(*r.control, _items[size_t(r.item)], r.item == _selected);
     selectionChanged.dispatch(_selected);
 }
 
-void List::onTouch(ListRow* control, const Touch& touch)
+void List::onTouch(Control* control, const Touch& touch)
 {
     if (!_selectable || touch.phase != Touch::ENDED || touch.cancelled || !control->area().contains(touch.on(*control))) return;
     for (const Row& r : _rows)
         if (r.control == control && r.item != NONE && !r.header) return select(r.item);
 }
 
-ListRow* List::row(size_t index) const
+Control* List::row(size_t index) const
 {
     for (const Row& r : _rows)
         if (r.item == int(index)) return r.control;
@@ -103,12 +122,12 @@ void List::scrollToItem(size_t index, double seconds)
 
 Point List::measured(size_t index) const
 {
-    const bool header = isHeader(index);
-    auto& ruler = _rulers[header];
-    if (!ruler) ruler = _makers[header]();
+    const Kind& kind = _kinds[isHeader(index)];
+    auto& ruler = kind.ruler;
+    if (!ruler) ruler = kind.make();
     ruler->setNaturalSize();
     if (_plan.breadth > 0 && !_plan.tiled) _plan.down ? ruler->setWidth(_plan.breadth) : ruler->setHeight(_plan.breadth);
-    ruler->show(_items[index]);
+    kind.show(*ruler, _items[index], false);
     ruler->layOut();
     return {ruler->width(), ruler->height()};
 }
@@ -138,6 +157,7 @@ void List::plan() const
 
     const float tile = p.across(p.tile) + p.tileGap;
     p.perLine = !p.tiled                  ? 1
+                : l.perLine               ? l.perLine
                 : breadth > 0 && tile > 0 ? std::max<size_t>(1, size_t((breadth + p.tileGap) / tile))
                                           : std::max<size_t>(1, count);
     const size_t lines = (count + p.perLine - 1) / p.perLine;
@@ -194,13 +214,12 @@ void List::fill(Range range)
         const bool header = isHeader(i);
         auto spare = std::ranges::find_if(_rows, [&](const Row& r) { return r.item == NONE && r.header == header; });
         if (spare == _rows.end()) {
-            ListRow* control = add(_makers[header]());
+            Control* control = add(_kinds[header].make());
             control->touched.add(this, [this, control](const Touch& t) { onTouch(control, t); });
             spare = _rows.insert(spare, {control, header, NONE});
         }
         spare->item = int(i);
-        spare->control->show(_items[i]);
-        spare->control->setSelected(int(i) == _selected);
+        _kinds[header].show(*spare->control, _items[i], int(i) == _selected);
     }
     for (const Row& r : _rows) r.control->setVisible(r.item != NONE);
 }

@@ -1,18 +1,10 @@
 #pragma once
 #include "engine/base/Record.h"
 #include "engine/controls/ScrollContainer.h"
+#include "engine/controls/TextFormat.h"
 
 namespace engine
 {
-
-// What a list shows of one item, and of other items as the list scrolls. It builds itself in its constructor: the list also
-// measures with a row that stands nowhere.
-class ListRow : public Box
-{
-public:
-    virtual void show(const Record& item) = 0;
-    virtual void setSelected(bool) {}
-};
 
 // Shows items, one a row or tile. Only the rows in view exist, so that the number of items hardly matters.
 // The layout says how they stand; rows take the whole breadth of the list, tiles are all as large as the first one.
@@ -20,11 +12,25 @@ public:
 class List : public ScrollContainer
 {
 public:
-    using RowMaker = std::function<std::unique_ptr<ListRow>()>;
-    explicit List(RowMaker rows, RowMaker headers = {});
+    // Shows the "text" or "header" of the items, the selected one on a dark ground.
+    explicit List(const TextFormat& rows = {}, const TextFormat& headers = {});
     ~List() override;
-    void setRowMaker(RowMaker rows) { setMaker(false, std::move(rows)); }
-    void setHeaderMaker(RowMaker headers) { setMaker(true, std::move(headers)); }
+
+    // Other rows: controls that are made once and show one item after the other. The list also measures with one that stands
+    // nowhere, so a row builds itself in its constructor.
+    template<std::derived_from<Control> Row>
+    using Show = std::function<void(Row&, const Record& item, bool selected)>;
+    template<std::derived_from<Control> Row>
+    void setRows(Show<Row> show, std::function<std::unique_ptr<Row>()> make = std::make_unique<Row>)
+    {
+        setKind(false, std::move(make),
+                [show = std::move(show)](Control& c, const Record& i, bool s) { show(static_cast<Row&>(c), i, s); });
+    }
+    template<std::derived_from<Control> Row>
+    void setHeaders(Show<Row> show, std::function<std::unique_ptr<Row>()> make = std::make_unique<Row>)
+    {
+        setKind(true, std::move(make), [show = std::move(show)](Control& c, const Record& i, bool s) { show(static_cast<Row&>(c), i, s); });
+    }
 
     const std::vector<Record>& items() const { return _items; }
     void setItems(std::vector<Record> items);
@@ -40,7 +46,7 @@ public:
     Signal<int> selectionChanged;                                     // the index, or NONE
 
     void scrollToItem(size_t index, double seconds = 0); // as far as it takes to see all of it
-    ListRow* row(size_t index) const;                    // of an item in view, else null
+    Control* row(size_t index) const;                    // of an item in view, else null
 
 protected:
     Point measure() const override;
@@ -49,9 +55,14 @@ protected:
 
 private:
     struct Row {
-        ListRow* control;
+        Control* control;
         bool header;
         int item; // NONE: spare
+    };
+    struct Kind {
+        std::function<std::unique_ptr<Control>()> make;
+        Show<Control> show;
+        mutable std::unique_ptr<Control> ruler; // stands nowhere
     };
     // Where the items stand: in lines behind each other, of one row or several tiles.
     struct Plan {
@@ -72,9 +83,8 @@ private:
         bool operator==(const Range&) const = default;
     };
 
-    void setMaker(bool header, RowMaker maker);
+    void setKind(bool header, std::function<std::unique_ptr<Control>()> make, Show<Control> show);
     void refill();
-    void setSelected(int index);
     bool isHeader(size_t index) const { return _items[index].has("header"); }
 
     void plan() const;
@@ -82,15 +92,14 @@ private:
     Range inView() const;
     void fill(Range range);
     bool learnLengths();
-    void onTouch(ListRow* control, const Touch& touch);
+    void onTouch(Control* control, const Touch& touch);
 
     std::vector<Record> _items;
     std::vector<Row> _rows;
     Range _filled = {0, 0};
     mutable Plan _plan;
     mutable std::vector<Point> _sizes; // of each row, as far as it has been measured or seen
-    RowMaker _makers[2];               // of rows and headers
-    mutable std::unique_ptr<ListRow> _rulers[2];
+    Kind _kinds[2];                    // of rows and headers
     int _selected = NONE;
     bool _selectable = true;
 };

@@ -1,26 +1,26 @@
 #include "engine/controls/ScrollBar.h"
 
-#include "engine/display/Image.h"
 #include "engine/display/Stage.h"
 
 namespace engine
 {
 
-constexpr float THICKNESS = 6, SHORTEST_THUMB = 24, FINGER_RIM = 8;
-constexpr Colour THUMB_COLOUR = 0xc9a65a;
+constexpr float SHORTEST_THUMB = 24, FINGER_RIM = 8;
 
-ScrollBar::ScrollBar(bool vertical) : _vertical(vertical)
+ScrollBar::ScrollBar(bool vertical, Themed themed) : _vertical(vertical)
 {
-    setSize(THICKNESS, THICKNESS);
-    setThumb(std::make_unique<Quad>(THICKNESS, THICKNESS, THUMB_COLOUR));
     touched.add(this, &ScrollBar::onTouch);
+    Theme::apply(*this, themed);
 }
-
-ScrollBar::~ScrollBar() = default;
 
 void ScrollBar::setThumb(std::unique_ptr<DisplayObject> thumb)
 {
-    replacePart(_thumb, std::move(thumb));
+    replaceSkin(_thumb, std::move(thumb));
+}
+
+Point ScrollBar::measure() const
+{
+    return larger(backgroundSize(), _thumb.naturalSize());
 }
 
 void ScrollBar::show(float position, float largest, float page)
@@ -36,19 +36,19 @@ void ScrollBar::arrange()
 {
     Control::arrange();
     _thumbLength = std::clamp(length() * _page / std::max(1.f, _page + _largest), std::min(SHORTEST_THUMB, length()), length());
-    if (_thumb) _vertical ? _thumb->setSize(width(), _thumbLength) : _thumb->setSize(_thumbLength, height());
+    _vertical ? _thumb.stretch(width(), _thumbLength) : _thumb.stretch(_thumbLength, height());
     placeThumb();
 }
 
 void ScrollBar::placeThumb()
 {
     _thumbStart = _largest > 0 ? (length() - _thumbLength) * std::clamp(_position / _largest, 0.f, 1.f) : 0;
-    if (_thumb) _vertical ? _thumb->move(0, _thumbStart) : _thumb->move(_thumbStart, 0);
+    if (thumb()) _vertical ? thumb()->move(0, _thumbStart) : thumb()->move(_thumbStart, 0);
 }
 
-void ScrollBar::draw(Painter& painter, const Look& look)
+void ScrollBar::drawContent(Painter& painter, const Look& look)
 {
-    Control::draw(painter, look);
+    Control::drawContent(painter, look);
     drawPart(_thumb.get(), painter, look);
 }
 

@@ -12,8 +12,6 @@ constexpr float SLOWEST = 15;                          // points a second
 constexpr float WHEEL_STEP = 60;                       // points a notch
 constexpr float BAR_RIM = 2;
 
-static ScrollContainer::BarMaker standardBarMaker = [](bool vertical) { return std::make_unique<ScrollBar>(vertical); };
-
 void ScrollContainer::Axis::drag(float by, bool elastic)
 {
     if (!scrolls()) return;
@@ -68,11 +66,6 @@ void ScrollContainer::setBarMaker(BarMaker maker)
 {
     _barMaker = std::move(maker);
     for (Axis& a : _axes) replacePart(a.bar, std::unique_ptr<ScrollBar>());
-}
-
-void ScrollContainer::setStandardBarMaker(BarMaker maker)
-{
-    standardBarMaker = std::move(maker);
 }
 
 Point ScrollContainer::largestPosition()
@@ -222,20 +215,17 @@ Point ScrollContainer::placeChildren()
 void ScrollContainer::arrange()
 {
     Box::arrange();
-    const Point before = position(), size{width(), height()}, over = content() - size;
+    const Point size{width(), height()}, over = content() - size;
     _axes[0].largest = over.x < 0.5f ? 0 : over.x; // less is rounding
     _axes[1].largest = over.y < 0.5f ? 0 : over.y;
-
-    if (_state < DRAGGED)
-        for (Axis& a : _axes) a.position = a.inside(a.position);
-    if (position() != before) placeChildren();
+    _to = {_axes[0].inside(_to.x), _axes[1].inside(_to.y)};
 
     for (int i = 0; i < 2; ++i) {
         Axis& a = _axes[i];
         const bool vertical = i;
         const bool wanted = a.bars != NO_BARS && a.policy != OFF && a.largest > 0;
         if (wanted && !a.bar) {
-            replacePart(a.bar, (_barMaker ? _barMaker : standardBarMaker)(vertical));
+            replacePart(a.bar, _barMaker ? _barMaker(vertical) : std::make_unique<ScrollBar>(vertical));
             a.bar->setTouchable(a.bars == FIXED);
             if (a.bars == FLOATING && _state < DRAGGED) a.bar->setAlpha(0);
             a.bar->dragged.add(this, [this, vertical](float p) { vertical ? setVerticalPosition(p) : setHorizontalPosition(p); });
@@ -251,14 +241,21 @@ void ScrollContainer::arrange()
             a.bar->move(BAR_RIM, size.y - a.bar->height() - BAR_RIM);
         }
     }
-    _to = {_axes[0].inside(_to.x), _axes[1].inside(_to.y)};
     showBars();
+}
+
+void ScrollContainer::arranged()
+{
+    Box::arranged();
+    const Point before = position();
+    if (_state < DRAGGED)
+        for (Axis& a : _axes) a.position = a.inside(a.position);
     moved(before);
 }
 
-void ScrollContainer::draw(Painter& painter, const Look& look)
+void ScrollContainer::drawContent(Painter& painter, const Look& look)
 {
-    Box::draw(painter, look);
+    Box::drawContent(painter, look);
     for (const Axis& a : _axes) drawPart(a.bar.get(), painter, look);
 }
 

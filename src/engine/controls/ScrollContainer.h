@@ -41,14 +41,14 @@ public:
     void setBars(Bars horizontal, Bars vertical);
     using BarMaker = std::function<std::unique_ptr<ScrollBar>(bool vertical)>;
     void setBarMaker(BarMaker maker);
-    static void setStandardBarMaker(BarMaker maker); // for all that have none of their own
 
-    void draw(Painter& painter, const Look& look) override;
     DisplayObject* hit(Point own) override;
     bool wheelTurned(Point by) override;
 
 protected:
     void arrange() override;
+    void arranged() override;
+    void drawContent(Painter& painter, const Look& look) override;
     Point placeChildren() override;
 
     virtual void positionChanged() {}

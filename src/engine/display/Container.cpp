@@ -139,11 +139,24 @@ void Container::setSize(float width, float height)
 
 void Container::draw(Painter& painter, const Look& look)
 {
-    if (_clip && !painter.pushClip(look, *_clip)) return;
-    Look inside = look;
-    inside.matrix = look.matrix * Matrix::moved(_shift);
-    for (const auto& c : _children) drawPart(c.get(), painter, inside);
+    Look own = look;
+    Projection turn;
+    if (_turnX || _turnY) {
+        turn = Projection(look.matrix) * Projection::turned(_turnX, _turnY, {pivotX(), pivotY()});
+        if (look.turn) turn = *look.turn * turn;
+        own.matrix = {};
+        own.turn = &turn;
+    }
+    if (_clip && !painter.pushClip(own, *_clip)) return;
+    drawContent(painter, own);
     if (_clip) painter.popClip();
+}
+
+void Container::drawContent(Painter& painter, const Look& look)
+{
+    Look shifted = look;
+    shifted.matrix = look.matrix * Matrix::moved(_shift);
+    for (const auto& c : _children) drawPart(c.get(), painter, shifted);
 }
 
 void Container::drawPart(DisplayObject* part, Painter& painter, const Look& look)
@@ -152,12 +165,6 @@ void Container::drawPart(DisplayObject* part, Painter& painter, const Look& look
     Look at = look;
     at.matrix = look.matrix * part->matrix();
     at.alpha = look.alpha * part->alpha();
-    const Container* container = part->asContainer();
-    if (!container || (!container->_turnX && !container->_turnY)) return part->draw(painter, at);
-    Projection turn = Projection(at.matrix) * Projection::turned(container->_turnX, container->_turnY, {part->pivotX(), part->pivotY()});
-    if (look.turn) turn = *look.turn * turn;
-    at.matrix = {};
-    at.turn = &turn;
     part->draw(painter, at);
 }
 
@@ -221,6 +228,7 @@ void Container::layOut()
         _arranging = true;
         arrange();
         _arranging = false;
+        arranged();
         for (size_t i = 0; i < _parts.size(); ++i) layOut(_parts[i]);
         for (size_t i = 0; i < count(); ++i) layOut(_children[i].get());
     }

@@ -83,6 +83,7 @@ protected:
     void sizeChanged() override;
 
     virtual void arrange() {}    // gives parts and children their places and sizes
+    virtual void arranged() {}   // they have them: may change anything again
     virtual void forgetSize() {} // what was measured no longer holds
 
     // Puts an object into a member of the subclass, and ends the one before. Such parts (skins, captions, scroll bars) belong
@@ -95,11 +96,12 @@ protected:
         exchangeParts(std::move(old), part.get());
     }
 
-    // Draws a child or part at its place, where there is one and it can be seen.
-    static void drawPart(DisplayObject* part, Painter& painter, const Look& look);
-
     // Ends an object that has left, with everything in it; its memory is freed when the loop's turn is over.
     static void end(std::unique_ptr<DisplayObject> object);
+
+    // Draws the children; within the clip, turned as the container is. A subclass draws its parts beneath or above them.
+    virtual void drawContent(Painter& painter, const Look& look);
+    static void drawPart(DisplayObject* part, Painter& painter, const Look& look); // null draws nothing
 
 private:
     friend class DisplayObject;

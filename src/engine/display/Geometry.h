@@ -17,6 +17,11 @@ struct Point {
     bool operator==(const Point&) const = default;
 };
 
+inline Point larger(Point a, Point b) // both ways
+{
+    return {std::max(a.x, b.x), std::max(a.y, b.y)};
+}
+
 struct Rect {
     float x = 0, y = 0, width = 0, height = 0;
 

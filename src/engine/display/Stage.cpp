@@ -50,10 +50,13 @@ void Stage::touch(Touch::Phase phase, Point at, int id)
         if (phase == Touch::ENDED) _fingers.erase(finger);
         tell(path, {phase == Touch::ENDED ? Touch::ENDED : Touch::MOVED, at, nullptr, id});
     } else if (phase != Touch::ENDED) {
-        DisplayObject* now = phase == Touch::LEFT ? nullptr : touched();
-        const Weak<DisplayObject> before = std::exchange(_hovered, now);
-        if (before && before.get() != now) tell({before}, {Touch::LEFT, at, nullptr, id});
-        if (now) tell(pathTo(now), {Touch::HOVER, at, nullptr, id});
+        const Path now = phase == Touch::LEFT ? Path{} : pathTo(touched());
+        Path left = std::exchange(_hovered, now);
+        std::erase_if(left, [&now](const auto& o) {
+            return std::any_of(now.begin(), now.end(), [&o](const auto& n) { return n.get() == o.get(); });
+        });
+        tell(left, {Touch::LEFT, at, nullptr, id});
+        tell(now, {Touch::HOVER, at, nullptr, id});
     }
 }
 

@@ -56,7 +56,8 @@ private:
     bool _changed = true;
     unsigned _taken = 0; // how often a touch was taken over
     std::vector<Finger> _fingers;
-    Weak<DisplayObject> _hovered, _focus;
+    Path _hovered;
+    Weak<DisplayObject> _focus;
 };
 
 // What takes keys and text while it has the focus.

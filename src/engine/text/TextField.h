@@ -35,6 +35,9 @@ public:
     void draw(Painter& painter, const Look& look) override;
 
 private:
+    void set(std::string text, const StyleSheet* sheet);
+    void layoutChanged();
+
     struct Inner;
     std::unique_ptr<Inner> _inner;
 };

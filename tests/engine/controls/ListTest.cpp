@@ -13,18 +13,22 @@ namespace
 int rowsMade;
 
 // As high as its item says.
-struct Row : ListRow {
-    Row() { ++rowsMade; }
-    void show(const Record& item) override
+struct Row : Control {
+    Row()
     {
-        shown = item["text"].text();
-        setHeight(item.has("height") ? float(item["height"].number()) : 40);
+        ++rowsMade;
         setMinSize(60, 0);
     }
-    void setSelected(bool s) override { selected = s; }
     std::string shown;
     bool selected = false;
 };
+
+void show(Row& row, const Record& item, bool selected)
+{
+    row.shown = (item.has("header") ? item["header"] : item["text"]).text();
+    row.selected = selected;
+    row.setHeight(item.has("height") ? float(item["height"].number()) : 40);
+}
 
 std::vector<Record> numbered(int count)
 {
@@ -36,10 +40,12 @@ std::vector<Record> numbered(int count)
 struct ListTest : testing::Test {
     Loop loop;
     Stage stage;
-    GroupedList* list = stage.make<GroupedList>([] { return std::make_unique<Row>(); }, [] { return std::make_unique<Row>(); });
+    GroupedList* list = stage.make<GroupedList>();
     ListTest()
     {
         list->setSize(300, 200);
+        list->setRows<Row>(show);
+        list->setHeaders<Row>(show);
         rowsMade = 0;
     }
     std::string shown() // what stands in view, from the top
@@ -141,7 +147,7 @@ TEST_F(ListTest, RowsOfDifferentHeightsKeepTheViewStill)
         const float before = list->row(seen)->toStage({}).y;
         list->setVerticalPosition(list->position().y - 7);
         stage.layOut();
-        ListRow* row = list->row(seen);
+        Control* row = list->row(seen);
         EXPECT_TRUE(!row || list->position().y <= 0 || std::abs(row->toStage({}).y - before - 7) < 1.1f) << seen;
     }
     for (int i = 0; i < 1200; ++i) {
@@ -158,7 +164,7 @@ TEST_F(ListTest, WithoutAHeightItShowsAll)
     list->addGroup(Record::parse(R"({"header": "h", "children": [{"text": "a", "height": 10}, {"text": "b", "height": 30}]})").value());
     EXPECT_EQ(list->width(), 60 + 12);
     EXPECT_EQ(list->height(), 40 + 5 + 10 + 5 + 30 + 4);
-    EXPECT_EQ(shown(), " a b ");
+    EXPECT_EQ(shown(), "h a b ");
     tap({20, 10});
     EXPECT_EQ(list->selected(), List::NONE); // a heading
     tap({20, 50});

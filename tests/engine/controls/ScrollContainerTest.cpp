@@ -179,6 +179,11 @@ TEST_F(ScrollContainerTest, AFixedBarScrollsWhereDraggingIsOff)
 {
     list->setDraggable(false);
     list->setBars(ScrollContainer::NO_BARS, ScrollContainer::FIXED);
+    list->setBarMaker([](bool vertical) {
+        auto bar = std::make_unique<ScrollBar>(vertical, UNTHEMED);
+        bar->setThumb(std::make_unique<Quad>(6, 6));
+        return bar;
+    });
     drag({50, 150}, {0, -100}, 3);
     EXPECT_EQ(list->position().y, 0);
     lift({50, 50});
