@@ -4,6 +4,7 @@
 
 #include <ft2build.h>
 #include FT_FREETYPE_H
+#include FT_MODULE_H
 #include FT_OUTLINE_H
 #include <fontconfig/fontconfig.h>
 #include <hb.h>
@@ -75,6 +76,11 @@ private:
     Device()
     {
         FT_Init_FreeType(&library);
+        // Small light letters on dark panels would look thin and grey otherwise.
+        FT_Bool off = 0;
+        FT_Property_Set(library, "cff", "no-stem-darkening", &off);
+        FT_Int widths[]{500, 250, 1000, 180, 1667, 120, 2333, 0}; // how much, by how thick a stroke is; thousandths of a pixel
+        FT_Property_Set(library, "cff", "darkening-parameters", widths);
         FcInit();
     }
     ~Device()
