@@ -6,6 +6,9 @@
 namespace engine
 {
 
+constexpr Colour SELECTED_COLOUR = 0xd8b36a;
+constexpr float SELECTED_ALPHA = 0.3f;
+
 static std::unique_ptr<Label> makeLabel(const TextFormat& format)
 {
     auto label = std::make_unique<Label>("", UNTHEMED);
@@ -20,8 +23,8 @@ List::List(const TextFormat& rows, const TextFormat& headers)
     setRows<Label>(
         [](Label& row, const Record& item, bool selected) {
             row.setText(item["text"].text());
-            if (selected != bool(row.background())) row.setBackground(selected ? std::make_unique<Quad>(0, 0, 0x000000) : nullptr);
-            if (selected) row.background()->setAlpha(0.45f);
+            if (selected != bool(row.background())) row.setBackground(selected ? std::make_unique<Quad>(0, 0, SELECTED_COLOUR) : nullptr);
+            if (selected) row.background()->setAlpha(SELECTED_ALPHA);
         },
         [rows] { return makeLabel(rows); });
     setHeaders<Label>([](Label& row, const Record& item, bool) { row.setText(item["header"].text()); },

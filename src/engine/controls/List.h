@@ -12,7 +12,7 @@ namespace engine
 class List : public ScrollContainer
 {
 public:
-    // Shows the "text" or "header" of the items, the selected one on a dark ground.
+    // Shows the "text" or "header" of the items, the selected one on a golden ground.
     explicit List(const TextFormat& rows = {}, const TextFormat& headers = {});
     ~List() override;
 

@@ -86,8 +86,8 @@ void ScreenNavigator::startTransition(Transition transition)
     const auto step = [this, transition, old = screens[0], next = screens[1]](double part) {
         constexpr double HALF = std::numbers::pi / 2;
         if (transition == COVER) return next->setX(_places.back().x + float(1 - part) * width());
-        old->setTurn(0, float(-HALF * std::min(1., part * 2)));
-        next->setTurn(0, float(HALF * std::min(1., 2 - part * 2)));
+        old->setTurn(0, float(HALF * std::min(1., part * 2)));
+        next->setTurn(0, float(-HALF * std::min(1., 2 - part * 2)));
     };
     step(0);
     tween(*_shown, transition == COVER ? COVER_SECONDS : FLIP_SECONDS).number(0, 1, step).done(this, [this] { endTransition(); });

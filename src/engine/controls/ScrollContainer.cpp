@@ -227,6 +227,7 @@ void ScrollContainer::arrange()
         if (wanted && !a.bar) {
             replacePart(a.bar, _barMaker ? _barMaker(vertical) : std::make_unique<ScrollBar>(vertical));
             a.bar->setTouchable(a.bars == FIXED);
+            if (a.bars == FLOATING) a.bar->setBackground(nullptr);
             if (a.bars == FLOATING && _state < DRAGGED) a.bar->setAlpha(0);
             a.bar->dragged.add(this, [this, vertical](float p) { vertical ? setVerticalPosition(p) : setHorizontalPosition(p); });
             a.bar->released.add(this, [this] { scrollEnded.dispatch(); });
