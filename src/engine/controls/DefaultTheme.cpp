@@ -4,6 +4,7 @@
 #include "engine/controls/MessageBox.h"
 #include "engine/controls/Panel.h"
 #include "engine/controls/ProgressBar.h"
+#include "engine/controls/ScrollBar.h"
 #include "engine/controls/Slider.h"
 #include "engine/controls/TabBar.h"
 #include "engine/controls/ThemeSkins.h"
@@ -80,6 +81,10 @@ Theme defaultTheme()
         i.setBackground(themeSkin(S::INSET));
         i.setPadding({10, 4, 10, 4});
         if (i.style() == TextStyle{}) i.setStyle(TEXT);
+    });
+    t.style<ScrollBar>([](ScrollBar& b) {
+        b.setBackground(themeSkin(b.vertical() ? S::SCROLL_TRACK : S::SCROLL_TRACK_FLAT));
+        b.setThumb(themeSkin(b.vertical() ? S::SCROLL_THUMB : S::SCROLL_THUMB_FLAT));
     });
     t.style<Header>([](Header& h) { h.setGap(8); });
     t.style<Panel>([](Panel& p) {

@@ -28,7 +28,9 @@ enum class ThemeSkin {
     TRACK_UPRIGHT,
     THUMB,
     SCROLL_TRACK,
+    SCROLL_TRACK_FLAT,
     SCROLL_THUMB,
+    SCROLL_THUMB_FLAT,
     LINE, // a separator that fades out at both ends
     COUNT
 };

@@ -141,6 +141,11 @@ void Window::Inner::serveTouch(const SDL_Event& e)
         mouseDown = e.type == SDL_MOUSEBUTTONDOWN;
         SDL_CaptureMouse(mouseDown ? SDL_TRUE : SDL_FALSE); // a drag goes on outside the window
         return stage->touch(mouseDown ? Touch::BEGAN : Touch::ENDED, onStage(e.button.x, e.button.y));
+    case SDL_MOUSEWHEEL: {
+        int x, y;
+        SDL_GetMouseState(&x, &y);
+        return stage->turnWheel(onStage(x, y), {e.wheel.preciseX, -e.wheel.preciseY});
+    }
     case SDL_MOUSEMOTION: return stage->touch(mouseDown ? Touch::MOVED : Touch::HOVER, onStage(e.motion.x, e.motion.y));
     }
 }

@@ -16,7 +16,7 @@ struct GalleryTest : OffscreenStage {
     ~GalleryTest() override { Theme::remove(); }
 };
 
-// Nothing is cut off or stands outside its panel.
+// Nothing is cut off or stands outside its panel, but for what scrolls.
 void expectWithin(const Container& box, const Rect& room)
 {
     for (size_t i = 0; i < box.count(); ++i) {
@@ -24,7 +24,7 @@ void expectWithin(const Container& box, const Rect& room)
         const Rect at = child->areaIn(*child->stage()), seen = at.cut(room);
         EXPECT_NEAR(seen.width, at.width, .1) << at.x << " " << at.y;
         EXPECT_NEAR(seen.height, at.height, .1) << at.x << " " << at.y;
-        if (const auto* c = dynamic_cast<const Container*>(child)) expectWithin(*c, room);
+        if (const auto* c = dynamic_cast<const Container*>(child); c && !c->clip()) expectWithin(*c, room);
     }
 }
 
