@@ -23,10 +23,15 @@ Point Box::measure() const
     return larger(_layout.place(*this, {hasOwnWidth() ? width() : 0, hasOwnHeight() ? height() : 0}, false), backgroundSize());
 }
 
+Point Box::placeChildren()
+{
+    return _layout.kind == Layout::NONE ? Point{} : _layout.place(*this, {width(), height()}, true);
+}
+
 void Box::arrange()
 {
     Control::arrange();
-    if (_layout.kind != Layout::NONE) _layout.place(*this, {width(), height()}, true);
+    _content = placeChildren();
     if (_clipped) setClip(area());
 }
 

@@ -16,9 +16,12 @@ public:
 protected:
     Point measure() const override;
     void arrange() override;
+    virtual Point placeChildren(); // gives the room that the layout needs, padding included
+    Point content() const { return _content; }
 
 private:
     Layout _layout;
+    Point _content; // what placeChildren() last gave
     bool _clipped = false;
 };
 

@@ -90,11 +90,16 @@ void Control::replaceSkin(Skin& skin, std::unique_ptr<DisplayObject> object)
     replacePart(skin.object, std::move(object));
 }
 
-Point Control::measure() const
+Point Control::childrenSize() const
 {
     Rect all;
     for (size_t i = 0; i < count(); ++i) all = all.join(child(i)->matrix() * child(i)->area());
-    return larger({all.right(), all.bottom()}, backgroundSize());
+    return {all.right(), all.bottom()};
+}
+
+Point Control::measure() const
+{
+    return larger(childrenSize(), backgroundSize());
 }
 
 void Control::arrange()

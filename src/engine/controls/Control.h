@@ -45,6 +45,7 @@ public:
 
 protected:
     virtual Point measure() const; // the size that the content needs; kept until something in it changes
+    Point childrenSize() const;    // how far the children reach to the right and down
     void arrange() override;
     void arranged() override;
     void forgetSize() override { _needed.reset(); }

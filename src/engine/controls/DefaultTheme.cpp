@@ -4,9 +4,11 @@
 #include "engine/controls/MessageBox.h"
 #include "engine/controls/Panel.h"
 #include "engine/controls/ProgressBar.h"
+#include "engine/controls/ScrollBar.h"
 #include "engine/controls/Slider.h"
 #include "engine/controls/TabBar.h"
 #include "engine/controls/ThemeSkins.h"
+#include "engine/text/TextInput.h"
 
 namespace engine
 {
@@ -74,6 +76,15 @@ Theme defaultTheme()
     t.style<Slider>([](Slider& s) {
         s.setBackground(themeSkin(s.direction() == Slider::HORIZONTAL ? S::TRACK : S::TRACK_UPRIGHT));
         s.setThumb(themeSkin(S::THUMB));
+    });
+    t.style<TextInput>([](TextInput& i) {
+        i.setBackground(themeSkin(S::INSET));
+        i.setPadding({10, 4, 10, 4});
+        if (i.style() == TextStyle{}) i.setStyle(TEXT);
+    });
+    t.style<ScrollBar>([](ScrollBar& b) {
+        b.setBackground(themeSkin(b.vertical() ? S::SCROLL_TRACK : S::SCROLL_TRACK_FLAT));
+        b.setThumb(themeSkin(b.vertical() ? S::SCROLL_THUMB : S::SCROLL_THUMB_FLAT));
     });
     t.style<Header>([](Header& h) { h.setGap(8); });
     t.style<Panel>([](Panel& p) {

@@ -32,6 +32,7 @@ MessageBox::MessageBox(const std::string& message, const std::string& title, con
     setBackground(std::move(shade));
     Theme::apply(*this, themed);
 
+    panel->setMinSize(380, 240);
     panel->body->setLayout({.kind = Layout::COLUMN, .gap = 24, .align = Align::CENTRE, .valign = VAlign::MIDDLE});
     auto* label = panel->body->make<Label>("", themed);
     if (messageFormat) label->setFormat(*messageFormat);

@@ -11,7 +11,6 @@ enum class ThemeSkin {
     PANEL,  // a slate frame with a gold rim; the frame stands 10 points within the picture, for its shadow and corners
     RIBBON, // for titles
     INSET,  // a dark field for inputs, lists and texts
-    INSET_DISABLED,
     BUTTON,
     BUTTON_DOWN,
     BUTTON_HOVER,
@@ -29,7 +28,9 @@ enum class ThemeSkin {
     TRACK_UPRIGHT,
     THUMB,
     SCROLL_TRACK,
+    SCROLL_TRACK_FLAT,
     SCROLL_THUMB,
+    SCROLL_THUMB_FLAT,
     LINE, // a separator that fades out at both ends
     COUNT
 };

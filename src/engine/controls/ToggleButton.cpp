@@ -58,8 +58,9 @@ int ToggleGroup::selectedIndex() const
 
 void ToggleGroup::select(int index)
 {
+    const bool none = index < 0 || index >= int(_buttons.size());
     for (int i = 0; i < int(_buttons.size()); ++i)
-        if (_buttons[size_t(i)] && (i == index || index < 0 || index >= int(_buttons.size()))) _buttons[size_t(i)]->setSelected(i == index);
+        if (auto& b = _buttons[size_t(i)]; b && (none || i == index)) b->setSelected(!none);
 }
 
 void ToggleGroup::onChange(ToggleButton& button)

@@ -103,8 +103,7 @@ static std::vector<uint8_t> wrapped(Format format, int width, int height, std::s
 {
     if (width <= 0 || height <= 0 || !std::has_single_bit(unsigned(width)) || !std::has_single_bit(unsigned(height)))
         throw std::invalid_argument(text("ATF: ", width, "x", height, " are no powers of two"));
-    std::vector<uint8_t> file(MARK.begin(), MARK.end());
-    file.insert(file.end(), {0, 0, 0, 0xff, 3});
+    std::vector<uint8_t> file{'A', 'T', 'F', 0, 0, 0, 0xff, 3};
     append(file, data.size() + 4);
     file.insert(file.end(), {uint8_t(format), uint8_t(std::countr_zero(unsigned(width))), uint8_t(std::countr_zero(unsigned(height))), 1});
     file.insert(file.end(), data.begin(), data.end());

@@ -34,10 +34,14 @@ std::unique_ptr<DisplayObject> Container::take(DisplayObject* child)
 
 void Container::remove(DisplayObject* child)
 {
-    if (std::unique_ptr<DisplayObject> taken = take(child)) {
-        taken->endAll();
-        Loop::discard(std::move(taken));
-    }
+    end(take(child));
+}
+
+void Container::end(std::unique_ptr<DisplayObject> object)
+{
+    if (!object) return;
+    object->endAll();
+    Loop::discard(std::move(object));
 }
 
 void Container::removeAll(size_t from)
@@ -52,13 +56,13 @@ void Container::exchangeParts(std::unique_ptr<DisplayObject> old, DisplayObject*
         old->_parent = nullptr;
         std::erase(_parts, old.get());
         ++_version;
-        old->endAll();
-        Loop::discard(std::move(old));
+        end(std::move(old));
     }
     if (next) {
         _parts.push_back(next);
         ++_version;
         next->_parent = this;
+        next->_isPart = true;
         if (stage()) next->join(stage());
     }
     sizeChanged();
@@ -101,6 +105,13 @@ void Container::setClip(std::optional<Rect> clip)
     changed();
 }
 
+void Container::setShift(Point shift)
+{
+    if (_shift == shift) return;
+    _shift = shift;
+    changed();
+}
+
 void Container::setTurn(float aboutX, float aboutY)
 {
     if (_turnX == aboutX && _turnY == aboutY) return;
@@ -114,6 +125,7 @@ Rect Container::area() const
     Rect all;
     for (const auto& c : _children)
         if (c->visible()) all = all.join(c->matrix() * c->area());
+    all = Matrix::moved(_shift) * all;
     return _clip ? all.cut(*_clip) : all;
 }
 
@@ -142,7 +154,9 @@ void Container::draw(Painter& painter, const Look& look)
 
 void Container::drawContent(Painter& painter, const Look& look)
 {
-    for (const auto& c : _children) drawPart(c.get(), painter, look);
+    Look shifted = look;
+    shifted.matrix = look.matrix * Matrix::moved(_shift);
+    for (const auto& c : _children) drawPart(c.get(), painter, shifted);
 }
 
 void Container::drawPart(DisplayObject* part, Painter& painter, const Look& look)
@@ -157,6 +171,7 @@ void Container::drawPart(DisplayObject* part, Painter& painter, const Look& look
 DisplayObject* Container::hit(Point own)
 {
     if (_clip && !_clip->contains(own)) return nullptr;
+    own = own - _shift;
     for (size_t i = count(); i-- > 0;) {
         DisplayObject* c = _children[i].get();
         if (!c->visible() || !c->touchable()) continue;

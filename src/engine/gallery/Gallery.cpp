@@ -1,15 +1,19 @@
 #include "engine/gallery/Gallery.h"
 
 #include "engine/base/Log.h"
+#include "engine/controls/GroupedList.h"
 #include "engine/controls/Label.h"
 #include "engine/controls/MessageBox.h"
 #include "engine/controls/Panel.h"
 #include "engine/controls/ProgressBar.h"
+#include "engine/controls/ScreenNavigator.h"
+#include "engine/controls/ScrollText.h"
 #include "engine/controls/Slider.h"
 #include "engine/controls/TabBar.h"
 #include "engine/controls/ThemeSkins.h"
 #include "engine/display/Sketch.h"
 #include "engine/display/Stage.h"
+#include "engine/text/TextInput.h"
 
 namespace engine
 {
@@ -82,6 +86,13 @@ void Gallery::showButtons(Box& box)
     Button* question = third->make<Button>("提示框");
     question->setName("ask");
     question->triggered.add(this, [this](Button&) { ask(); });
+    Button* growing = third->make<Button>("放大");
+    growing->setScales(.95f, 1.1f);
+    touch(growing, Touch::HOVER);
+
+    auto line = themeSkin(ThemeSkin::LINE);
+    line->setWidth(box.width());
+    box.add(std::move(line));
 }
 
 void Gallery::showToggles(Box& box)
@@ -104,6 +115,14 @@ void Gallery::showToggles(Box& box)
     radios->make<Radio>("力量")->setSelected(true);
     radios->make<Radio>("敏捷");
     radios->make<Radio>("智力");
+
+    Box* inputs = row(box);
+    for (const char* written : {"", "星野流萤"}) {
+        auto* input = inputs->make<TextInput>();
+        input->setSize((box.width() - 12) / 2, 36);
+        input->setPrompt("输入名字");
+        input->setText(written);
+    }
 }
 
 void Gallery::showTexts(Box& box)
@@ -174,7 +193,54 @@ void Gallery::showBars(Box& box)
     slider->valueChanged.add(this, [shown](Slider& s) { shown->setText(text(std::round(s.value()))); });
 }
 
-void Gallery::showLists(Box&) {}
+void Gallery::showLists(Box& box)
+{
+    const TextStyle words{.size = 16, .colour = palette::CREAM};
+    const float gap = 12, half = (box.width() - gap) / 2, upper = 150, lower = box.height() - upper - gap;
+    Box* texts = row(box, gap);
+    const auto inset = [&] { // scrolled text ends before the rim
+        Box* field = texts->make<Box>();
+        field->setBackground(themeSkin(ThemeSkin::INSET));
+        field->setLayout({.kind = Layout::COLUMN, .padding = {4, 4, 4, 4}});
+        return field;
+    };
+
+    auto* list = inset()->make<GroupedList>(words, TextStyle{.size = 16, .colour = palette::PALE_GOLD, .bold = true});
+    list->setSize(half - 8, upper - 8);
+    list->setLayout({.kind = Layout::COLUMN, .gap = 4, .padding = {6, 4, 16, 4}});
+    list->setBars(ScrollContainer::NO_BARS, ScrollContainer::FIXED);
+    for (const char* name : {"基础属性", "附加属性", "套装属性"}) {
+        Record lines = Record::list();
+        for (const char* line : {"力量 +128", "敏捷 +96", "体质 +210"}) lines.add(Record::map({{"text", line}}));
+        list->addGroup(Record::map({{"header", name}, {"children", lines}}));
+    }
+    list->select(2);
+
+    auto* story = inset()->make<ScrollText>("很久以前，大陆由七位城主共同守护。一场大火之后，只剩下酒馆里的传说。佣兵们从四面八方赶来，"
+                                            "为了金币，为了荣耀，也为了找回失落的神器。如今，轮到你来书写新的篇章。");
+    story->label->setFormat(TextStyle{.size = 16, .colour = palette::CREAM, .leading = 4});
+    story->label->setPadding({6, 4, 14, 4});
+    story->setSize(half - 8, upper - 8);
+
+    Box* pictures = row(box, gap);
+    auto* strip = pictures->make<ScrollContainer>();
+    strip->setSize(box.width() - lower - gap, lower);
+    strip->setLayout({.kind = Layout::ROW, .gap = 8, .valign = VAlign::MIDDLE});
+    for (int i = 1; i <= 9; ++i) strip->make<Button>(text(i))->setSize(56, 56);
+    strip->setHorizontalPosition(30);
+
+    // A card with two faces: a touch turns it.
+    auto* card = pictures->make<ScreenNavigator>();
+    card->setSize(lower, lower);
+    for (const auto& [id, skin] : {std::pair{"正面", ThemeSkin::BUTTON}, {"背面", ThemeSkin::TAB}}) {
+        auto* face = card->addScreen(id, std::make_unique<Button>(id, UNTHEMED));
+        face->setSkin(Button::DEFAULT, themeSkin(skin));
+        face->setFormat(TextStyle{.size = 18, .colour = palette::CREAM, .bold = true});
+        face->setSize(lower, lower);
+        face->triggered.add(card, [card](Button& b) { card->show(b.text() == "正面" ? "背面" : "正面", ScreenNavigator::FLIP); });
+    }
+    card->show("正面");
+}
 
 void Gallery::ask()
 {

@@ -141,6 +141,11 @@ void Window::Inner::serveTouch(const SDL_Event& e)
         mouseDown = e.type == SDL_MOUSEBUTTONDOWN;
         SDL_CaptureMouse(mouseDown ? SDL_TRUE : SDL_FALSE); // a drag goes on outside the window
         return stage->touch(mouseDown ? Touch::BEGAN : Touch::ENDED, onStage(e.button.x, e.button.y));
+    case SDL_MOUSEWHEEL: {
+        int x, y;
+        SDL_GetMouseState(&x, &y);
+        return stage->turnWheel(onStage(x, y), {e.wheel.preciseX, -e.wheel.preciseY});
+    }
     case SDL_MOUSEMOTION: return stage->touch(mouseDown ? Touch::MOVED : Touch::HOVER, onStage(e.motion.x, e.motion.y));
     }
 }
@@ -170,9 +175,11 @@ void Window::pump(Milliseconds patience)
         if (std::exchange(in.active, active) != active) (active ? activated : deactivated).dispatch();
     };
     in.placeCaret();
+    // SDL's own waiting looks a thousand times a second on most systems.
+    constexpr Milliseconds step(4);
+    for (; patience.count() > 0 && !SDL_PollEvent(nullptr); patience -= step) SDL_Delay(Uint32(std::min(patience, step).count()));
     SDL_Event e;
-    for (bool any = patience.count() > 0 ? SDL_WaitEventTimeout(&e, int(patience.count())) : SDL_PollEvent(&e); any;
-         any = SDL_PollEvent(&e)) {
+    while (SDL_PollEvent(&e)) {
         switch (e.type) {
         case SDL_QUIT:
         case SDL_APP_TERMINATING: closed.dispatch(); break;
