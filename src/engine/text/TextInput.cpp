@@ -63,6 +63,7 @@ struct TextInput::Inner {
     // The line is aligned while it fits; a longer one moves as far as its caret needs.
     void place(float room)
     {
+        room = std::max(1.f, room);
         const TextLayout& layout = laidOut();
         const TextLayout::Line& line = layout.lines.front();
         const float caretAt = layout.caret(line, shownCaret());
