@@ -41,7 +41,9 @@ struct TextInput::Inner {
         if (textLayout) return *textLayout;
         RichText rich;
         rich.text = text;
-        TextStyle plain = style, open = style;
+        TextStyle plain = style;
+        plain.marginLeft = plain.marginRight = 0; // the padding does that
+        TextStyle open = plain;
         open.underline = true;
         if (!composed.empty()) {
             rich.text.replace(from(), to() - from(), composed);
