@@ -195,8 +195,8 @@ Font::Raster Font::draw(uint32_t glyph, float width, float height, float shift) 
 {
     Raster raster;
     const FT_Face face = _inner->face.get();
-    if (!face) return raster;
     const FT_F26Dot6 w = std::lround(width * 64), h = std::lround(height * 64);
+    if (!face || w <= 0 || h <= 0) return raster;
     if (FT_HAS_FIXED_SIZES(face) && !FT_IS_SCALABLE(face)) {
         FT_Select_Size(face, face->num_fixed_sizes - 1);
         if (FT_Load_Glyph(face, glyph, FT_LOAD_COLOR) || face->glyph->bitmap.pixel_mode != FT_PIXEL_MODE_BGRA) return raster;

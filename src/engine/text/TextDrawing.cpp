@@ -19,21 +19,16 @@ bool TextDrawing::draw(Painter& painter, const Look& look, const TextLayout& lay
     const Point pixels = rests ? wanted : screen;
     if (!(wanted.x > 0 && wanted.y > 0)) return true;
 
-    // An upright text begins at a whole pixel, or a quarter beside it.
-    const bool upright = rests && !look.turn && m.b == 0 && m.c == 0 && m.a > 0 && m.d > 0;
-    const long quarters = upright ? std::lround(m.tx * screen.x * 4) : 0;
-    const int quarter = int(quarters & 3);
-
-    if (_age != GlyphCache::current().age() || _pixels != pixels || _room != room || _quarter != quarter) {
+    if (_age != GlyphCache::current().age() || _pixels != pixels || _room != room) {
         _pixels = pixels;
         _room = room;
-        _quarter = quarter;
         lookUp(layout);
     }
 
     Look own = look;
-    if (upright)
-        own.matrix = {1 / screen.x, 0, 0, 1 / screen.y, float(quarters >> 2) / screen.x, std::round(m.ty * screen.y) / screen.y};
+    const bool upright = rests && !look.turn && m.b == 0 && m.c == 0 && m.a > 0 && m.d > 0;
+    if (upright) // on whole pixels
+        own.matrix = {1 / screen.x, 0, 0, 1 / screen.y, std::round(m.tx * screen.x) / screen.x, std::round(m.ty * screen.y) / screen.y};
     else
         own.matrix = m * Matrix{1 / pixels.x, 0, 0, 1 / pixels.y, 0, 0};
     for (const Quad& q : _quads) {
@@ -54,37 +49,32 @@ void TextDrawing::lookUp(const TextLayout& layout)
     _quads.clear();
     _quads.reserve(layout.glyphs.size());
 
-    const float shift = float(_quarter) / 4;
     auto piece = layout.pieces.begin();
     for (const TextLayout::Line& line : layout.lines) {
-        const float left = line.left(_room);
+        const float left = std::round(line.left(_room) * _pixels.x);
         for (size_t i = line.begin; i < line.end;) {
             while (piece->end <= i) ++piece;
             const size_t end = std::min(line.end, piece->end);
-            const float stretch = std::max(1.f, piece->size * std::max(_pixels.x, _pixels.y) / LARGEST);
-            GlyphCache::Strike& strike = cache.strike(*piece->font, piece->size * _pixels.x / stretch, piece->size * _pixels.y / stretch);
-            const auto endOf = [&](size_t glyph) { return (left + layout.glyphs[glyph].x) * _pixels.x + shift; };
-            const float from = endOf(i);
+            const float width = piece->size * _pixels.x, height = piece->size * _pixels.y,
+                        stretch = std::max({1.f, width / LARGEST, height / LARGEST});
+            GlyphCache::Strike& strike = cache.strike(*piece->font, width / stretch, height / stretch);
+            const float from = layout.glyphs[i].x, to = layout.glyphs[end - 1].x + layout.glyphs[end - 1].advance;
             for (; i < end; ++i) {
                 const TextLayout::Glyph& g = layout.glyphs[i];
-                // Letters stand to a quarter of a pixel; Chinese characters, which are wide, on whole ones.
-                const long pen = std::lround(((left + g.x + g.right) * _pixels.x + shift) * 4);
-                const bool wide = g.advance > piece->size * 0.9f;
-                const GlyphCache::Glyph& glyph = cache.glyph(strike, g.index, wide || stretch > 1 ? 0 : int(pen & 3));
+                const long quarters = std::lround((left + (g.x + g.right) * _pixels.x) * 4); // of a pixel, where its pen stands
+                const GlyphCache::Glyph& glyph = cache.glyph(strike, g.index, int(quarters & 3));
                 if (!glyph.page) continue;
-                const float x = wide ? std::floor(float(pen) / 4 + 0.5f) : float(pen >> 2),
-                            y = std::round((line.baseline - g.up) * _pixels.y);
-                _quads.push_back(
-                    {glyph.page,
-                     {x + glyph.left * stretch, y + glyph.top * stretch, glyph.part.width * stretch, glyph.part.height * stretch},
-                     glyph.part,
-                     glyph.coloured ? 0xffffff : piece->colour});
+                const float x = float(quarters >> 2) + glyph.left * stretch,
+                            y = std::round((line.baseline - g.up) * _pixels.y) + glyph.top * stretch;
+                _quads.push_back({glyph.page,
+                                  {x, y, glyph.part.width * stretch, glyph.part.height * stretch},
+                                  glyph.part,
+                                  glyph.coloured ? 0xffffff : piece->colour});
             }
             if (piece->underline) {
-                const float to = (left + layout.glyphs[end - 1].x + layout.glyphs[end - 1].advance) * _pixels.x + shift;
-                const float thick = std::max(1.f, std::round(piece->size * _pixels.y / 16)),
-                            y = std::round((line.baseline + piece->size * 0.18f) * _pixels.y);
-                _quads.push_back({nullptr, {std::round(from), y, std::round(to) - std::round(from), thick}, {}, piece->colour});
+                const float x = std::round(left + from * _pixels.x), y = std::round((line.baseline + piece->size * 0.18f) * _pixels.y);
+                _quads.push_back(
+                    {nullptr, {x, y, std::round(left + to * _pixels.x) - x, std::max(1.f, std::round(height / 16))}, {}, piece->colour});
             }
         }
     }

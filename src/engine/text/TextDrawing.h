@@ -29,7 +29,6 @@ private:
     std::vector<Quad> _quads;
     Point _pixels, _wanted; // for one point: those of the quads, and of the frame before
     float _room = 0;
-    int _quarter = 0; // of a pixel, that the text begins right of a whole one
     unsigned _age = NEVER;
 };
 

@@ -41,7 +41,9 @@ struct TextInput::Inner {
         if (textLayout) return *textLayout;
         RichText rich;
         rich.text = text;
-        TextStyle plain = style, open = style;
+        TextStyle plain = style;
+        plain.marginLeft = plain.marginRight = 0; // the padding does that
+        TextStyle open = plain;
         open.underline = true;
         if (!composed.empty()) {
             rich.text.replace(from(), to() - from(), composed);
@@ -63,6 +65,7 @@ struct TextInput::Inner {
     // The line is aligned while it fits; a longer one moves as far as its caret needs.
     void place(float room)
     {
+        room = std::max(1.f, room);
         const TextLayout& layout = laidOut();
         const TextLayout::Line& line = layout.lines.front();
         const float caretAt = layout.caret(line, shownCaret());

@@ -115,7 +115,7 @@ void TextLayout::breakLines(std::u32string_view text, const RichText::Paragraph&
     };
 
     size_t begin = firstGlyph;
-    float x = 0, shown = 0; // the end of the line, and of what is no space in it
+    float x = 0;
     for (size_t i = firstGlyph; i < glyphs.size(); ++i) {
         Glyph& g = glyphs[i];
         const char32_t c = text[g.character];
@@ -131,7 +131,7 @@ void TextLayout::breakLines(std::u32string_view text, const RichText::Paragraph&
             if (next == begin) // one long word: wherever a character ends
                 for (next = i; next > begin && glyphs[next].character == glyphs[next - 1].character;) --next;
             if (next > begin) {
-                shown = 0;
+                float shown = 0; // the end of what is no space
                 for (size_t k = begin; k < next; ++k)
                     if (!isSpace(text[glyphs[k].character])) shown = glyphs[k].x + glyphs[k].advance;
                 endLine(p, next, glyphs[next].character, shown);

@@ -1,6 +1,7 @@
 #include "engine/text/TextField.h"
 
 #include "engine/OffscreenStage.h"
+#include "engine/base/Utf8.h"
 #include "engine/display/Image.h"
 
 using namespace engine;
@@ -101,6 +102,21 @@ TEST_F(TextFieldTest, TextsShareOneBatchWithImages)
     add(10, 50, {.size = 30, .bold = true, .underline = true}, "青岚");
     bitmap();
     EXPECT_EQ(window.painter().batches(), 1u);
+}
+
+// Glyphs that were looked up are gone when the cache begins anew.
+TEST_F(TextFieldTest, OutlivesAFullGlyphCache)
+{
+    add(10, 10, {.size = 20}, "剑客青岚");
+    const Bitmap before = bitmap();
+    for (const char32_t first : {0x4e00, 0x5e00}) {
+        std::string large;
+        for (char32_t c = first; c < first + 250; ++c) appendUtf8(large, c);
+        TextField* f = add(0, 300, {.size = 190}, large);
+        bitmap();
+        f->removeFromParent();
+    }
+    EXPECT_EQ(bitmap().pixels, before.pixels);
 }
 
 // Every look at once, for the eye; the test itself only finds that all of it comes to rest.
