@@ -40,7 +40,7 @@ void Button::setIcon(State state, std::unique_ptr<DisplayObject> icon)
 void Button::shareSkin(State state, State from)
 {
     release(std::exchange(_skins[state], _skins[from]));
-    changed();
+    sizeChanged();
 }
 
 void Button::replace(Faces& faces, State state, std::unique_ptr<DisplayObject> object)

@@ -55,7 +55,7 @@ public:
     void setSkin(State state, std::unique_ptr<DisplayObject> skin);
     void setIcon(State state, std::unique_ptr<DisplayObject> icon);
     void shareSkin(State state, State from); // shows the other's from now on, the same object
-    void swapSkins(State a, State b) { std::swap(_skins[a], _skins[b]), changed(); }
+    void swapSkins(State a, State b) { std::swap(_skins[a], _skins[b]), sizeChanged(); }
 
     const std::string& text() const;
     void setText(std::string text);

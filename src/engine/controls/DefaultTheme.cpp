@@ -8,6 +8,7 @@
 #include "engine/controls/Slider.h"
 #include "engine/controls/TabBar.h"
 #include "engine/controls/ThemeSkins.h"
+#include "engine/text/TextInput.h"
 
 namespace engine
 {
@@ -75,6 +76,11 @@ Theme defaultTheme()
     t.style<Slider>([](Slider& s) {
         s.setBackground(themeSkin(s.direction() == Slider::HORIZONTAL ? S::TRACK : S::TRACK_UPRIGHT));
         s.setThumb(themeSkin(S::THUMB));
+    });
+    t.style<TextInput>([](TextInput& i) {
+        i.setBackground(themeSkin(S::INSET));
+        i.setPadding({10, 4, 10, 4});
+        if (i.style() == TextStyle{}) i.setStyle(TEXT);
     });
     t.style<ScrollBar>([](ScrollBar& b) {
         b.setBackground(themeSkin(b.vertical() ? S::SCROLL_TRACK : S::SCROLL_TRACK_FLAT));

@@ -11,7 +11,6 @@ enum class ThemeSkin {
     PANEL,  // a slate frame with a gold rim; the frame stands 10 points within the picture, for its shadow and corners
     RIBBON, // for titles
     INSET,  // a dark field for inputs, lists and texts
-    INSET_DISABLED,
     BUTTON,
     BUTTON_DOWN,
     BUTTON_HOVER,

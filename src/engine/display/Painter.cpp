@@ -42,7 +42,7 @@ layout(location = 1) in vec2 at;
 layout(location = 2) in vec4 colour;
 layout(location = 3) in vec4 extra;
 out vec2 vAt;
-out lowp vec4 vColour;
+flat out lowp vec4 vColour;
 flat out lowp int vSlot;
 flat out lowp vec2 vTone;
 void main()
@@ -58,7 +58,7 @@ static constexpr const char* FRAGMENT_SHADER = R"(
 precision mediump float;
 uniform sampler2D pictures[SLOTS];
 in highp vec2 vAt;
-in lowp vec4 vColour;
+flat in lowp vec4 vColour;
 flat in lowp int vSlot;
 flat in lowp vec2 vTone;
 out lowp vec4 result;

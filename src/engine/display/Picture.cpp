@@ -46,6 +46,11 @@ static size_t sizeOf(Pixels p, int width, int height)
                       : size_t((width + 3) / 4) * size_t((height + 3) / 4) * size_t(f.bytes);
 }
 
+size_t bytesOf(const Bitmap& b)
+{
+    return sizeOf(b.format, b.width, b.height);
+}
+
 Picture::Picture(Bitmap bitmap, std::function<Bitmap()> reload)
     : _bitmap(std::move(bitmap)), _reload(std::move(reload)), _width(_bitmap.width), _height(_bitmap.height), _format(_bitmap.format)
 {

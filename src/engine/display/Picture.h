@@ -38,6 +38,8 @@ private:
     unsigned _id = 0, _gpu = 0;
 };
 
+size_t bytesOf(const Bitmap& bitmap); // that a whole one of its size and format has
+
 // The block formats that the GPU can draw. Known once a window is open; the painter finds them.
 class GpuFormats
 {

@@ -4,9 +4,14 @@
 namespace engine
 {
 
-// Reads a PNG or JPEG. Works on any thread. `name` is for the log line that says why a file gives an empty bitmap.
+// Reads a PNG, a JPEG or a texture container. Works on any thread. A file that cannot be read gives an empty bitmap, and one
+// log line with its name.
 Bitmap readPicture(std::span<const uint8_t> file, std::string_view name);
 
 std::vector<uint8_t> writePng(const Bitmap& bitmap);
+
+// Colours with their opacity multiplied in, and without.
+void multiply(Bitmap& bitmap);
+std::vector<uint8_t> unmultiplied(const Bitmap& bitmap);
 
 }

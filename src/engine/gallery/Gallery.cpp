@@ -13,6 +13,7 @@
 #include "engine/controls/ThemeSkins.h"
 #include "engine/display/Sketch.h"
 #include "engine/display/Stage.h"
+#include "engine/text/TextInput.h"
 
 namespace engine
 {
@@ -85,6 +86,13 @@ void Gallery::showButtons(Box& box)
     Button* question = third->make<Button>("提示框");
     question->setName("ask");
     question->triggered.add(this, [this](Button&) { ask(); });
+    Button* growing = third->make<Button>("放大");
+    growing->setScales(.95f, 1.1f);
+    touch(growing, Touch::HOVER);
+
+    auto line = themeSkin(ThemeSkin::LINE);
+    line->setWidth(box.width());
+    box.add(std::move(line));
 }
 
 void Gallery::showToggles(Box& box)
@@ -107,6 +115,14 @@ void Gallery::showToggles(Box& box)
     radios->make<Radio>("力量")->setSelected(true);
     radios->make<Radio>("敏捷");
     radios->make<Radio>("智力");
+
+    Box* inputs = row(box);
+    for (const char* written : {"", "星野流萤"}) {
+        auto* input = inputs->make<TextInput>();
+        input->setSize((box.width() - 12) / 2, 36);
+        input->setPrompt("输入名字");
+        input->setText(written);
+    }
 }
 
 void Gallery::showTexts(Box& box)

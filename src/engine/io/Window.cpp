@@ -175,9 +175,11 @@ void Window::pump(Milliseconds patience)
         if (std::exchange(in.active, active) != active) (active ? activated : deactivated).dispatch();
     };
     in.placeCaret();
+    // SDL's own waiting looks a thousand times a second on most systems.
+    constexpr Milliseconds step(4);
+    for (; patience.count() > 0 && !SDL_PollEvent(nullptr); patience -= step) SDL_Delay(Uint32(std::min(patience, step).count()));
     SDL_Event e;
-    for (bool any = patience.count() > 0 ? SDL_WaitEventTimeout(&e, int(patience.count())) : SDL_PollEvent(&e); any;
-         any = SDL_PollEvent(&e)) {
+    while (SDL_PollEvent(&e)) {
         switch (e.type) {
         case SDL_QUIT:
         case SDL_APP_TERMINATING: closed.dispatch(); break;

@@ -12,7 +12,7 @@ class GlyphCache::Strike
 {
 public:
     const Font& font;
-    const float width, height;
+    const float width, height; // whole 64ths
     std::unordered_map<uint32_t, Glyph> glyphs;
 };
 
@@ -35,9 +35,11 @@ void GlyphCache::makeRoom()
 
 GlyphCache::Strike& GlyphCache::strike(const Font& font, float width, float height)
 {
+    width = std::round(width * 64) / 64;
+    height = std::round(height * 64) / 64;
     for (const auto& s : _strikes)
         if (&s->font == &font && s->width == width && s->height == height) return *s;
-    _strikes.push_back(std::make_unique<Strike>(font, width, height));
+    _strikes.emplace_back(new Strike{font, width, height, {}});
     return *_strikes.back();
 }
 

@@ -101,7 +101,7 @@ private:
         bool paragraph;
         TextStyle style;
     };
-    static constexpr size_t LONGEST_TAG = 1000; // what goes on for longer without an end is no tag
+    static constexpr size_t LONGEST_TAG = 200; // what goes on for longer without an end is no tag
 
     const TextStyle& style() const { return _elements.back().style; }
 

@@ -12,7 +12,8 @@ bool TextDrawing::draw(Painter& painter, const Look& look, const TextLayout& lay
 {
     const Matrix& m = look.matrix;
     const Point screen = painter.pixelsPerPoint();
-    const Point wanted = look.turn ? screen : Point{std::hypot(m.a, m.b) * screen.x, std::hypot(m.c, m.d) * screen.y};
+    Point wanted{std::hypot(m.a, m.b) * screen.x, std::hypot(m.c, m.d) * screen.y};
+    if (look.turn || std::abs(wanted.x - screen.x) + std::abs(wanted.y - screen.y) < 1e-4f) wanted = screen; // also while it turns
     const bool rests = wanted == _wanted || wanted == screen;
     _wanted = wanted;
     const Point pixels = rests ? wanted : screen;
@@ -82,7 +83,7 @@ void TextDrawing::lookUp(const TextLayout& layout)
             if (piece->underline) {
                 const float to = (left + layout.glyphs[end - 1].x + layout.glyphs[end - 1].advance) * _pixels.x + shift;
                 const float thick = std::max(1.f, std::round(piece->size * _pixels.y / 16)),
-                            y = std::round((line.baseline + piece->size * 0.12f) * _pixels.y);
+                            y = std::round((line.baseline + piece->size * 0.18f) * _pixels.y);
                 _quads.push_back({nullptr, {std::round(from), y, std::round(to) - std::round(from), thick}, {}, piece->colour});
             }
         }

@@ -102,10 +102,11 @@ struct TextInput::Inner {
     }
 };
 
-TextInput::TextInput(const TextStyle& style) : _inner(std::make_unique<Inner>())
+TextInput::TextInput(const TextStyle& style, Themed themed) : _inner(std::make_unique<Inner>())
 {
     _inner->style = style;
     touched.add(this, &TextInput::onTouched);
+    Theme::apply(*this, themed);
 }
 
 TextInput::~TextInput() = default;

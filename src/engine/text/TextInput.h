@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/controls/Box.h"
+#include "engine/controls/Theme.h"
 #include "engine/display/Stage.h"
 #include "engine/text/TextStyle.h"
 
@@ -10,7 +11,7 @@ namespace engine
 class TextInput : public Control, public TextTarget
 {
 public:
-    explicit TextInput(const TextStyle& style = {});
+    explicit TextInput(const TextStyle& style = {}, Themed themed = THEMED);
     ~TextInput() override;
 
     std::string text() const;

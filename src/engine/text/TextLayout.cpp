@@ -103,9 +103,13 @@ void TextLayout::breakLines(std::u32string_view text, const RichText::Paragraph&
     breaks.clear();
     const auto mayBreakBefore = [&](size_t character) {
         if (breaks.empty()) {
-            static const bool ready = (init_linebreak(), true);
-            breaks.resize(p.end - p.begin + ready);
-            set_linebreaks_utf32(reinterpret_cast<const utf32_t*>(text.data() + p.begin), p.end - p.begin, "zh", breaks.data());
+            [[maybe_unused]] static const bool ready = (init_linebreak(), true);
+            // libunibreak 1.1 ends the program at halves of flags and at this one; they break like Chinese characters.
+            std::u32string known(text.substr(p.begin, p.end - p.begin));
+            for (char32_t& c : known)
+                if ((c >= 0x1f1e6 && c <= 0x1f1ff) || c == 0xffff) c = U'中';
+            breaks.resize(known.size());
+            set_linebreaks_utf32(reinterpret_cast<const utf32_t*>(known.data()), known.size(), "zh", breaks.data());
         }
         return breaks[character - p.begin - 1] == LINEBREAK_ALLOWBREAK;
     };
@@ -155,9 +159,10 @@ void TextLayout::endLine(const RichText::Paragraph& p, size_t endGlyph, size_t e
     float size = line.begin == line.end ? p.style.size : 0;
     for (size_t i = pieces.size(); i-- > 0 && pieces[i].end > line.begin;)
         if ((i ? pieces[i - 1].end : 0) < line.end) size = std::max(size, pieces[i].size);
-    line.top = before ? before->top + before->height + p.style.leading : 0;
+    line.top = before ? before->top + before->height + before->leading : 0;
     line.height = ascent(size) + descent(size);
     line.baseline = line.top + ascent(size);
+    line.leading = p.style.leading;
     line.align = p.style.align;
     line.marginLeft = p.style.marginLeft;
     line.marginRight = p.style.marginRight;

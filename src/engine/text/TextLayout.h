@@ -26,6 +26,7 @@ struct TextLayout {
         size_t from, to;   // characters
         float width;
         float top, baseline, height;
+        float leading; // below it
         Align align;
         float marginLeft, marginRight;
 

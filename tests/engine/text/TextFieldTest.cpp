@@ -1,4 +1,5 @@
 #include "engine/text/TextField.h"
+
 #include "engine/OffscreenStage.h"
 #include "engine/display/Image.h"
 
@@ -7,59 +8,130 @@ using namespace engine;
 class TextFieldTest : public OffscreenStage
 {
 protected:
-    TextField* field(const TextStyle& style, std::string text, float x, float y)
+    TextFieldTest()
+    {
+        stage.make<Quad>(1280, 720, 0x000000);
+        sheet.set("f14_#1eff00", {.size = 14, .colour = 0x1eff00});
+        sheet.set("f14_#c600ff_tdu", {.size = 14, .colour = 0xc600ff, .underline = true});
+        sheet.set("f14_#ffffff_ld4", {.size = 14, .leading = 4});
+        sheet.set("f16_#19e119_ld6_fwb_tac_ls1",
+                  {.size = 16, .colour = 0x19e119, .bold = true, .leading = 6, .letterSpacing = 1, .align = Align::CENTRE});
+        sheet.set("f12_#e5cc80_tar", {.size = 12, .colour = 0xe5cc80, .align = Align::RIGHT});
+        sheet.set("f12_#ffffff_ml20_mr20", {.size = 12, .marginLeft = 20, .marginRight = 20});
+    }
+    TextField* add(float x, float y, const TextStyle& style, std::string text)
     {
         auto* f = stage.make<TextField>(style);
         f->setText(std::move(text));
         f->move(x, y);
         return f;
     }
-    TextField* html(std::string text, float x, float y)
+    // The smallest rectangle around all that isn't black.
+    static Rect drawn(const Bitmap& b)
     {
-        auto* f = stage.make<TextField>(TextStyle{.size = 14});
-        f->setHtml(std::move(text), sheet);
-        f->move(x, y);
-        return f;
+        Rect all;
+        for (int y = 0; y < b.height; ++y)
+            for (int x = 0; x < b.width; ++x)
+                if (at(b, x, y)) all = all.join({float(x), float(y), 1, 1});
+        return all;
+    }
+    static void expectWithin(const Rect& inner, const Rect& area)
+    {
+        const float left = std::floor(area.x), top = std::floor(area.y);
+        const Rect outer{left, top, std::ceil(area.right()) - left, std::ceil(area.bottom()) - top}; // whole pixels
+        EXPECT_FALSE(inner.empty());
+        EXPECT_EQ(outer.join(inner), outer) << inner.x << ' ' << inner.y << ' ' << inner.width << ' ' << inner.height;
     }
     StyleSheet sheet;
 };
 
-TEST_F(TextFieldTest, page)
+TEST_F(TextFieldTest, IsAsLargeAsItsTextUntilTold)
+{
+    TextField* f = add(100, 100, {.size = 20}, "剑客青岚");
+    EXPECT_EQ(f->area(), (Rect{0, 0, 80, 25}));
+    expectWithin(drawn(bitmap()), {100, 100, 80, 25});
+    f->setWrapWidth(40);
+    EXPECT_EQ(f->area(), (Rect{0, 0, 40, 50}));
+    f->setSize(200, 0);
+    EXPECT_EQ(f->area(), (Rect{0, 0, 200, 50}));
+    f->setStyle({.size = 10, .align = Align::RIGHT});
+    f->setSize(200, 100);
+    f->setVAlign(VAlign::BOTTOM);
+    EXPECT_EQ(f->textSize(), (Point{40, 13}));
+    expectWithin(drawn(bitmap("aligned")), {260, 187, 40, 13});
+}
+
+// However it is placed or scaled, the text keeps to its area.
+TEST_F(TextFieldTest, StaysInItsPlace)
+{
+    TextField* f = add(100, 100, {.size = 20}, "剑客青岚");
+    f->move(100.4f, 100.6f);
+    expectWithin(drawn(bitmap()), {100, 100, 81, 26});
+    f->setScale(3);
+    for (const char* frame : {"stretched", "sharp"}) expectWithin(drawn(bitmap(frame)), f->areaIn(stage));
+    f->setRotation(0.5f);
+    for (const char* frame : {"turning", "turned"}) expectWithin(drawn(bitmap(frame)), f->areaIn(stage));
+}
+
+// Glyphs are drawn anew for another scale once it rests. From then on nothing is left to do.
+TEST_F(TextFieldTest, RestsWhenNothingChanges)
+{
+    TextField* f = add(100, 100, {.size = 20}, "剑客青岚");
+    window.draw();
+    EXPECT_FALSE(window.draw());
+    f->setScale(2);
+    EXPECT_TRUE(window.draw());
+    EXPECT_TRUE(window.draw());
+    EXPECT_FALSE(window.draw());
+}
+
+TEST_F(TextFieldTest, TellsWhatAReaderSees)
+{
+    TextField f;
+    f.setHtml("<p class='f14_#1eff00'>a&lt;b</p><p>c</p>", sheet);
+    EXPECT_EQ(f.plainText(), "a<b\nc");
+    f.setText("<p>");
+    EXPECT_EQ(f.plainText(), "<p>");
+}
+
+TEST_F(TextFieldTest, TextsShareOneBatchWithImages)
+{
+    add(10, 10, {.size = 20}, "剑客");
+    stage.make<Quad>(10, 10, 0xff0000);
+    add(10, 50, {.size = 30, .bold = true, .underline = true}, "青岚");
+    bitmap();
+    EXPECT_EQ(window.painter().batches(), 1u);
+}
+
+// Every look at once, for the eye; the test itself only finds that all of it comes to rest.
+TEST_F(TextFieldTest, Page)
 {
     stage.make<Quad>(1280, 720, 0x1e2440);
     float y = 20;
-    for (const float size : {10.f, 12.f, 14.f, 16.f, 18.f, 20.f, 22.f, 30.f, 48.f}) {
-        field({.size = size}, "剑客青岚 获得了 1,280 银币 Lv.71 (VIP3加成10.00%) fjgAVA", 20, y);
-        field({.size = size, .colour = 0xffcc33, .bold = true}, "暗夜公爵 Bold 升级", 700, y);
+    for (const float size : {10.f, 12.f, 14.f, 16.f, 18.f, 20.f, 22.f, 30.f}) {
+        add(20, y, {.size = size}, "剑客青岚 获得了 1,280 银币 Lv.71 (10.00%)");
+        add(800, y, {.size = size, .colour = 0xffcc33, .bold = true}, "暗夜公爵 Bold 升级");
         y += size * 1.25f + 8;
     }
-    sheet.set("f14_#1eff00", {.size = 14, .colour = 0x1eff00});
-    sheet.set("f14_#c600ff", {.size = 14, .colour = 0xc600ff, .underline = true});
-    sheet.set("f14_#ffffff_ld4", {.size = 14, .leading = 4});
-    sheet.set("f16_tac", {.size = 16, .colour = 0x19e119, .bold = true, .leading = 6, .letterSpacing = 1, .align = Align::CENTRE});
-    sheet.set("tar", {.size = 12, .colour = 0xe5cc80, .align = Align::RIGHT});
-    sheet.set("ml", {.size = 12, .colour = 0xffffff, .marginLeft = 20, .marginRight = 20});
-    auto* h = html(
-        "<p class='f16_tac'>公告：服务器维护</p><p class='f14_#ffffff_ld4'>[09:05:07] 你获得了 <span class='F14_#C600FF'>星辰之剑</span> "
-        "和 <span class=\"f14_#1eff00\">500&lt;银币&gt;</span>，請到背包中查看。“引号”不应该出现在行首，标点符号也是如此！Long English "
-        "words wrap too.</p><p class='tar'>右对齐</p><p class='ml'>左右边距二十点的段落，用来看看边距是否正确地生效了没有。</p>",
-        20, 420);
-    h->setWrapWidth(300);
-    stage.make<Quad>(1, 300, 0xff0000)->move(320, 420);
-    field({.size = 20}, "★★★☆☆ ⚔️🛡️👑🧝‍♂️ → ① ♥ ㊣ ™ 한국어 にほん", 360, 420);
-    field({.size = 14}, "A\tB\t中文\tD\nLonger\tx\ty\tz", 360, 460);
-    auto* r = field({.size = 20}, "旋转的文字 Rotated", 700, 500);
-    r->setRotation(-0.3f);
-    auto* s = field({.size = 12}, "放大的文字 Scaled 2x", 360, 540);
-    s->setScale(2);
-    auto* c = field({.size = 14}, "居中\n在 300 的宽度 right", 360, 600);
-    c->setStyle({.size = 14, .align = Align::CENTRE});
-    c->setSize(300, 80);
-    c->setVAlign(VAlign::MIDDLE);
-    stage.addBeneath(std::make_unique<Quad>(300, 80, 0x404880), c)->move(360, 600);
-    bitmap("1");
-    stage.layOut();
+    auto* html = stage.make<TextField>(TextStyle{.size = 14});
+    html->setHtml("<p class='f16_#19e119_ld6_fwb_tac_ls1'>公告：服务器维护</p>"
+                  "<p class='f14_#ffffff_ld4'>[09:05:07] 你获得了 <span class='F14_#C600FF_TDU'>星辰之剑</span> 和 "
+                  "<span class=\"f14_#1eff00\">500&lt;银币&gt;</span>，请到背包中查看。“引号”不应该出现在行首，标点符号也是如此！"
+                  "Long English words wrap too.</p><p class='f12_#e5cc80_tar'>右对齐</p>"
+                  "<p class='f12_#ffffff_ml20_mr20'>左右边距二十点的段落，用来看看边距是否正确地生效了没有。</p>",
+                  sheet);
+    html->move(20, 420);
+    html->setWrapWidth(300);
+    add(360, 420, {.size = 20}, "★★★☆☆ ⚔️🛡️👑🧝‍♂️🇨🇳 → ① ♥ ㊣ ™ 한국어 にほん");
+    add(360, 460, {.size = 14}, "A\tB\t中文\tD\nLonger\tx\ty\tz");
+    add(360, 540, {.size = 12}, "放大的文字 Scaled 2x")->setScale(2);
+    add(700, 600, {.size = 20}, "旋转的文字 Rotated")->setRotation(-0.3f);
+    stage.make<Quad>(300, 80, 0xd8c8a0)->move(360, 600);
+    TextField* centred = add(360, 600, {.size = 14, .colour = 0x5a2e13, .align = Align::CENTRE}, "深色文字\n居中 300 × 80");
+    centred->setSize(300, 80);
+    centred->setVAlign(VAlign::MIDDLE);
+    bitmap("first");
     EXPECT_TRUE(stage.needsDrawing());
-    bitmap("2");
+    bitmap("rests");
     EXPECT_FALSE(stage.needsDrawing());
 }
