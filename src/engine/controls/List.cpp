@@ -52,6 +52,7 @@ void List::refill()
 void List::setItems(std::vector<Record> items)
 {
     _items = std::move(items);
+    _plan.tile = {};
     _sizes.assign(_items.size(), {});
     refill();
     select(NONE);

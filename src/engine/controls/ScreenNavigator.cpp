@@ -24,7 +24,7 @@ Container* ScreenNavigator::screen(std::string_view id) const
     return found == _screens.end() ? nullptr : found->second.screen;
 }
 
-void ScreenNavigator::removeScreen(std::string_view id)
+void ScreenNavigator::removeScreen(std::string id)
 {
     endTransition();
     if (id == _activeId) clear();

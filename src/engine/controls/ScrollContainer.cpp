@@ -108,8 +108,8 @@ void ScrollContainer::onTouch(const Touch& touch)
 {
     const Point at = touch.on(*this);
     if (touch.phase == Touch::BEGAN) {
-        if (!_draggable || _state == HELD || _state == DRAGGED) return;
-        const bool caught = _state != REST; // a finger that stops a movement presses nothing
+        if (!_draggable || (touch.id != _finger && (_state == HELD || _state == DRAGGED))) return;
+        const bool caught = _state > HELD; // a finger that stops a movement presses nothing
         _finger = touch.id;
         _fingerAt = at;
         _fingerMoved = {};
@@ -138,6 +138,16 @@ void ScrollContainer::onTouch(const Touch& touch)
     _axes[0].drag(-by.x, _elastic);
     _axes[1].drag(-by.y, _elastic);
     moved(before);
+}
+
+// Nothing moves on unseen, in a screen that is kept.
+void ScrollContainer::leave()
+{
+    if (_state != REST) {
+        setState(REST);
+        setPosition(position());
+    }
+    Box::leave();
 }
 
 void ScrollContainer::onFrame(double seconds)
@@ -227,7 +237,7 @@ void ScrollContainer::arrange()
         if (wanted && !a.bar) {
             replacePart(a.bar, _barMaker ? _barMaker(vertical) : std::make_unique<ScrollBar>(vertical));
             a.bar->setTouchable(a.bars == FIXED);
-            if (a.bars == FLOATING) a.bar->setBackground(nullptr);
+            if (a.bars == FLOATING) a.bar->setBackground(nullptr); // a thumb alone covers less
             if (a.bars == FLOATING && _state < DRAGGED) a.bar->setAlpha(0);
             a.bar->dragged.add(this, [this, vertical](float p) { vertical ? setVerticalPosition(p) : setHorizontalPosition(p); });
             a.bar->released.add(this, [this] { scrollEnded.dispatch(); });

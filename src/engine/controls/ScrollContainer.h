@@ -46,12 +46,13 @@ public:
     bool wheelTurned(Point by) override;
 
 protected:
+    void leave() override;
     void arrange() override;
     void arranged() override;
     void drawContent(Painter& painter, const Look& look) override;
     Point placeChildren() override;
 
-    virtual void positionChanged() {}
+    virtual void positionChanged() {} // before `scrolled` is told
     // What is in view has moved within the content, as when rows above it turn out larger than thought: the view follows.
     void follow(Point by);
 

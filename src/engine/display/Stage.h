@@ -73,6 +73,7 @@ public:
     virtual Rect caretOnStage() const = 0; // where the input method puts its window
 };
 
+// What a mouse wheel scrolls.
 class WheelTarget
 {
 public:

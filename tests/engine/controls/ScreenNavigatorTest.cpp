@@ -58,7 +58,7 @@ TEST_F(ScreenNavigatorTest, ShowsOneScreenAndKeepsTheOthers)
     EXPECT_EQ(changes, 4);
     EXPECT_THROW(nav->addScreen("A", std::make_unique<Screen>("d")), std::logic_error);
     story.clear();
-    nav->removeScreen("A");
+    nav->removeScreen(nav->activeId());
     EXPECT_EQ(nav->activeId(), "");
     loop.turn(1);
     EXPECT_EQ(story, "-a~a");

@@ -49,8 +49,9 @@ struct ScrollContainerTest : testing::Test {
 TEST_F(ScrollContainerTest, ADragScrollsAndTakesTheTouchFromWhatItBeganOn)
 {
     DisplayObject* cell = list->child(size_t(1));
-    std::string seen;
+    std::string seen, seenBehind;
     cell->touched.add(cell, [&](const Touch& t) { seen += text(int(t.phase), t.cancelled ? "! " : " "); });
+    stage.touched.add(&stage, [&](const Touch& t) { seenBehind += text(int(t.phase), t.cancelled ? "! " : " "); });
     stage.touch(Touch::BEGAN, {50, 60});
     stage.touch(Touch::MOVED, {50, 56});
     lift({50, 56});
@@ -58,8 +59,10 @@ TEST_F(ScrollContainerTest, ADragScrollsAndTakesTheTouchFromWhatItBeganOn)
     EXPECT_EQ(list->position(), Point{});
 
     seen.clear();
+    seenBehind.clear();
     drag({50, 60}, {0, -40}, 4);
     EXPECT_EQ(seen, "0 1 2! ");
+    EXPECT_EQ(seenBehind, "0 2! "); // after its end no more of it
     EXPECT_EQ(list->position(), (Point{0, 40}));
     EXPECT_EQ(cell->y(), 50); // places hold still
     EXPECT_EQ(cell->toStage({}).y, 10);
@@ -110,6 +113,17 @@ TEST_F(ScrollContainerTest, EdgesSpringBackOrHold)
     list->setElastic(false);
     drag({50, 190}, {0, -150}, 2);
     EXPECT_EQ(list->position().y, LARGEST);
+}
+
+TEST_F(ScrollContainerTest, ComesToRestWhenItLeavesTheStage)
+{
+    drag({50, 50}, {0, 100}, 5);
+    const std::unique_ptr<DisplayObject> kept = stage.take(list);
+    EXPECT_FALSE(list->scrolling());
+    EXPECT_EQ(list->position().y, 0);
+    lift({50, 150});
+    rest();
+    EXPECT_EQ(ends, 0);
 }
 
 TEST_F(ScrollContainerTest, PoliciesDecideWhatThePlayerCanDo)
