@@ -8,7 +8,7 @@
 namespace engine
 {
 
-static constexpr size_t MOST_BYTES = 256 << 20; // of one file; a small archive can claim to hold far more
+static constexpr size_t MOST_BYTES = 64 << 20; // of one file; a small archive can hold far more
 
 namespace
 {
@@ -90,6 +90,9 @@ std::optional<std::string> Zip::Inner::read(zip_uint64_t index) const
     zip_stat_t about;
     if (zip_stat_index(archive, index, 0, &about) || !(about.valid & ZIP_STAT_SIZE)) return refuse(path, zip_strerror(archive));
     if (about.size > MOST_BYTES) return refuse(path, "too large");
+    // Other ways to pack may claim gigabytes of memory before they give a byte.
+    const bool plain = about.comp_method == ZIP_CM_STORE || about.comp_method == ZIP_CM_DEFLATE;
+    if (!plain || !(about.valid & ZIP_STAT_COMP_METHOD)) return refuse(path, "packed in a way not read here");
     const std::unique_ptr<zip_file_t, int (*)(zip_file_t*)> file(zip_fopen_index(archive, index, 0), zip_fclose);
     if (!file) return refuse(path, zip_strerror(archive));
 
