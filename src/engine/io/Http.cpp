@@ -61,7 +61,7 @@ struct Http::Request {
         if (error.empty())
             answer.body = std::move(body);
         else
-            Log::warning("http ", std::string_view(url).substr(0, url.find_first_of("?#")), ": ", error);
+            Log::warning("request to ", std::string_view(url).substr(0, url.find_first_of("?#")), ": ", error);
         answer.error = std::move(error);
         if (done) Loop::current().post(owner, [done = std::move(done), answer = std::move(answer)]() mutable { done(std::move(answer)); });
     }

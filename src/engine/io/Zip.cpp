@@ -60,7 +60,8 @@ Zip::Zip(std::string bytes, std::string_view name) : _inner(std::make_unique<Inn
     }
     for (zip_int64_t i = 0, end = zip_get_num_entries(_inner->archive, 0); i < end; ++i) {
         const char* path = zip_get_name(_inner->archive, zip_uint64_t(i), 0);
-        if (path && !std::string_view(path).ends_with('/')) _inner->files.push_back(zip_uint64_t(i));
+        const bool folder = path && std::string_view(path).ends_with('/');
+        if (path && !folder && zip_name_locate(_inner->archive, path, 0) == i) _inner->files.push_back(zip_uint64_t(i));
     }
 }
 
