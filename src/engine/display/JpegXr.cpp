@@ -37,8 +37,8 @@ static Held<WMPStream> memory(const uint8_t* at, size_t size)
     return Held<WMPStream>(s);
 }
 
-// Gives pixels as the file has them, 3 or 4 bytes each, at the start of `to`.
-static std::string_view decode(std::span<const uint8_t> file, int width, int height, uint8_t* to)
+// Puts the pixels into `to`, or says why it cannot. An exception must not get out, for it would run on in the child process.
+static std::string_view decode(std::span<const uint8_t> file, int width, int height, uint8_t* to) noexcept
 {
     constexpr std::string_view broken = "broken JPEG XR";
     const Held<WMPStream> stream = memory(file.data(), file.size());
