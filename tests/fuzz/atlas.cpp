@@ -1,6 +1,6 @@
 // Atlas descriptions and particle files. Seeds: tests/data/fuzz/atlas
-#include "engine/base/Log.h"
 #include "engine/display/Atlas.h"
+#include "engine/base/Log.h"
 #include "engine/display/ParticlePlayer.h"
 #include "engine/display/Picture.h"
 
