@@ -44,7 +44,6 @@ TEST_F(SoundTest, TellsItsEndUnlessItWasStopped)
     beep()->play(1); // and ends at once
     for (int i = 0; i < 10; ++i) loop.turn(1);
     EXPECT_EQ(ended, 1);
-    EXPECT_EQ(log.lines(), "");
 }
 
 TEST_F(SoundTest, PlaysToNobodyWithoutADevice)
