@@ -299,13 +299,12 @@ void medal(Pen& p, const Words& a)
 {
     const std::string name = a.text(2);
     const double foot = name.empty() ? 0 : std::min(24., p.h * .26), r = std::min(p.w, p.h - foot) / 2 - 4, x = p.w / 2,
-                 y = r + 3 + (a.state("down") ? 1 : 0);
+                 y = r + 3;
     p.disc(x, y + 2.5, r + 1);
     p.colour({0, 0, 0, .4});
     p.fill();
     p.disc(x, y, r);
-    const double by = a.state("hover") ? .12 : a.state("down") ? -.2 : 0;
-    p.glow(x, y - r * .4, r * 1.6, lit(rgb(0x51659a), by), lit(rgb(0x161d33), by));
+    p.glow(x, y - r * .4, r * 1.6, rgb(0x51659a), rgb(0x161d33));
     p.fillAndRim(rgb(0x4d3a18), 5);
     p.disc(x, y, r);
     p.fade(y - r, y + r, paleGold, rgb(0xa57a38));
@@ -867,7 +866,7 @@ void draw(Pen& pen, const Recipe& recipe)
 
 std::vector<std::string> statesOf(const std::string& drawing)
 {
-    if (drawing == "button" || drawing == "sign" || drawing == "medal" || drawing == "tab") return {"up", "down", "hover", "disabled"};
+    if (drawing == "button" || drawing == "sign" || drawing == "tab") return {"up", "down", "hover", "disabled"};
     return {};
 }
 

@@ -119,19 +119,21 @@ std::vector<float> played(std::string_view sheet)
 
 void writeMp3(const std::vector<float>& sound, const std::string& file)
 {
-    const std::string raw = file + ".raw", rate = std::to_string(RATE / 1000);
-    FILE* out = fopen(raw.c_str(), "wb");
-    if (!out) throw std::runtime_error("cannot write " + raw);
-    for (const float s : sound) {
-        const auto n = int16_t(s * 32767);
-        fwrite(&n, sizeof n, 1, out);
-    }
+    const std::string wave = file + ".wav";
+    FILE* out = fopen(wave.c_str(), "wb");
+    if (!out) throw std::runtime_error("cannot write " + wave);
+    const auto number = [&](uint32_t n, size_t bytes) { fwrite(&n, bytes, 1, out); };
+    const uint32_t size = uint32_t(sound.size() * 2);
+    fputs("RIFF", out), number(36 + size, 4), fputs("WAVEfmt ", out), number(16, 4);
+    number(1, 2), number(1, 2), number(RATE, 4), number(RATE * 2, 4), number(2, 2), number(16, 2); // plain, one channel, 16 bits
+    fputs("data", out), number(size, 4);
+    for (const float s : sound) number(uint16_t(int16_t(s * 32767)), 2);
     fclose(out);
-    const char* const words[] = {"lame", "--quiet", "-r", "-s", rate.c_str(), "-m", "m", "-V", "6", raw.c_str(), file.c_str(), nullptr};
+    const char* const words[] = {"lame", "--quiet", "-V", "6", wave.c_str(), file.c_str(), nullptr};
     pid_t child = 0;
     int status = -1;
     if (posix_spawnp(&child, "lame", nullptr, nullptr, const_cast<char* const*>(words), environ) == 0) waitpid(child, &status, 0);
-    unlink(raw.c_str());
+    unlink(wave.c_str());
     if (status != 0) throw std::runtime_error("lame did not write " + file);
 }
 
