@@ -772,7 +772,7 @@ void scene(Pen& p, const Words& a)
             int layer = 3;
             if (at == s.npos || sscanf(s.c_str() + at, "@%lf,%lf,%lf,%d", &x, &y, &size, &layer) < 3)
                 throw std::runtime_error("expected figure@x,y,size in \"" + s + "\"");
-            if (layer == depth) p.figure(x, y, size, s.substr(0, at));
+            if (layer == depth) p.figure(x * w / 1280, y * w / 1280, size * w / 1280, s.substr(0, at)); // as on the stage
         }
     };
     for (int n = 0; n < 4; ++n) {
@@ -803,26 +803,55 @@ void scene(Pen& p, const Words& a)
     }
 }
 
-void map(Pen& p, const Words& a)
-{
-    cairo_save(p.c);
-    p.box(0, 0, p.w, p.h, 10);
-    cairo_clip(p.c);
-    scene(p, a);
-    cairo_restore(p.c);
-    p.box(1.5, 1.5, p.w - 3, p.h - 3, 9);
-    p.rim(gold, 2.5);
-}
-
+// The quiet ground of a screen: a vaulted hall of slate with a lamp's light in the middle.
 void backdrop(Pen& p, const Words& a)
 {
     const Pair k = tone(a.text(1, "night"));
-    cairo_rectangle(p.c, 0, 0, p.w, p.h);
-    p.fade(0, p.h, k.top, k.foot);
+    const double w = p.w, h = p.h;
+    p.fade(0, h, lit(k.top, .04), lit(k.foot, -.1));
+    cairo_paint(p.c);
+    for (int i = 0; i < 9; ++i) { // pillars between arches
+        const double x = w * i / 8, half = w / 16;
+        cairo_new_path(p.c);
+        cairo_move_to(p.c, x - half * .84, h);
+        cairo_line_to(p.c, x - half * .84, h * .34);
+        cairo_curve_to(p.c, x - half * .84, h * .2, x - half * .3, h * .14, x, h * .1);
+        cairo_curve_to(p.c, x + half * .3, h * .14, x + half * .84, h * .2, x + half * .84, h * .34);
+        cairo_line_to(p.c, x + half * .84, h);
+        cairo_close_path(p.c);
+        p.fade(h * .1, h, mix(k.top, k.foot, .45), lit(k.foot, -.12));
+        p.fillAndRim(mix(k.top, steel, .12), 1.5);
+    }
+    p.glow(w / 2, h * .42, w * .62, {.55, .65, 1, .1}, {0, 0, .05, .34});
+    cairo_paint(p.c);
+}
+
+// The line under the name of a screen.
+void headline(Pen& p, const Words&)
+{
+    cairo_rectangle(p.c, 0, 0, p.w, p.h - 6);
+    p.fade(0, p.h, rgb(0x232c48), rgb(0x12182b));
     p.fill();
-    cairo_rectangle(p.c, 0, 0, p.w, p.h);
-    p.glow(p.w / 2, p.h * .4, p.w * .6, {1, 1, 1, .1}, {0, 0, 0, .25});
+    cairo_rectangle(p.c, 0, p.h - 8, p.w, 2.5);
+    p.fade(p.h - 8, p.h - 5, paleGold, rgb(0xa57a38));
     p.fill();
+    cairo_rectangle(p.c, 0, p.h - 5, p.w, 5);
+    p.fade(p.h - 5, p.h, {0, 0, 0, .45}, {0, 0, 0, 0});
+    p.fill();
+}
+
+// Stands on its own shadow.
+void building(Pen& p, const Words& a)
+{
+    const double size = std::min(p.w, p.h) * .9, x = (p.w - size) / 2;
+    cairo_save(p.c);
+    cairo_translate(p.c, p.w / 2, p.h * .9);
+    cairo_scale(p.c, 1, .2);
+    p.disc(0, 0, p.w * .47);
+    p.glow(0, 0, p.w * .47, {0, 0, 0, .6}, {0, 0, 0, 0});
+    p.fill();
+    cairo_restore(p.c);
+    p.figure(x, p.h * .93 - size, size, a.text(1));
 }
 
 void line(Pen& p, const Words&)
@@ -852,7 +881,7 @@ const std::map<std::string, Drawing> drawings = {
     {"tile", tile},     {"skill", skill},       {"head", head},     {"frame", frame},     {"portrait", portrait}, {"rune", rune},
     {"figure", figure}, {"word", word},         {"banner", banner}, {"digit", digit},     {"star", star},         {"dot", dot},
     {"bar", bar},       {"check", check},       {"arrow", arrow},   {"spark", spark},     {"effect", effect},     {"scene", scene},
-    {"map", map},       {"backdrop", backdrop}, {"line", line},     {"unknown", unknown},
+           {"backdrop", backdrop}, {"headline", headline}, {"building", building}, {"line", line},     {"unknown", unknown},
 };
 }
 
