@@ -1,0 +1,19 @@
+#pragma once
+#include "engine/base/Loop.h"
+
+#include <chrono>
+#include <thread>
+
+// Turns the loop until something real (a socket, a file, a worker) has come, ten seconds at most. The loop's own clock
+// stands still meanwhile unless told otherwise.
+template<class F>
+bool turnUntil(engine::Loop& loop, F&& come, double seconds = 0)
+{
+    const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(10);
+    while (!come()) {
+        if (std::chrono::steady_clock::now() > end) return false;
+        loop.turn(seconds);
+        std::this_thread::yield();
+    }
+    return true;
+}
