@@ -695,17 +695,22 @@ void effect(Pen& p, const Words& a)
         cairo_rectangle(p.c, 0, p.h * .3, p.w, p.h * .7);
         p.glow(x, p.h, p.h * .7, light(.45 * sin(t * M_PI)), light(0));
         p.fill();
-    } else if (kind == "wings") { // a pair of wings that beats; its light tells the rank
-        p.disc(x, y, r);
-        p.glow(x, y, r, light(.5), light(0));
-        p.fill();
-        const double beat = .78 + .22 * cos(t * 2 * M_PI), size = r * .98;
+    } else if (kind == "wings") { // a pair of wings that beats, under a ring whose colour tells the rank
+        const double beat = .78 + .22 * cos(t * 2 * M_PI), size = r * .96;
+        cairo_save(p.c);
+        cairo_translate(p.c, x, y - r * .62);
+        cairo_scale(p.c, 1, .3);
+        for (const auto& [width, colour] : {std::pair{r * .16, mix(k.foot, ink, .4)}, {r * .08, lit(k.top, .2)}}) {
+            p.disc(0, 0, r * .34);
+            p.rim(colour, width);
+        }
+        cairo_restore(p.c);
         for (const double side : {-1., 1.}) {
             cairo_save(p.c);
             cairo_translate(p.c, x, y);
             cairo_scale(p.c, side * beat, 1);
-            p.figureShadow(-size, -size * .5, size, "🪽");
-            p.figure(-size, -size * .5, size, "🪽");
+            p.figureShadow(0, -size * .45, size, "🪽");
+            p.figure(0, -size * .45, size, "🪽");
             cairo_restore(p.c);
         }
     } else if (kind == "finger") {
