@@ -3,6 +3,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Tweens.h"
 
+#include <SDL_thread.h>
 #include <condition_variable>
 #include <map>
 #include <mutex>
@@ -40,14 +41,13 @@ struct Loop::Inner {
     double time = 0;
     TimerId lastId = 0;
     std::multimap<double, Timer> timers; // by the time they are due
-    std::vector<Call> posted;
     std::vector<std::shared_ptr<void>> discarded;
     Tweens tweens;
 
     std::mutex mutex; // guards what follows
     std::condition_variable wake;
+    std::vector<Call> posted; // finished work among them
     std::deque<Job> jobs;
-    std::vector<Job> finished;
     std::vector<std::thread> workers;
     bool ending = false;
 
@@ -64,10 +64,12 @@ struct Loop::Inner {
                 job.work();
             } catch (const std::exception& e) {
                 Log::error("background work: ", e.what());
+            } catch (...) {
+                Log::error("background work: unknown error");
             }
             job.work = nullptr; // what it held may be large, and ends here rather than on the loop's time
             lock.lock();
-            finished.push_back(std::move(job));
+            posted.push_back(std::move(job.done));
         }
     }
 };
@@ -107,14 +109,12 @@ double Loop::time() const
 
 void Loop::turn(double seconds)
 {
-    std::vector<Job> finished;
+    std::vector<Call> posted;
     {
         const std::lock_guard lock(_inner->mutex);
-        finished.swap(_inner->finished);
+        posted.swap(_inner->posted);
     }
-    for (Job& job : finished)
-        if (!job.done.owner.expired()) guard("background work", job.done.call);
-    for (Call& c : std::exchange(_inner->posted, {}))
+    for (Call& c : posted)
         if (!c.owner.expired()) guard("posted call", c.call);
 
     const auto guarded = [this](const char* place) { return [this, place](auto&& call) { guard(place, call); }; };
@@ -142,9 +142,10 @@ void Loop::turn(double seconds)
     while (!_inner->discarded.empty()) std::exchange(_inner->discarded, {}).clear();
 }
 
-void Loop::post(const Listener* owner, std::function<void()> call)
+void Loop::post(std::weak_ptr<const void> owner, std::function<void()> call)
 {
-    _inner->posted.push_back({owner->life(), std::move(call)});
+    const std::lock_guard lock(_inner->mutex);
+    _inner->posted.push_back({std::move(owner), std::move(call)});
 }
 
 void Loop::discard(std::shared_ptr<void> object)
@@ -171,7 +172,10 @@ void Loop::startWork(const Listener* owner, std::function<void()> work, std::fun
     const std::lock_guard lock(_inner->mutex);
     if (_inner->workers.empty())
         for (unsigned i = 0, n = std::clamp(std::thread::hardware_concurrency(), 1u, 4u); i < n; ++i)
-            _inner->workers.emplace_back([this] { _inner->work(); });
+            _inner->workers.emplace_back([this] {
+                _inner->work();
+                SDL_TLSCleanup(); // SDL keeps an error text for each thread
+            });
     _inner->jobs.push_back({std::move(work), {owner->life(), std::move(done)}});
     _inner->wake.notify_one();
 }

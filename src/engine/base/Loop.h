@@ -8,8 +8,8 @@
 namespace engine
 {
 
-// The one thread's clock. Each turn serves, in order: finished work of other threads, input (sockets, HTTP), timers, frame
-// listeners and tweens, and then frees what was discarded. The program steps it with real time, a test with any.
+// The one thread's clock. Each turn serves, in order: posted calls and finished work of other threads, input (sockets, HTTP),
+// timers, frame listeners and tweens, and then frees what was discarded. The program steps it with real time, a test with any.
 class Loop
 {
 public:
@@ -25,8 +25,10 @@ public:
     Signal<> input;       // for whatever must look for news each turn
     Signal<double> frame; // seconds since the turn before
 
-    // Calls on the next turn, unless the owner has ended by then.
-    void post(const Listener* owner, std::function<void()> call);
+    // Calls on the next turn, unless the owner has ended by then. The second form is for any thread: take the owner's life()
+    // on the loop's own.
+    void post(const Listener* owner, std::function<void()> call) { post(owner->life(), std::move(call)); }
+    void post(std::weak_ptr<const void> owner, std::function<void()> call);
 
     // Works on another thread, then calls `done` on a later turn with the result. `work` must not touch anything of the loop's.
     template<class R>

@@ -1,0 +1,47 @@
+#pragma once
+#include "engine/base/Listener.h"
+
+#include <initializer_list>
+#include <string>
+#include <string_view>
+
+namespace engine
+{
+
+struct HttpAnswer {
+    int status = 0;    // 0 where no server answered
+    std::string body;  // empty where the request failed
+    std::string error; // why it failed: no connection, a status that is not a success, a body cut short ...
+    explicit operator bool() const { return error.empty(); }
+};
+
+// Requests to web servers. Certificates are checked. Every answer comes on a later turn of the loop; a request whose owner
+// has ended is cut off. Failures leave one line in the log, without the query, which may hold what logs in.
+class Http : public Listener
+{
+public:
+    using Done = std::function<void(HttpAnswer)>;
+    using Progress = std::function<void(size_t received, size_t expected)>; // expected is 0 while it is not known
+
+    explicit Http(double patience = 20); // seconds without any news after which a request fails
+    ~Http() override;
+
+    void get(const Listener* owner, const std::string& url, Done done);
+    void post(const Listener* owner, const std::string& url, std::string body, Done done,
+              const std::string& type = "application/x-www-form-urlencoded");
+    void download(const Listener* owner, const std::string& url, Done done, Progress progress = {});
+
+    // "name=value&name=value", percent-encoded.
+    static std::string query(std::initializer_list<std::pair<std::string_view, std::string_view>> values);
+
+private:
+    struct Request;
+    struct Inner;
+
+    Request& start(const Listener* owner, const std::string& url, Done done, size_t most);
+    void serve();
+
+    std::unique_ptr<Inner> _inner;
+};
+
+}

@@ -1,0 +1,85 @@
+#include "engine/io/Settings.h"
+
+#include "engine/io/Files.h"
+
+#include <SDL_filesystem.h>
+#include <fstream>
+
+namespace engine
+{
+
+namespace fs = std::filesystem;
+
+// A folder that the desktop's rules name by a variable, or else below the home folder.
+static fs::path userFolder(const char* variable, const char* belowHome)
+{
+    const char* named = std::getenv(variable);
+    if (named && fs::path(named).is_absolute()) return fs::path(named) / "dovrin";
+    const char* home = std::getenv("HOME");
+    return fs::path(home ? home : "/") / belowHome / "dovrin";
+}
+
+Record Settings::defaults()
+{
+    const std::unique_ptr<char, void (*)(void*)> program(SDL_GetBasePath(), SDL_free);
+    const fs::path data = userFolder("XDG_DATA_HOME", ".local/share");
+    return Record::map({
+        {"sdk", Record::map(
+                    {{"channel", "local"},
+                     {"channelServer", "http://127.0.0.1:8001"},
+                     {"versionServer", "http://127.0.0.1:8001"},
+                     {"account", Record::map({{"userID", "1"}, {"sdkUserID", "1"}, {"username", "u"}, {"token", "t"}, {"platID", "7"}})}})},
+        {"statistics", Record::map({{"gameId", "game"}, {"domain", "localhost:8001"}})},
+        {"folders", Record::map({{"install", program ? program.get() : "."},
+                                 {"storage", (data / "storage").string()},
+                                 {"external", (data / "external").string()}})},
+    });
+}
+
+// Lays what the file says over the defaults. A value must be of its default's kind; keys without a default are taken as they are.
+static void lay(Record& over, const Record& said, const std::string& place)
+{
+    for (const auto& [key, value] : said.entries()) {
+        const std::string here = place.empty() ? key : place + "." + key;
+        const Record& usual = over[key];
+        if (!usual.isNothing() && usual.kind() != value.kind())
+            throw std::runtime_error(here + (usual.isMap() ? " must be an object" : " must be a text"));
+        if (usual.isMap())
+            lay(over.edit(key), value, here);
+        else
+            over.set(key, value);
+    }
+}
+
+Record Settings::read(const std::string& file)
+{
+    std::ifstream stream(file, std::ios::binary);
+    const std::string json{std::istreambuf_iterator<char>(stream), {}};
+    if (!stream) throw std::runtime_error("settings " + file + ": cannot be read");
+    std::string error;
+    const std::optional<Record> said = Record::parse(textOf(json), &error);
+    if (!said || !said->isMap()) throw std::runtime_error("settings " + file + ": " + (said ? "not an object" : error));
+    Record all = defaults();
+    try {
+        lay(all, *said, "");
+    } catch (const std::runtime_error& e) {
+        throw std::runtime_error("settings " + file + ": " + e.what());
+    }
+    Record& folders = all.edit("folders"); // may be told from where the file lies
+    for (const char* name : {"install", "storage", "external"})
+        folders.set(name, (fs::absolute(file).parent_path() / folders[name].text()).lexically_normal().string());
+    return all;
+}
+
+Record Settings::load(std::span<const char* const> arguments)
+{
+    const auto option = std::find(arguments.begin(), arguments.end(), std::string_view("--settings"));
+    if (option != arguments.end()) {
+        if (option + 1 == arguments.end()) throw std::runtime_error("--settings needs the name of a file");
+        return read(option[1]);
+    }
+    const fs::path usual = userFolder("XDG_CONFIG_HOME", ".config") / "settings.json";
+    return fs::exists(usual) ? read(usual.string()) : defaults();
+}
+
+}

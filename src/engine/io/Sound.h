@@ -1,0 +1,35 @@
+#pragma once
+#include "engine/base/Signal.h"
+
+#include <string>
+#include <string_view>
+
+namespace engine
+{
+
+// A piece of music (MP3), kept packed in memory and unpacked as it plays. One plays at a time: the next stops the one before.
+// Without a sound device it plays to nobody, and ends when its time is over.
+class Sound : public Listener
+{
+public:
+    // The name is for the log.
+    Sound(std::string mp3, std::string_view name);
+    ~Sound() override;
+
+    bool isPlayable() const; // false where the bytes are no MP3
+
+    void play(double volume); // from its beginning, once; 0 to 1
+    void setVolume(double volume);
+    void stop();
+    bool isPlaying() const;
+
+    Signal<> ended; // on a turn of the loop; not after stop()
+
+private:
+    struct Inner;
+    void serve();
+
+    std::unique_ptr<Inner> _inner;
+};
+
+}

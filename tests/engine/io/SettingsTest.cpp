@@ -1,0 +1,42 @@
+#include "engine/io/Settings.h"
+
+#include "support/ScratchFolder.h"
+
+#include <gtest/gtest.h>
+
+using namespace engine;
+
+TEST(Settings, LayAFileOverTheDefaults)
+{
+    const ScratchFolder scratch;
+    const std::string file =
+        scratch.write("my.json", R"({"sdk": {"channel": "x", "own": 1}, "folders": {"storage": "here", "install": "/opt/game"}})");
+    const char* arguments[] = {"program", "--settings", file.c_str()};
+    const Record settings = Settings::load(arguments);
+    EXPECT_EQ(settings["sdk"]["channel"].text(), "x");
+    EXPECT_EQ(settings["sdk"]["own"].integer(), 1);
+    EXPECT_EQ(settings["sdk"]["account"], Settings::defaults()["sdk"]["account"]);
+    EXPECT_EQ(settings["folders"]["storage"].text(), (scratch.path / "here").string());
+    EXPECT_EQ(settings["folders"]["install"].text(), "/opt/game");
+    EXPECT_EQ(settings["folders"]["external"], Settings::defaults()["folders"]["external"]);
+}
+
+TEST(Settings, SayWhatIsWrong)
+{
+    const ScratchFolder scratch;
+    const auto complaint = [&](const char* json) {
+        try {
+            Settings::read(scratch.write("s.json", json));
+        } catch (const std::runtime_error& e) {
+            return std::string(e.what());
+        }
+        return std::string("none");
+    };
+    EXPECT_NE(complaint("{\"sdk\": ").find("s.json: "), std::string::npos);
+    EXPECT_NE(complaint("[]").find("not an object"), std::string::npos);
+    EXPECT_NE(complaint(R"({"sdk": {"channel": 5}})").find("sdk.channel must be a text"), std::string::npos);
+    EXPECT_NE(complaint(R"({"folders": "/"})").find("folders must be an object"), std::string::npos);
+    const char* arguments[] = {"program", "--settings"};
+    EXPECT_THROW(Settings::load(arguments), std::runtime_error);
+    EXPECT_THROW(Settings::read((scratch.path / "missing").string()), std::runtime_error);
+}
