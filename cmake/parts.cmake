@@ -64,7 +64,7 @@ function(test_program name folder)
     endforeach()
 endfunction()
 test_program(engine_tests tests/engine engine)
-test_program(game_tests tests/game ${client_libs})
+test_program(game_tests tests/game ${client_libs} worldserver_parts) # some log in to the world
 
 # Benchmarks: one program a file.
 find_package(benchmark QUIET)
