@@ -28,7 +28,8 @@ TEST_F(BlocksTest, ShowAsTheyWereDrawn)
     for (int y = 0; y < 256; ++y)
         for (int x = 0; x < 256; ++x)
             for (int k = 0; k < 3; ++k) {
-                const int off = std::abs(shown.pixels[size_t(y * shown.width + x) * 4 + size_t(k)] - drawn.pixels[size_t(y * 256 + x) * 4 + size_t(k)]);
+                const int off =
+                    std::abs(shown.pixels[size_t(y * shown.width + x) * 4 + size_t(k)] - drawn.pixels[size_t(y * 256 + x) * 4 + size_t(k)]);
                 all += off * off;
                 if (y >= 64 && x < 128) sky += off * off, worstSky = std::max(worstSky, off);
             }

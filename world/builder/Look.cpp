@@ -36,8 +36,10 @@ public:
         const bool button = kind == "button" || kind == "togglebutton" || kind == "check" || kind == "radio";
         if (button) {
             const bool selected = n.contains("isselected") && n.at("isselected").as_bool() && !text("selectedupskin").empty();
-            skin(selected ? text("selectedupskin") : text("upSkin").empty() ? text("defaultSkin") : text("upSkin"), int(number("defaultskintype")), n.at("defaultskinrectcut9"),
-                 selected ? 0 : w, selected ? 0 : h);
+            skin(selected                 ? text("selectedupskin")
+                 : text("upSkin").empty() ? text("defaultSkin")
+                                          : text("upSkin"),
+                 int(number("defaultskintype")), n.at("defaultskinrectcut9"), selected ? 0 : w, selected ? 0 : h);
         } else if (n.contains("backgroundskin")) {
             skin(text("backgroundskin"), int(number("backgroundskintype")), n.at("backgroundrectcut9"), w, h);
         }

@@ -140,7 +140,7 @@ void collectFromTables(Tables& tables, std::map<std::string, Wanted>& wanted)
 // Opaque pictures that fill the screen go into blocks, which show without being decoded.
 bool isBackground(const std::vector<Recipe>& recipes)
 {
-    return recipes.size() == 1 && (recipes[0].words[0] == "scene" || recipes[0].words[0] == "backdrop");
+    return recipes.size() == 1 && (recipes[0].words[0] == "scene" || recipes[0].words[0] == "loading" || recipes[0].words[0] == "backdrop");
 }
 
 class Package
