@@ -4,6 +4,7 @@
 // clang-format off
 #define ROOMS \
     ROOM(core) \
+    ROOM(tables) \
     ROOM(network)
 // clang-format on
 
