@@ -27,7 +27,7 @@ public:
     StcActiveDetailModel() : TBLDataModel("activity/ details") {}
     Found<TBLActiveDetailVO> getItem(Id id) const { return id.isNumber() ? _rows.find(id.number()) : nullptr; }
     void decodeStringArray(const std::vector<std::string>& columns, const std::vector<std::string_view>& rows);
-    std::vector<const TBLVO*> readRows() const override { return _rows.all(); }
+    std::vector<const TBLVO*> allRows() override { return _rows.all(); }
 
 private:
     void decode(std::string_view) override {}

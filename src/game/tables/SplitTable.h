@@ -69,7 +69,12 @@ public:
     {
         return first.isNumber() && second.isNumber() ? find(first.number(), second.number()) : nullptr;
     }
-    std::vector<const TBLVO*> readRows() const override { return _rows.all(); }
+    std::vector<const TBLVO*> allRows() override
+    {
+        if (checkDecode())
+            for (auto& chunk : _index.chunks) readChunk(chunk);
+        return _rows.all();
+    }
 
 protected:
     void decode(std::string_view content) override { _index = SplitIndex(content, hasDetails()); }
