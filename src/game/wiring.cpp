@@ -5,6 +5,7 @@
 #define ROOMS \
     ROOM(core) \
     ROOM(resources) \
+    ROOM(tables) \
     ROOM(network)
 // clang-format on
 
