@@ -2,10 +2,14 @@
 //   package SOURCES CODE OUTPUT WORK        builds what has changed
 //   package --look FOLDER SOURCES           draws every atlas and layout as PNG, to look at
 #include "Atlas.h"
+#include "Blocks.h"
 #include "Layouts.h"
 #include "Look.h"
 #include "Sound.h"
 #include "TableText.h"
+
+#include "engine/display/Atf.h"
+#include "engine/display/PictureFile.h"
 
 #include <zip.h>
 
@@ -33,6 +37,11 @@ void writeFile(const fs::path& file, std::string_view bytes)
     const fs::path beside = file.string() + ".new";
     std::ofstream(beside, std::ios::binary).write(bytes.data(), std::streamsize(bytes.size()));
     fs::rename(beside, file);
+}
+
+void writeFile(const fs::path& file, const std::vector<uint8_t>& bytes)
+{
+    writeFile(file, std::string_view(reinterpret_cast<const char*>(bytes.data()), bytes.size()));
 }
 
 void writeZip(const fs::path& file, const Entries& entries)
@@ -131,7 +140,7 @@ void collectFromTables(Tables& tables, std::map<std::string, Wanted>& wanted)
 // Opaque pictures that fill the screen go into blocks, which show without being decoded.
 bool isBackground(const std::vector<Recipe>& recipes)
 {
-    return recipes.size() == 1 && (recipes[0].words[0] == "scene" || recipes[0].words[0] == "backdrop");
+    return recipes.size() == 1 && (recipes[0].words[0] == "scene" || recipes[0].words[0] == "loading" || recipes[0].words[0] == "backdrop");
 }
 
 class Package
@@ -206,17 +215,16 @@ private:
     void picture(const std::string& file, const std::vector<Recipe>& recipes)
     {
         if (file.ends_with(".png")) {
-            _jobs.push_back({"assets/atfs/" + file, keyOf(recipes), [&recipe = recipes[0]](const fs::path& to) {
-                                 fs::create_directories(to.parent_path());
-                                 writePng(drawn(recipe), to);
-                             }});
+            _jobs.push_back({"assets/atfs/" + file, keyOf(recipes),
+                             [&recipe = recipes[0]](const fs::path& to) { writeFile(to, engine::writePng(drawn(recipe))); }});
             return;
         }
         const fs::path description = _work / "atlases" / (file + ".xml");
         _jobs.push_back({"assets/atfs/" + file + ".atf", keyOf(recipes), [&recipes, description, file](const fs::path& to) {
                              const size_t slash = file.rfind('/');
                              const Atlas atlas = packed(recipes, file.substr(0, slash), file.substr(slash + 1) + ".atf");
-                             writeFile(to, isBackground(recipes) ? blockTexture(atlas.texture) : losslessTexture(atlas.texture));
+                             writeFile(to, isBackground(recipes) ? engine::writeAtf(std::vector{etc2(atlas.texture)})
+                                                                 : engine::writeAtf(atlas.texture));
                              writeFile(description, atlas.description);
                          }});
     }
