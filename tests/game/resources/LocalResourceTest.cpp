@@ -18,6 +18,7 @@ namespace
 struct LocalResourceTest : testing::Test, Package {
     std::vector<double> progress;
     int finished = 0;
+    std::unique_ptr<LocalResourceModel> model;
     AlertMsg& alert = injector.get<AlertMsg>();
 
     LocalResourceTest()
@@ -34,12 +35,12 @@ struct LocalResourceTest : testing::Test, Package {
         finished = 0;
         alert.content.clear();
         TBLZipModel::inst().zip.close();
-        auto& model = injector.get<LocalResourceModel>();
-        model.start();
+        model = std::make_unique<LocalResourceModel>(); // a new run of the program
+        model->start();
         EXPECT_TRUE(turnUntil(loop, [this] { return finished || !alert.content.empty(); }));
         if (finished) {
-            model.loadBinaryData();
-            model.loadUpdateNotice();
+            model->loadBinaryData();
+            model->loadUpdateNotice();
         }
         return alert.content.empty() ? TBLZipModel::getContentByFile("which") : alert.content;
     }
