@@ -68,12 +68,17 @@ test_program(game_tests tests/game ${client_libs} worldserver_parts) # some log 
 
 # Benchmarks: one program a file.
 find_package(benchmark QUIET)
+find_package(SFML 2.5 COMPONENTS graphics QUIET) # only to compare with
 if(benchmark_FOUND AND NOT SANITIZE)
     sources(bench_sources bench)
     foreach(file ${bench_sources})
         get_filename_component(name ${file} NAME_WE)
         add_executable(bench_${name} EXCLUDE_FROM_ALL ${file})
         target_link_libraries(bench_${name} PRIVATE ${client_libs} benchmark::benchmark)
+        if(SFML_FOUND)
+            target_link_libraries(bench_${name} PRIVATE sfml-graphics)
+            target_compile_definitions(bench_${name} PRIVATE WITH_SFML)
+        endif()
     endforeach()
 endif()
 

@@ -13,12 +13,20 @@ struct Look {
     const Projection* turn = nullptr; // applied after the matrix where an ancestor is turned in perspective
     Colour tint = 0xffffff;
     float saturation = 1; // 0 is grey
+    bool glowing = false; // adds its light to what is behind instead of covering it
 };
 
 // Draws rectangles of textures and of plain colour in the order of the calls, as few batches as the order allows.
+// Needs a window's GPU. A frame is drawn between begin() and end(), which Window calls.
 class Painter
 {
 public:
+    Painter();
+    ~Painter();
+
+    void begin(int width, int height); // of the target, in its pixels
+    void end();
+
     // The whole texture, or a part of it in its own pixels, stretched over the rectangle.
     void image(const Look& look, const Texture& texture, const Rect& at);
     void image(const Look& look, const Texture& texture, const Rect& at, const Rect& part);
@@ -27,6 +35,15 @@ public:
     // Nothing shows outside the clip until it is popped. False, and nothing to pop, where nothing of it is on the stage.
     bool pushClip(const Look& look, const Rect& clip);
     void popClip();
+
+    // How many pixels of the screen a stage point has, for what wants to be sharp.
+    Point pixelsPerPoint() const { return _pixelsPerPoint; }
+    size_t batches() const; // of the frame before
+
+private:
+    struct Inner;
+    std::unique_ptr<Inner> _inner;
+    Point _pixelsPerPoint{1, 1};
 };
 
 }

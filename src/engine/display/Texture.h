@@ -2,6 +2,7 @@
 #include "engine/display/Geometry.h"
 
 #include <cstdint>
+#include <functional>
 #include <memory>
 #include <span>
 #include <string>
@@ -11,10 +12,17 @@
 namespace engine
 {
 
-// Pixels in memory, ready for the GPU: eight bits each of red, green, blue and opacity, colours already multiplied by it.
+// How pixels are stored. RGBA: 8 bits each, colours already multiplied by the opacity. ALPHA: 8 bits of opacity, in white.
+// The others are blocks of 4 by 4 pixels that the GPU unpacks as it draws; their colours are not multiplied.
+enum class Pixels { RGBA, ALPHA, DXT1, DXT5, PVRTC, PVRTC_ALPHA, ETC2, ETC2_ALPHA };
+
+// Pixels in memory, ready for the GPU. Without any where reading them failed.
 struct Bitmap {
     int width = 0, height = 0;
-    std::vector<uint8_t> pixels; // rows from the top, 4 bytes a pixel
+    std::vector<uint8_t> pixels; // rows from the top
+    Pixels format = Pixels::RGBA;
+
+    bool empty() const { return pixels.empty(); }
 };
 
 class Picture;
@@ -29,6 +37,10 @@ public:
     Point offset;                // of the stored part within the whole, whose transparent rim was cut off
     float width = 0, height = 0; // of the whole
     std::string name;
+
+    // A picture as one texture; null for an empty one. See Picture about `reload`.
+    static std::shared_ptr<const Texture> from(Bitmap bitmap, std::function<Bitmap()> reload = {});
+    static std::shared_ptr<const Texture> from(std::shared_ptr<Picture> picture);
 
     // The part of this texture, for frames of an animation and the like; in this texture's pixels.
     std::shared_ptr<const Texture> part(const Rect& part) const;

@@ -16,6 +16,10 @@ void* operator new(size_t size)
     if (void* at = std::malloc(size)) return at;
     throw std::bad_alloc();
 }
+void* operator new(size_t size, const std::nothrow_t&) noexcept
+{
+    return std::malloc(size);
+}
 void operator delete(void* at) noexcept
 {
     std::free(at);

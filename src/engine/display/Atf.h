@@ -1,0 +1,17 @@
+#pragma once
+#include "engine/display/Picture.h"
+
+namespace engine
+{
+
+// The texture container "ATF": one picture, either as JPEG XR or as blocks for several kinds of GPU, of which the first that
+// is known here is taken. Colours are stored without their opacity.
+bool isAtf(std::span<const uint8_t> file);
+Bitmap readAtf(std::span<const uint8_t> file, bool (*knows)(Pixels) = GpuFormats::knows); // throws, saying why it is refused
+
+// Both sides must be powers of two.
+std::vector<uint8_t> writeAtf(const Bitmap& bitmap); // JPEG XR, without loss
+// The same picture as blocks of several kinds, each at most once; with or without opacity throughout.
+std::vector<uint8_t> writeAtf(std::span<const Bitmap> blocks);
+
+}

@@ -1,0 +1,34 @@
+#pragma once
+#include "engine/display/Texture.h"
+
+#include <map>
+
+namespace engine
+{
+
+// What an atlas description says: which file holds the picture, and where in it each texture lies.
+struct AtlasDescription {
+    std::string path, imagePath;   // attributes of the root, as they stand
+    std::vector<Texture> textures; // without their picture, in the order of the document
+};
+
+// Reads the XML that the common atlas packers write. A broken document gives an empty description, and entries without a name
+// or place are left out; both with a log line that has the file's name.
+AtlasDescription readAtlas(std::string_view xml, std::string_view name);
+
+// The textures of one picture, by their names.
+class Atlas
+{
+public:
+    Atlas(const AtlasDescription& description, std::shared_ptr<Picture> picture); // entries outside the picture are left out
+
+    TexturePtr texture(std::string_view name) const; // or null
+    // In the order of their names, whatever the letters' case.
+    std::vector<TexturePtr> texturesWith(std::string_view prefix) const;
+    std::vector<std::string> namesWith(std::string_view prefix) const;
+
+private:
+    std::map<std::string, TexturePtr, std::less<>> _textures;
+};
+
+}

@@ -1,0 +1,138 @@
+#include "engine/display/Picture.h"
+
+#include "engine/base/Log.h"
+
+#include <GLES3/gl3.h>
+
+#include <GLES2/gl2ext.h>
+
+#include <atomic>
+
+namespace engine
+{
+
+static unsigned theGpu = 1; // counts the contexts that were lost
+static std::atomic<unsigned> knownFormats{0};
+
+namespace
+{
+
+struct Format {
+    GLenum internal, external; // external 0: blocks
+    int bytes;                 // a pixel, or a block
+};
+
+}
+
+static Format formatOf(Pixels p)
+{
+    switch (p) {
+    case Pixels::RGBA: return {GL_RGBA8, GL_RGBA, 4};
+    case Pixels::ALPHA: return {GL_R8, GL_RED, 1};
+    case Pixels::DXT1: return {GL_COMPRESSED_RGB_S3TC_DXT1_EXT, 0, 8};
+    case Pixels::DXT5: return {GL_COMPRESSED_RGBA_S3TC_DXT5_EXT, 0, 16};
+    case Pixels::PVRTC: return {GL_COMPRESSED_RGB_PVRTC_4BPPV1_IMG, 0, 8};
+    case Pixels::PVRTC_ALPHA: return {GL_COMPRESSED_RGBA_PVRTC_4BPPV1_IMG, 0, 8};
+    case Pixels::ETC2: return {GL_COMPRESSED_RGB8_ETC2, 0, 8};
+    case Pixels::ETC2_ALPHA: return {GL_COMPRESSED_RGBA8_ETC2_EAC, 0, 16};
+    }
+    return {};
+}
+
+static size_t sizeOf(Pixels p, int width, int height)
+{
+    const Format f = formatOf(p);
+    return f.external ? size_t(width) * size_t(height) * size_t(f.bytes)
+                      : size_t((width + 3) / 4) * size_t((height + 3) / 4) * size_t(f.bytes);
+}
+
+size_t bytesOf(const Bitmap& b)
+{
+    return sizeOf(b.format, b.width, b.height);
+}
+
+Picture::Picture(Bitmap bitmap, std::function<Bitmap()> reload)
+    : _bitmap(std::move(bitmap)), _reload(std::move(reload)), _width(_bitmap.width), _height(_bitmap.height), _format(_bitmap.format)
+{
+}
+
+Picture::~Picture()
+{
+    if (_id && _gpu == theGpu) glDeleteTextures(1, &_id);
+}
+
+void Picture::gpuLost()
+{
+    ++theGpu;
+}
+
+void Picture::update(int x, int y, int width, int height, std::span<const uint8_t> pixels)
+{
+    const int bytes = formatOf(_format).bytes;
+    if (!formatOf(_format).external || _reload || x < 0 || y < 0 || width <= 0 || height <= 0 || x + width > _width ||
+        y + height > _height || pixels.size() < sizeOf(_format, width, height))
+        return Log::error("picture: cannot replace ", width, "x", height, " pixels at ", x, ",", y, " of ", _width, "x", _height);
+    for (int row = 0; row < height; ++row)
+        std::memcpy(&_bitmap.pixels[size_t((y + row) * _width + x) * size_t(bytes)], &pixels[size_t(row * width * bytes)],
+                    size_t(width * bytes));
+    _fromRow = _fromRow == _toRow ? y : std::min(_fromRow, y);
+    _toRow = std::max(_toRow, y + height);
+}
+
+unsigned Picture::id()
+{
+    if (_id && _gpu == theGpu && _fromRow == _toRow) return _id;
+    upload();
+    return _id;
+}
+
+void Picture::upload()
+{
+    const Format f = formatOf(_format);
+    glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
+    if (_id && _gpu == theGpu) {
+        glBindTexture(GL_TEXTURE_2D, _id);
+        glTexSubImage2D(GL_TEXTURE_2D, 0, 0, _fromRow, _width, _toRow - _fromRow, f.external, GL_UNSIGNED_BYTE,
+                        &_bitmap.pixels[size_t(_fromRow * _width * f.bytes)]);
+        _fromRow = _toRow = 0;
+        return;
+    }
+    if (_id && _reload) _bitmap = _reload();
+    if (_bitmap.width != _width || _bitmap.height != _height || _bitmap.format != _format) _bitmap = {};
+    glGenTextures(1, &_id);
+    _gpu = theGpu;
+    _fromRow = _toRow = 0;
+    glBindTexture(GL_TEXTURE_2D, _id);
+    for (const GLenum wrap : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T}) glTexParameteri(GL_TEXTURE_2D, wrap, GL_CLAMP_TO_EDGE);
+    for (const GLenum filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER}) glTexParameteri(GL_TEXTURE_2D, filter, GL_LINEAR);
+    if (_format == Pixels::ALPHA)
+        for (const GLenum channel : {GL_TEXTURE_SWIZZLE_R, GL_TEXTURE_SWIZZLE_G, GL_TEXTURE_SWIZZLE_B, GL_TEXTURE_SWIZZLE_A})
+            glTexParameteri(GL_TEXTURE_2D, channel, GL_RED);
+    if (_bitmap.pixels.size() < sizeOf(_format, _width, _height))
+        return Log::error("picture: ", _width, "x", _height, " without its pixels");
+    if (f.external)
+        glTexImage2D(GL_TEXTURE_2D, 0, GLint(f.internal), _width, _height, 0, f.external, GL_UNSIGNED_BYTE, _bitmap.pixels.data());
+    else
+        glCompressedTexImage2D(GL_TEXTURE_2D, 0, f.internal, _width, _height, 0, GLsizei(sizeOf(_format, _width, _height)),
+                               _bitmap.pixels.data());
+    if (const GLenum error = glGetError()) Log::error("picture: the GPU refuses ", _width, "x", _height, " pixels, error ", error);
+    if (_reload) _bitmap = {};
+}
+
+bool GpuFormats::knows(Pixels format)
+{
+    return format <= Pixels::ALPHA || knownFormats >> int(format) & 1;
+}
+
+void GpuFormats::find()
+{
+    const char* all = reinterpret_cast<const char*>(glGetString(GL_EXTENSIONS));
+    const std::string_view extensions = all ? all : "";
+    const auto bit = [](Pixels p) { return 1u << int(p); };
+    unsigned known = bit(Pixels::ETC2) | bit(Pixels::ETC2_ALPHA); // part of OpenGL ES 3
+    if (extensions.find("texture_compression_s3tc") != extensions.npos) known |= bit(Pixels::DXT1) | bit(Pixels::DXT5);
+    if (extensions.find("IMG_texture_compression_pvrtc") != extensions.npos) known |= bit(Pixels::PVRTC) | bit(Pixels::PVRTC_ALPHA);
+    knownFormats = known;
+}
+
+}

@@ -1,0 +1,51 @@
+#pragma once
+#include "engine/display/Texture.h"
+
+namespace engine
+{
+
+// One picture of the GPU's. It goes there when it is first drawn and leaves with its last holder.
+//
+// The GPU may lose it, as phones do in the background: then `reload` gives the pixels again. Without one, the picture keeps
+// them in memory, and parts of it can be replaced.
+class Picture
+{
+public:
+    explicit Picture(Bitmap bitmap, std::function<Bitmap()> reload = {});
+    ~Picture();
+    Picture(const Picture&) = delete;
+
+    int width() const { return _width; }
+    int height() const { return _height; }
+    Pixels format() const { return _format; }
+
+    // Puts rows of pixels, in the picture's format, into it. A frame shows what the picture holds when the frame ends.
+    void update(int x, int y, int width, int height, std::span<const uint8_t> pixels);
+
+    unsigned id(); // the GPU's name for it, for the painter
+
+    // The GPU's memory is gone, with all that was in it.
+    static void gpuLost();
+
+private:
+    void upload();
+
+    Bitmap _bitmap; // what is still to be sent, or all of it where it is kept
+    std::function<Bitmap()> _reload;
+    int _width, _height;
+    Pixels _format;
+    int _fromRow = 0, _toRow = 0; // replaced since it was sent
+    unsigned _id = 0, _gpu = 0;
+};
+
+size_t bytesOf(const Bitmap& bitmap); // that a whole one of its size and format has
+
+// The block formats that the GPU can draw. Known once a window is open; the painter finds them.
+class GpuFormats
+{
+public:
+    static bool knows(Pixels format); // from any thread
+    static void find();
+};
+
+}

@@ -1,0 +1,82 @@
+#include "engine/display/PictureFile.h"
+
+#include "engine/base/Log.h"
+#include "engine/display/Atf.h"
+
+#include <SDL_image.h>
+
+namespace engine
+{
+
+namespace
+{
+
+using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
+
+}
+
+static constexpr int LARGEST = 4096; // what every phone's GPU takes
+
+void multiply(Bitmap& bitmap)
+{
+    for (size_t i = 0; i + 3 < bitmap.pixels.size(); i += 4)
+        if (const unsigned alpha = bitmap.pixels[i + 3]; alpha != 255)
+            for (size_t c = i; c < i + 3; ++c) bitmap.pixels[c] = uint8_t((bitmap.pixels[c] * alpha + 127) / 255);
+}
+
+std::vector<uint8_t> unmultiplied(const Bitmap& bitmap)
+{
+    std::vector<uint8_t> pixels = bitmap.pixels;
+    for (size_t i = 0; i + 3 < pixels.size(); i += 4)
+        if (const unsigned alpha = pixels[i + 3]; alpha && alpha != 255)
+            for (size_t c = i; c < i + 3; ++c) pixels[c] = uint8_t(std::min(255u, (pixels[c] * 255u + alpha / 2) / alpha));
+    return pixels;
+}
+
+// Over pixels that stay where they are.
+static Surface surface(std::vector<uint8_t>& pixels, int width, int height)
+{
+    return {SDL_CreateRGBSurfaceWithFormatFrom(pixels.data(), width, height, 32, width * 4, SDL_PIXELFORMAT_RGBA32), SDL_FreeSurface};
+}
+
+static Bitmap readImage(std::span<const uint8_t> file)
+{
+    const Surface read(IMG_Load_RW(SDL_RWFromConstMem(file.data(), int(file.size())), 1), SDL_FreeSurface);
+    if (!read) throw std::runtime_error(SDL_GetError());
+    if (read->w <= 0 || read->h <= 0 || read->w > LARGEST || read->h > LARGEST)
+        throw std::runtime_error(text("a size of ", read->w, "x", read->h));
+    Bitmap b{read->w, read->h, std::vector<uint8_t>(size_t(read->w * read->h) * 4)};
+    const Surface target = surface(b.pixels, b.width, b.height);
+    SDL_SetSurfaceBlendMode(read.get(), SDL_BLENDMODE_NONE);
+    if (!target || SDL_BlitSurface(read.get(), nullptr, target.get(), nullptr)) throw std::runtime_error(SDL_GetError());
+    multiply(b);
+    return b;
+}
+
+Bitmap readPicture(std::span<const uint8_t> file, std::string_view name)
+{
+    try {
+        return isAtf(file) ? readAtf(file) : readImage(file);
+    } catch (const std::exception& e) {
+        Log::error("picture ", name, " cannot be read: ", e.what());
+        return {};
+    }
+}
+
+std::vector<uint8_t> writePng(const Bitmap& bitmap)
+{
+    std::vector<uint8_t> pixels = unmultiplied(bitmap);
+    const Surface s = surface(pixels, bitmap.width, bitmap.height);
+    std::vector<uint8_t> file(pixels.size() + pixels.size() / 8 + 4096); // no PNG of ours is larger
+    SDL_RWops* to = SDL_RWFromMem(file.data(), int(file.size()));
+    if (!s || IMG_SavePNG_RW(s.get(), to, 0)) {
+        Log::error("picture: cannot write a PNG: ", SDL_GetError());
+        file.clear();
+    } else {
+        file.resize(size_t(SDL_RWtell(to)));
+    }
+    SDL_RWclose(to);
+    return file;
+}
+
+}

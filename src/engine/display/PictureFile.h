@@ -1,0 +1,17 @@
+#pragma once
+#include "engine/display/Texture.h"
+
+namespace engine
+{
+
+// Reads a PNG, a JPEG or a texture container. Works on any thread. A file that cannot be read gives an empty bitmap, and one
+// log line with its name.
+Bitmap readPicture(std::span<const uint8_t> file, std::string_view name);
+
+std::vector<uint8_t> writePng(const Bitmap& bitmap);
+
+// Colours with their opacity multiplied in, and without.
+void multiply(Bitmap& bitmap);
+std::vector<uint8_t> unmultiplied(const Bitmap& bitmap);
+
+}

@@ -1,0 +1,246 @@
+#include "engine/io/Window.h"
+
+#include "engine/base/Log.h"
+#include "engine/display/Painter.h"
+#include "engine/display/Picture.h"
+#include "engine/display/Stage.h"
+
+#include <GLES3/gl3.h>
+#include <SDL.h>
+
+namespace engine
+{
+
+struct Window::Inner {
+    SDL_Window* window = nullptr;
+    SDL_GLContext context = nullptr;
+    std::unique_ptr<Painter> painter;
+    Weak<Stage> stage;
+    std::vector<SDL_FingerID> fingers; // their places are our ids, from 1; the mouse is 0
+    bool active = true, stale = false, mouseDown = false;
+    Rect caret;
+
+    std::pair<int, int> pixels() const
+    {
+        int w = 0, h = 0;
+        SDL_GL_GetDrawableSize(window, &w, &h);
+        return {w, h};
+    }
+    Point onStage(int x, int y) const // from the window's own coordinates
+    {
+        int w = 1, h = 1;
+        SDL_GetWindowSize(window, &w, &h);
+        return {float(x) * Stage::WIDTH / float(std::max(1, w)), float(y) * Stage::HEIGHT / float(std::max(1, h))};
+    }
+    int fingerId(SDL_FingerID finger, bool ends);
+    void serveTouch(const SDL_Event& e);
+    void serveKey(const SDL_Event& e);
+    void placeCaret();
+};
+
+Window::Window(const Options& options) : _inner(std::make_unique<Inner>())
+{
+    const auto fail = [](const char* what) { throw std::runtime_error(text(what, ": ", SDL_GetError())); };
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_ANDROID_TRAP_BACK_BUTTON, "1");
+    SDL_SetHint(SDL_HINT_ORIENTATIONS, "LandscapeLeft LandscapeRight");
+    SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");
+    SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
+    SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO)) fail("no display");
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
+    const bool whole = options.width <= 0 || options.height <= 0;
+    _inner->window =
+        SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, whole ? int(Stage::WIDTH) : options.width,
+                         whole ? int(Stage::HEIGHT) : options.height,
+                         SDL_WINDOW_OPENGL | SDL_WINDOW_ALLOW_HIGHDPI | (whole ? SDL_WINDOW_FULLSCREEN_DESKTOP : SDL_WINDOW_RESIZABLE));
+    if (!_inner->window) fail("no window");
+    _inner->context = SDL_GL_CreateContext(_inner->window);
+    if (!_inner->context) fail("no OpenGL ES 3");
+    SDL_GL_SetSwapInterval(1);
+    SDL_StopTextInput(); // until a text has the focus
+    _inner->painter = std::make_unique<Painter>();
+}
+
+Window::~Window()
+{
+    _inner->painter = nullptr;
+    Picture::gpuLost();
+    if (_inner->context) SDL_GL_DeleteContext(_inner->context);
+    if (_inner->window) SDL_DestroyWindow(_inner->window);
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+}
+
+Painter& Window::painter()
+{
+    return *_inner->painter;
+}
+
+void Window::show(Stage* stage)
+{
+    if (Stage* before = _inner->stage.get()) before->focusChanged.removeAll(this);
+    _inner->stage = stage;
+    _inner->stale = true;
+    if (stage) stage->focusChanged.add(this, &Window::focusChanged);
+    focusChanged(stage ? stage->focus() : nullptr);
+}
+
+void Window::focusChanged(DisplayObject* object)
+{
+    if (dynamic_cast<TextTarget*>(object)) {
+        SDL_StartTextInput();
+        _inner->caret = {};
+        _inner->placeCaret();
+    } else {
+        SDL_StopTextInput();
+    }
+}
+
+// The input method's window stands by the caret.
+void Window::Inner::placeCaret()
+{
+    const auto* target = stage ? dynamic_cast<TextTarget*>(stage->focus()) : nullptr;
+    if (!target) return;
+    const Rect now = target->caretOnStage();
+    if (now == caret) return;
+    caret = now;
+    int w = 0, h = 0;
+    SDL_GetWindowSize(window, &w, &h);
+    const float kx = float(w) / Stage::WIDTH, ky = float(h) / Stage::HEIGHT;
+    const SDL_Rect r{int(now.x * kx), int(now.y * ky), std::max(1, int(now.width * kx)), std::max(1, int(now.height * ky))};
+    SDL_SetTextInputRect(&r);
+}
+
+int Window::Inner::fingerId(SDL_FingerID finger, bool ends)
+{
+    constexpr SDL_FingerID none = -1;
+    auto place = std::find(fingers.begin(), fingers.end(), finger);
+    if (place == fingers.end()) place = std::find(fingers.begin(), fingers.end(), none);
+    if (place == fingers.end()) place = fingers.insert(place, finger);
+    *place = ends ? none : finger;
+    return int(place - fingers.begin()) + 1;
+}
+
+void Window::Inner::serveTouch(const SDL_Event& e)
+{
+    switch (e.type) {
+    case SDL_FINGERDOWN:
+    case SDL_FINGERMOTION:
+    case SDL_FINGERUP: {
+        const Touch::Phase phase = e.type == SDL_FINGERDOWN ? Touch::BEGAN : e.type == SDL_FINGERUP ? Touch::ENDED : Touch::MOVED;
+        const int id = fingerId(e.tfinger.fingerId, phase == Touch::ENDED);
+        return stage->touch(phase, {e.tfinger.x * Stage::WIDTH, e.tfinger.y * Stage::HEIGHT}, id);
+    }
+    case SDL_MOUSEBUTTONDOWN:
+    case SDL_MOUSEBUTTONUP:
+        if (e.button.button != SDL_BUTTON_LEFT) return;
+        mouseDown = e.type == SDL_MOUSEBUTTONDOWN;
+        SDL_CaptureMouse(mouseDown ? SDL_TRUE : SDL_FALSE); // a drag goes on outside the window
+        return stage->touch(mouseDown ? Touch::BEGAN : Touch::ENDED, onStage(e.button.x, e.button.y));
+    case SDL_MOUSEMOTION: return stage->touch(mouseDown ? Touch::MOVED : Touch::HOVER, onStage(e.motion.x, e.motion.y));
+    }
+}
+
+void Window::Inner::serveKey(const SDL_Event& e)
+{
+    switch (e.type) {
+    case SDL_KEYDOWN:
+    case SDL_KEYUP: {
+        const int with = e.key.keysym.mod;
+        const Key key{SDL_GetKeyName(e.key.keysym.sym), bool(with & KMOD_CTRL), bool(with & KMOD_ALT), bool(with & KMOD_SHIFT),
+                      e.key.repeat != 0};
+        return e.type == SDL_KEYDOWN ? stage->keyDown(key) : stage->keyUp(key);
+    }
+    case SDL_TEXTINPUT: return stage->typed(e.text.text);
+    case SDL_TEXTEDITING: return stage->composing(e.edit.text, size_t(std::max(0, e.edit.start)), size_t(std::max(0, e.edit.length)));
+    case SDL_TEXTEDITING_EXT:
+        stage->composing(e.editExt.text, size_t(std::max(0, e.editExt.start)), size_t(std::max(0, e.editExt.length)));
+        SDL_free(e.editExt.text);
+    }
+}
+
+void Window::pump(Milliseconds patience)
+{
+    Inner& in = *_inner;
+    const auto setActive = [&](bool active) {
+        if (std::exchange(in.active, active) != active) (active ? activated : deactivated).dispatch();
+    };
+    in.placeCaret();
+    // SDL's own waiting looks a thousand times a second on most systems.
+    constexpr Milliseconds step(4);
+    for (; patience.count() > 0 && !SDL_PollEvent(nullptr); patience -= step) SDL_Delay(Uint32(std::min(patience, step).count()));
+    SDL_Event e;
+    while (SDL_PollEvent(&e)) {
+        switch (e.type) {
+        case SDL_QUIT:
+        case SDL_APP_TERMINATING: closed.dispatch(); break;
+        case SDL_APP_WILLENTERBACKGROUND: setActive(false); break;
+        case SDL_APP_DIDENTERFOREGROUND: setActive(true); break;
+        case SDL_RENDER_DEVICE_RESET:
+            Log::info("window: the GPU was lost");
+            Picture::gpuLost();
+            in.painter = std::make_unique<Painter>();
+            in.stale = true;
+            gpuLost.dispatch();
+            break;
+        case SDL_WINDOWEVENT:
+            switch (e.window.event) {
+            case SDL_WINDOWEVENT_FOCUS_GAINED: setActive(true); break;
+            case SDL_WINDOWEVENT_FOCUS_LOST: setActive(false); break;
+            case SDL_WINDOWEVENT_EXPOSED: in.stale = true; break;
+            case SDL_WINDOWEVENT_SIZE_CHANGED:
+                in.stale = true;
+                resized.dispatch();
+                break;
+            case SDL_WINDOWEVENT_LEAVE:
+                if (in.stage && !in.mouseDown) in.stage->touch(Touch::LEFT, {-1, -1});
+            }
+            break;
+        case SDL_KEYDOWN:
+            if (e.key.keysym.sym == SDLK_AC_BACK && !e.key.repeat) backPressed.dispatch();
+            [[fallthrough]];
+        default:
+            if (!in.stage) break;
+            in.serveTouch(e);
+            if (in.stage) in.serveKey(e);
+        }
+    }
+}
+
+void Window::present()
+{
+    const auto [width, height] = _inner->pixels();
+    _inner->painter->begin(width, height);
+    if (Stage* stage = _inner->stage.get()) stage->render(*_inner->painter);
+    _inner->painter->end();
+    _inner->stale = false;
+}
+
+bool Window::draw()
+{
+    if (!_inner->stale && !(_inner->stage && _inner->stage->needsDrawing())) return false;
+    present();
+    SDL_GL_SwapWindow(_inner->window);
+    return true;
+}
+
+Bitmap Window::bitmap()
+{
+    present();
+    const auto [width, height] = _inner->pixels();
+    Bitmap b{width, height, std::vector<uint8_t>(size_t(width * height) * 4)};
+    glPixelStorei(GL_PACK_ALIGNMENT, 1);
+    glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, b.pixels.data());
+    SDL_GL_SwapWindow(_inner->window);
+    const size_t row = size_t(width) * 4;
+    for (int top = 0, foot = height - 1; top < foot; ++top, --foot)
+        std::swap_ranges(&b.pixels[size_t(top) * row], &b.pixels[size_t(top) * row] + row, &b.pixels[size_t(foot) * row]);
+    for (size_t i = 3; i < b.pixels.size(); i += 4) b.pixels[i] = 255; // a screen is opaque
+    return b;
+}
+
+}

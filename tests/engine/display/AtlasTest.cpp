@@ -1,0 +1,43 @@
+#include "engine/display/Atlas.h"
+
+#include "engine/base/Log.h"
+#include "engine/display/Picture.h"
+
+#include <gtest/gtest.h>
+
+using namespace engine;
+
+TEST(Atlas, GivesTexturesByNameAndPrefix)
+{
+    const AtlasDescription d = readAtlas(R"(<?xml version="1.0"?><TextureAtlas imagePath="a.atf" path="commons">
+        <SubTexture name="fx/b2" x="0" y="0" width="10" height="20"/>
+        <SubTexture name="fx/B1" x="10" y="0" width="10" height="20" rotated="true" frameX="-3" frameY="-4" frameWidth="30" frameHeight="40"/>
+        <SubTexture name="fx/a" x="20" y="0" width="10" height="20"/>
+        <SubTexture name="other" x="60" y="0" width="10" height="20"/>
+        <SubTexture x="20" y="0" width="10" height="20"/></TextureAtlas>)",
+                                         "a.xml");
+    EXPECT_EQ(d.path, "commons");
+    EXPECT_EQ(d.imagePath, "a.atf");
+    ASSERT_EQ(d.textures.size(), 4u);
+
+    CapturedLog log;
+    const Atlas atlas(d, std::make_shared<Picture>(Bitmap{64, 32, std::vector<uint8_t>(64 * 32 * 4)}));
+    EXPECT_TRUE(log.has("other lies outside"));
+    EXPECT_EQ(atlas.namesWith("fx/"), (std::vector<std::string>{"fx/a", "fx/B1", "fx/b2"}));
+    EXPECT_FALSE(atlas.texture("other"));
+    const TexturePtr t = atlas.texture("fx/B1");
+    ASSERT_TRUE(t);
+    EXPECT_EQ((Rect{t->offset.x, t->offset.y, t->width, t->height}), (Rect{3, 4, 30, 40}));
+    EXPECT_EQ(atlas.texture("fx/a")->height, 20);
+}
+
+TEST(Atlas, BadDescriptionsSaySoOnce)
+{
+    for (const char* xml : {"", "<a", "<a><SubTexture name='x' x='nan' y='0' width='1' height='1'/></a>",
+                            "<a><SubTexture name='x' x='0' y='0' width='1e30' height='1'/><SubTexture name='y'/></a>"}) {
+        CapturedLog log;
+        EXPECT_TRUE(readAtlas(xml, "bad.xml").textures.empty());
+        EXPECT_TRUE(log.has("bad.xml")) << xml;
+        EXPECT_EQ(std::count(log.lines().begin(), log.lines().end(), '\n'), 1) << log.lines();
+    }
+}

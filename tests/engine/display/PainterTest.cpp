@@ -1,0 +1,180 @@
+#include "engine/OffscreenStage.h"
+
+#include "engine/display/Image.h"
+#include "engine/display/Picture.h"
+
+using namespace engine;
+
+using PainterTest = OffscreenStage;
+
+static constexpr Colour RED = 0xff0000, GREEN = 0x00ff00, BLUE = 0x0000ff, WHITE = 0xffffff;
+
+// Large enough that places away from its cross show the plain colour: red, green / blue, white.
+static Bitmap fourColours(int size = 64)
+{
+    Bitmap b{size, size, {}};
+    for (int y = 0; y < size; ++y)
+        for (int x = 0; x < size; ++x) {
+            const bool right = x >= size / 2, low = y >= size / 2;
+            for (const bool on : {right == low, right, low, true}) b.pixels.push_back(on ? 255 : 0);
+        }
+    return b;
+}
+
+TEST_F(PainterTest, DrawsInOrderWithOpacityInOneBatch)
+{
+    stage.make<Quad>(100.f, 100.f, RED);
+    stage.make<Quad>(50.f, 100.f, BLUE)->setAlpha(0.5f);
+    Image* image = stage.make<Image>(Texture::from(fourColours()));
+    image->setSize(200, 200);
+    image->move(400, 200);
+    const Bitmap b = bitmap();
+    EXPECT_EQ(at(b, 75, 50), RED);
+    EXPECT_EQ(at(b, 25, 50), 0x7f0080u);
+    EXPECT_EQ(at(b, 410, 210), RED);
+    EXPECT_EQ(at(b, 590, 210), GREEN);
+    EXPECT_EQ(at(b, 410, 390), BLUE);
+    EXPECT_EQ(at(b, 590, 390), WHITE);
+    EXPECT_EQ(at(b, 100, 50), 0u);
+    EXPECT_EQ(window.painter().batches(), 1u);
+}
+
+TEST_F(PainterTest, TenPicturesTakeTwoBatches)
+{
+    for (int i = 0; i < 10; ++i) {
+        Bitmap b{1, 1, {uint8_t(20 * i + 20), 0, 0, 255}};
+        Image* image = stage.make<Image>(Texture::from(std::move(b)));
+        image->setSize(10, 10);
+        image->setX(float(i * 10));
+    }
+    const Bitmap b = bitmap();
+    for (int i = 0; i < 10; ++i) EXPECT_EQ(at(b, i * 10 + 5, 5), Colour(20 * i + 20) << 16) << i;
+    EXPECT_EQ(window.painter().batches(), 2u);
+}
+
+TEST_F(PainterTest, ClipsCutUprightAndTurnedObjects)
+{
+    Container* clipped = stage.make<Container>();
+    clipped->move(100, 100);
+    clipped->setClip(Rect{0, 0, 100, 100});
+    Image* upright = clipped->make<Image>(Texture::from(fourColours()));
+    upright->setSize(160, 80); // green and white begin at 80
+    Quad* turned = clipped->make<Quad>(100.f, 100.f, RED);
+    turned->move(50, 120);
+    turned->setPivot(50, 50);
+    turned->setRotation(0.785398f);
+    Container* inner = clipped->make<Container>();
+    inner->setClip(Rect{90, 90, 100, 100});
+    inner->make<Quad>(200.f, 200.f, BLUE);
+    Container* outside = clipped->make<Container>();
+    outside->setClip(Rect{300, 0, 100, 100});
+    outside->make<Quad>(500.f, 500.f, GREEN);
+    const Bitmap b = bitmap();
+    EXPECT_EQ(at(b, 110, 110), RED);
+    EXPECT_EQ(at(b, 190, 110), GREEN); // the picture is cut, not squeezed
+    EXPECT_EQ(at(b, 205, 110), 0u);
+    EXPECT_EQ(at(b, 150, 195), RED);
+    EXPECT_EQ(at(b, 150, 205), 0u);
+    EXPECT_EQ(at(b, 195, 195), BLUE);
+    EXPECT_EQ(at(b, 205, 205), 0u);
+    EXPECT_EQ(at(b, 420, 120), 0u);
+}
+
+TEST_F(PainterTest, TurnsInPerspective)
+{
+    Container* card = stage.make<Container>();
+    card->setPivot(200, 200);
+    card->move(640, 360);
+    Image* face = card->make<Image>(Texture::from(fourColours(256)));
+    face->setSize(400, 400);
+    card->setTurn(0, 1); // the right edge comes nearer or goes farther: its sides no longer have one length
+    const Bitmap b = bitmap();
+    const auto heightAt = [&](int x) {
+        int n = 0;
+        for (int y = 0; y < 720; ++y) n += at(b, x, y) != 0;
+        return n;
+    };
+    int left = 0, right = 1279;
+    while (left < 1279 && !heightAt(left)) ++left;
+    while (right > 0 && !heightAt(right)) --right;
+    EXPECT_NEAR(right - left, 400 * std::cos(1.f), 15);
+    EXPECT_GT(std::abs(heightAt(left + 3) - heightAt(right - 3)), 100);
+    EXPECT_EQ(at(b, 636, 340), RED); // the middle of the picture stays at the pivot
+    EXPECT_EQ(at(b, 644, 380), WHITE);
+}
+
+TEST_F(PainterTest, SaturationGlowAndTint)
+{
+    Image* grey = stage.make<Image>(Texture::from(fourColours()));
+    grey->setSaturation(0);
+    Image* tinted = stage.make<Image>(Texture::from(fourColours()));
+    tinted->setX(100);
+    tinted->setColour(0x808080);
+    const Bitmap b = bitmap();
+    EXPECT_EQ(at(b, 5, 5), 0x4c4c4cu);
+    EXPECT_EQ(at(b, 60, 60), WHITE);
+    EXPECT_EQ(at(b, 105, 5), 0x800000u);
+}
+
+TEST_F(PainterTest, ShowsTheStoredPartOfATrimmedAndTurnedTexture)
+{
+    // Stored a quarter clockwise: the top left of the whole lies at the top right of the picture.
+    const auto picture = std::make_shared<Picture>(fourColours());
+    Texture t = *Texture::from(picture);
+    t.turned = true;
+    t.offset = {10, 20};
+    t.width = 100;
+    t.height = 100;
+    const TexturePtr whole = std::make_shared<Texture>(t);
+    stage.make<Image>(whole);
+    stage.make<Image>(whole->part({10, 20, 32, 32}))->setX(200);
+    const Bitmap b = bitmap();
+    EXPECT_EQ(at(b, 5, 15), 0u);
+    EXPECT_EQ(at(b, 15, 25), GREEN);
+    EXPECT_EQ(at(b, 70, 25), WHITE);
+    EXPECT_EQ(at(b, 15, 80), RED);
+    EXPECT_EQ(at(b, 70, 80), BLUE);
+    EXPECT_EQ(at(b, 80, 80), 0u);
+    EXPECT_EQ(at(b, 205, 5), GREEN);
+    EXPECT_EQ(at(b, 225, 25), GREEN);
+    EXPECT_EQ(at(b, 235, 5), 0u);
+}
+
+TEST_F(PainterTest, AnOpacityPageTakesTheTintAndItsNewParts)
+{
+    const auto page = std::make_shared<Picture>(Bitmap{64, 64, std::vector<uint8_t>(64 * 64), Pixels::ALPHA});
+    stage.make<Image>(Texture::from(page))->setColour(GREEN);
+    EXPECT_EQ(at(bitmap("empty"), 20, 20), 0u);
+    page->update(10, 10, 20, 20, std::vector<uint8_t>(400, 255));
+    const Bitmap b = bitmap();
+    EXPECT_EQ(at(b, 20, 20), GREEN);
+    EXPECT_EQ(at(b, 5, 20), 0u);
+    CapturedLog log;
+    page->update(50, 50, 20, 20, std::vector<uint8_t>(400, 255));
+    EXPECT_TRUE(log.has("cannot replace"));
+}
+
+TEST_F(PainterTest, PicturesComeBackAfterTheGpuWasLost)
+{
+    int reloads = 0;
+    const auto reload = [&] {
+        ++reloads;
+        return fourColours();
+    };
+    stage.make<Image>(Texture::from(fourColours()));
+    stage.make<Image>(Texture::from(fourColours(), reload))->setX(100);
+    const Bitmap before = bitmap();
+    Picture::gpuLost();
+    EXPECT_EQ(bitmap("after").pixels, before.pixels);
+    EXPECT_EQ(reloads, 1);
+}
+
+TEST_F(PainterTest, AnUnchangedStageIsNotDrawnAgain)
+{
+    Quad* quad = stage.make<Quad>(10.f, 10.f);
+    EXPECT_TRUE(window.draw());
+    EXPECT_FALSE(window.draw());
+    quad->setX(5);
+    EXPECT_TRUE(window.draw());
+    EXPECT_FALSE(window.draw());
+}

@@ -1,0 +1,102 @@
+#include "engine/OffscreenStage.h"
+#include "engine/display/Atf.h"
+#include "engine/display/Image.h"
+
+using namespace engine;
+
+using PictureFileTest = OffscreenStage;
+
+static Bitmap sample(int width, int height)
+{
+    Bitmap b{width, height, {}};
+    for (int i = 0; i < width * height; ++i) {
+        const auto alpha = uint8_t(i % 3 ? 255 : 0);
+        for (const int c : {i * 5, i * 3, i}) b.pixels.push_back(alpha ? uint8_t(c) : 0);
+        b.pixels.push_back(alpha);
+    }
+    return b;
+}
+
+// Blocks of one colour throughout.
+static Bitmap blocks(Pixels format, std::vector<uint8_t> block)
+{
+    Bitmap b{8, 8, {}, format};
+    for (int i = 0; i < 4; ++i) b.pixels.insert(b.pixels.end(), block.begin(), block.end());
+    return b;
+}
+
+static const std::vector<uint8_t> RED_DXT5{128, 128, 0, 0, 0, 0, 0, 0, 0x00, 0xf8, 0x00, 0xf8, 0, 0, 0, 0};
+static const std::vector<uint8_t> GREEN_ETC1{0x00, 0xf0 | 0x0f, 0x00, 0x00, 0, 0, 0, 0}; // both halves 0, 15, 0, steps of +2
+
+static bool onlyEtc(Pixels p)
+{
+    return p == Pixels::ETC2 || p == Pixels::ETC2_ALPHA;
+}
+
+TEST_F(PictureFileTest, ReadsWhatItWrites)
+{
+    const Bitmap b = sample(32, 16);
+    EXPECT_EQ(readPicture(writePng(b), "png").pixels, b.pixels);
+    EXPECT_EQ(readPicture(writeAtf(b), "atf").pixels, b.pixels);
+}
+
+TEST_F(PictureFileTest, TakesTheFirstBlocksThatTheGpuKnows)
+{
+    const Bitmap dxt = blocks(Pixels::DXT5, RED_DXT5);
+    std::vector<uint8_t> eac{255, 0x1d, 0x92, 0x49, 0x24, 0x92, 0x49, 0x24}; // opaque
+    eac.insert(eac.end(), GREEN_ETC1.begin(), GREEN_ETC1.end());
+    const std::vector<uint8_t> file = writeAtf(std::array{blocks(Pixels::ETC2_ALPHA, eac), dxt});
+    EXPECT_EQ(readPicture(file, "").format, Pixels::DXT5);
+    EXPECT_EQ(readAtf(file, onlyEtc).format, Pixels::ETC2_ALPHA);
+    EXPECT_THROW(readAtf(file, [](Pixels) { return false; }), std::runtime_error);
+
+    stage.make<Image>(Texture::from(readPicture(file, "")))->setSize(100, 100);
+    Image* other = stage.make<Image>(Texture::from(readAtf(file, onlyEtc)));
+    other->setSize(100, 100);
+    other->setX(100);
+    const Bitmap b = bitmap();
+    EXPECT_EQ(at(b, 50, 50), 0x800000u); // half transparent
+    EXPECT_EQ(at(b, 150, 50), 0x02ff02u);
+}
+
+TEST_F(PictureFileTest, OlderFilesKeepTheOpacityInASecondPicture)
+{
+    // Both halves of the block at 8 of 15 in light, with steps of 47 and 183.
+    const std::vector<uint8_t> half{0x88, 0x88, 0x88, 0xfc, 0, 0, 0, 0};
+    std::vector<uint8_t> file{'A', 'T', 'F', 0, 0, 4 + 4 * 3 - 3 + 64, 5, 3, 3, 1, 0, 0, 0, 0, 0, 0, 0, 0, 64};
+    for (const std::vector<uint8_t>& block : {GREEN_ETC1, half})
+        for (int i = 0; i < 4; ++i) file.insert(file.end(), block.begin(), block.end());
+    const Bitmap read = readAtf(file, onlyEtc);
+    ASSERT_EQ(read.format, Pixels::ETC2_ALPHA);
+    stage.make<Image>(Texture::from(read))->setSize(100, 100);
+    EXPECT_EQ(at(bitmap(), 50, 50) >> 8 & 255, 0x88u + 47);
+}
+
+TEST_F(PictureFileTest, RefusesBadFilesWithOneLine)
+{
+    const std::vector<uint8_t> good = writeAtf(sample(16, 16)), png = writePng(sample(16, 16));
+    const auto with = [&](size_t at, uint8_t value) {
+        std::vector<uint8_t> bad = good;
+        bad[at] = value;
+        return bad;
+    };
+    const std::pair<std::vector<uint8_t>, const char*> cases[]{
+        {{}, "cannot be read"},
+        {{'A', 'T', 'F'}, "cut off"},
+        {{good.begin(), good.end() - 20}, "cut off"},
+        {{png.begin(), png.begin() + 60}, "cannot be read"},
+        {with(12, 2), "format 2"},
+        {with(12, 0x81), "cube map"},
+        {with(13, 13), "too large"},
+        {with(13, 5), "another size"},
+        {with(15, 0), "no image"},
+        {with(16, 200), "cut off"},
+    };
+    for (const auto& [file, why] : cases) {
+        CapturedLog log;
+        EXPECT_TRUE(readPicture(file, "some/file").empty()) << why;
+        EXPECT_TRUE(log.has("some/file")) << why;
+        EXPECT_TRUE(log.has(why)) << log.lines();
+        EXPECT_EQ(std::count(log.lines().begin(), log.lines().end(), '\n'), 1) << log.lines();
+    }
+}

@@ -1,0 +1,98 @@
+#include "engine/OffscreenStage.h"
+
+#include "engine/display/Image.h"
+
+#include <SDL2/SDL.h>
+
+using namespace engine;
+
+namespace
+{
+
+// Writes down what reaches it.
+struct Input : Quad, TextTarget {
+    Input() : Quad(100, 100) {}
+    void typed(std::string_view t) override { heard += text("typed ", t, ";"); }
+    void composing(std::string_view t, size_t cursor, size_t) override { heard += text("composing ", t, " ", cursor, ";"); }
+    void keyPressed(const Key& k) override { heard += text("key ", k.ctrl ? "Ctrl+" : "", k.alt ? "Alt+" : "", k.name, ";"); }
+    Rect caretOnStage() const override { return {10, 10, 2, 20}; }
+    std::string heard;
+};
+
+struct WindowTest : OffscreenStage {
+    WindowTest() { window.pump(); } // what the system told before
+    void push(SDL_Event e) { SDL_PushEvent(&e); }
+    void key(SDL_Keycode code, Uint16 with = KMOD_NONE)
+    {
+        SDL_Event e{};
+        e.type = SDL_KEYDOWN;
+        e.key.keysym.sym = code;
+        e.key.keysym.mod = with;
+        push(e);
+    }
+};
+
+}
+
+TEST_F(WindowTest, BringsKeysAndTextToTheFocus)
+{
+    Input* input = stage.make<Input>();
+    stage.setFocus(input);
+    EXPECT_TRUE(SDL_IsTextInputActive());
+    key(SDLK_KP_1);
+    key(SDLK_v, KMOD_LCTRL);
+    SDL_Event e{};
+    e.type = SDL_TEXTEDITING;
+    std::strcpy(e.edit.text, "ni");
+    e.edit.start = 2;
+    push(e);
+    e = {};
+    e.type = SDL_TEXTINPUT;
+    std::strcpy(e.text.text, "你");
+    push(e);
+    window.pump();
+    EXPECT_EQ(input->heard, "key Keypad 1;key Ctrl+V;composing ni 2;typed 你;");
+    stage.setFocus(nullptr);
+    EXPECT_FALSE(SDL_IsTextInputActive());
+}
+
+TEST_F(WindowTest, BringsFingersAndTheMouse)
+{
+    std::string heard;
+    Quad* quad = stage.make<Quad>(1280.f, 720.f);
+    quad->touched.add(quad, [&](const Touch& t) { heard += text(int(t.phase), " ", t.id, " ", t.stage.x, ";"); });
+    for (const auto& [type, finger] : {std::pair{SDL_FINGERDOWN, 77}, {SDL_FINGERDOWN, 99}, {SDL_FINGERUP, 77}, {SDL_FINGERDOWN, 55}}) {
+        SDL_Event e{};
+        e.type = type;
+        e.tfinger.fingerId = finger;
+        e.tfinger.x = 0.5f;
+        push(e);
+    }
+    SDL_Event e{};
+    e.type = SDL_MOUSEMOTION;
+    e.motion.x = 100;
+    push(e);
+    window.pump();
+    EXPECT_EQ(heard, "0 1 640;0 2 640;2 1 640;0 1 640;3 0 100;");
+}
+
+TEST_F(WindowTest, TellsOfTheSystem)
+{
+    std::string heard;
+    const Listener owner;
+    window.backPressed.add(&owner, [&] { heard += "back;"; });
+    window.closed.add(&owner, [&] { heard += "closed;"; });
+    window.deactivated.add(&owner, [&] { heard += "away;"; });
+    window.activated.add(&owner, [&] { heard += "here;"; });
+    window.gpuLost.add(&owner, [&] { heard += "lost;"; });
+    key(SDLK_AC_BACK);
+    for (const auto type : {SDL_APP_WILLENTERBACKGROUND, SDL_APP_DIDENTERFOREGROUND, SDL_RENDER_DEVICE_RESET, SDL_QUIT}) {
+        SDL_Event e{};
+        e.type = type;
+        push(e);
+    }
+    stage.make<Quad>(10.f, 10.f);
+    window.pump();
+    EXPECT_EQ(heard, "back;away;here;lost;closed;");
+    EXPECT_EQ(at(bitmap(), 5, 5), 0xffffffu);
+}
