@@ -4,7 +4,8 @@
 // clang-format off
 #define ROOMS \
     ROOM(core) \
-    ROOM(network)
+    ROOM(network) \
+    ROOM(state)
 // clang-format on
 
 #define ROOM(name)                                                                                                                         \
