@@ -6,6 +6,8 @@
     ROOM(core) \
     ROOM(network) \
     ROOM(state)
+    ROOM(tables) \
+    ROOM(network)
 // clang-format on
 
 #define ROOM(name)                                                                                                                         \
