@@ -4,10 +4,9 @@
 // clang-format off
 #define ROOMS \
     ROOM(core) \
+    ROOM(tables) \
     ROOM(network) \
     ROOM(state)
-    ROOM(tables) \
-    ROOM(network)
 // clang-format on
 
 #define ROOM(name)                                                                                                                         \

@@ -1,6 +1,6 @@
 #include "game/state/BagCells.h"
 
-namespace game::state
+namespace game
 {
 
 BagVO* BagCells::getItemsByTypeId(int typeId)

@@ -3,7 +3,7 @@
 
 #include <unordered_map>
 
-namespace game::state
+namespace game
 {
 
 // The cells of the bag by item type. A cell lives as long as the program: prices, materials and recipes hold it while its item

@@ -1,8 +1,10 @@
 #include "game/state/BagVO.h"
 
 #include "engine/base/Log.h"
+#include "game/tables/ItemTables.h"
+#include "game/tables/STCDataGet.h"
 
-namespace game::state
+namespace game
 {
 
 static int cells = 0;
@@ -12,6 +14,7 @@ BagVO::BagVO() : key(cells++) {}
 void BagVO::setTypeId(int typeId)
 {
     _typeId = typeId;
+    if (!tbl) tbl = engine::Injector::current().get<tables::STCDataGet>().getItemByID(typeId);
 }
 
 void BagVO::setItemCount(int count)
@@ -27,7 +30,12 @@ void BagVO::setItemCount(int count)
 
 int BagVO::type() const
 {
-    return _item ? _item->type : 0;
+    if (_item) return _item->type;
+    const tables::TBLVO* row = tbl;
+    if (dynamic_cast<const tables::TBLItemConsumeVO*>(row)) return ItemType::ITEM_TYPE_CONSUME;
+    if (dynamic_cast<const tables::TBLItemHeroVO*>(row)) return ItemType::ITEM_TYPE_HERO;
+    if (dynamic_cast<const tables::TBLItemPlayerVO*>(row)) return ItemType::ITEM_TYPE_PLAYER;
+    return dynamic_cast<const tables::TBLItemRuneVO*>(row) ? ItemType::ITEM_TYPE_RUNE : 0;
 }
 
 void BagVO::setLock(int lock)

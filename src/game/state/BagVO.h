@@ -1,7 +1,7 @@
 #pragma once
 #include "game/state/ItemVO.h"
 
-namespace game::state
+namespace game
 {
 
 // One cell of the bag, or of worn equipment. It outlives its item: an empty cell still stands for an item type, with its row and
@@ -12,7 +12,7 @@ public:
     BagVO();
 
     const int key; // of this cell alone
-    const tables::TBLVO* tbl = nullptr;
+    tables::Found<tables::TBLVO> tbl;
     int equipPos = 0;
     engine::Weak<BagVO> compareItem; // what item tips compare it with: the worn equipment of the same slot
     int needMax1 = 0, needMax2 = 0;  // what polishing and refining need

@@ -6,7 +6,7 @@ namespace game::tables
 struct TBLPropMobTypeVO;
 }
 
-namespace game::state
+namespace game
 {
 
 class HealthPointVO;

@@ -1,6 +1,6 @@
 #include "game/state/ItemType.h"
 
-namespace game::state
+namespace game
 {
 
 const char* ItemType::qualityColor(int quality, const char* other)

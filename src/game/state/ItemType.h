@@ -1,7 +1,7 @@
 #pragma once
 #include "game/state/PropertyType.h"
 
-namespace game::state
+namespace game
 {
 
 // The vocabulary of items. It knows the attributes too.

@@ -1,7 +1,17 @@
 #include "game/state/ItemVO.h"
 
-namespace game::state
+#include "engine/base/Injector.h"
+#include "game/tables/ItemTables.h"
+#include "game/tables/TradeTables.h"
+
+namespace game
 {
+
+template<class Table>
+static Table& table()
+{
+    return engine::Injector::current().get<Table>();
+}
 
 using engine::Record;
 
@@ -16,7 +26,7 @@ void ItemVO::keys(Keys& k)
 
 const PropertyVO* ItemVO::find(const Properties& list, std::string_view key)
 {
-    const auto at = std::ranges::find(list, key, &PropertyVO::key);
+    const auto at = std::ranges::find(list, key, [](const PropertyVO& property) { return property.key; });
     return at == list.end() ? nullptr : &*at;
 }
 
@@ -39,6 +49,7 @@ void ItemPlayerVO::parse(const Record& record)
     Keys::from(info)("pos", _pos)("rebuiltCount", _rebuiltCount);
     read(info["addProp"], _propAdditional);
     read(info["baseProp"], _propBasics);
+    tbl = table<tables::StcItemPlayerModel>().getItem(typeId);
     updateGearScore();
     changed(VOSignal::TYPE_ITEM_PLAYER);
 }
@@ -52,22 +63,34 @@ void ItemPlayerVO::updateAddProp(const Record& addProp, int rebuiltCount)
     changed(VOSignal::TYPE_ITEM_PLAYER);
 }
 
-void ItemPlayerVO::updateGearScore() {}
+void ItemPlayerVO::updateGearScore()
+{
+    if (const auto row = table<tables::StcItemGearScoreModel>().getItem(level))
+        equipGearScore = tables::StcItemGearScoreModel::calcGearScore(*row, _propBasics, _propAdditional);
+}
 
 void ItemHeroVO::parse(const Record& record)
 {
     ItemVO::parse(record);
     Keys::from(record["info"])("pos", _equipPos);
+    const auto row = table<tables::StcItemHeroModel>().getItem(typeId);
+    tbl = row;
+    _propBasics.clear();
+    for (const PropertyRow& property : PropertyType::ARR_PROPERTY)
+        if (const double value = row->getPropertyValue(property.key).number()) _propBasics.emplace_back(property).value = value;
 }
 
 void ItemConsumeVO::parse(const Record& record)
 {
     ItemVO::parse(record);
+    tbl = table<tables::StcItemConsumeModel>().getItem(typeId);
+    source = table<tables::StcItemSourceModel>().getItemVO(typeId);
 }
 
 void ItemRuneVO::parse(const Record& record)
 {
     ItemVO::parse(record);
+    tbl = table<tables::StcItemRuneModel>().getItem(typeId);
 }
 
 std::shared_ptr<ItemVO> VOFactory::createItem(int type)

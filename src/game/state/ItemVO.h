@@ -5,10 +5,10 @@
 
 namespace game::tables
 {
-struct TBLVO;
+struct TBLItemSourceVO;
 }
 
-namespace game::state
+namespace game
 {
 
 using Properties = std::vector<PropertyVO>;
@@ -23,7 +23,7 @@ public:
     Field<int> itemCount{this, VOSignal::TYPE_ITEM_COUNT};
     Field<int> isLock{this, VOSignal::TYPE_ITEM_DEC_LOCK_CHANGE}; // against being taken apart
 
-    const tables::TBLVO* tbl = nullptr; // the row of its kind's table; null where it has none
+    tables::Found<tables::TBLVO> tbl; // the row of its kind's table
 
     virtual int pos() const { return 0; } // the slot of equipment
     virtual int gearScore() const { return 0; }
@@ -80,6 +80,7 @@ private:
 class ItemConsumeVO : public ItemVO
 {
 public:
+    tables::Found<tables::TBLItemSourceVO> source; // where to obtain it
     void parse(const engine::Record& record) override;
 };
 

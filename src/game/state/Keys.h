@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/base/Record.h"
 
-namespace game::state
+namespace game
 {
 
 class VOBase;
@@ -66,6 +66,9 @@ public:
             if (auto usable = valueOf<T>(value)) set(std::move(*usable));
         return *this;
     }
+    const engine::Record* in() const { return _in; } // null while fields are given out
+    engine::Record* out() const { return _out; }     // null while a record is taken in
+
     // A part that reads the same record. Given out, it stands under its name.
     Keys& part(const char* name, VOBase& part);
 

@@ -3,7 +3,7 @@
 #include "engine/base/Loop.h"
 #include "game/network/SessionSignal.h"
 
-namespace game::state
+namespace game
 {
 
 void LogoutModel::initialize()

@@ -6,7 +6,7 @@ namespace game::network
 class SessionSignal;
 }
 
-namespace game::state
+namespace game
 {
 
 // What a logout clears: whatever belongs to the player who leaves. Every model that holds such a thing says so in the wiring

@@ -3,7 +3,7 @@
 #include "game/core/HTMLFormatting.h"
 #include "game/state/ItemType.h"
 
-namespace game::state
+namespace game
 {
 
 std::string PlayerType::PROFESSION_NAME(int profession)

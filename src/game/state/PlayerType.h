@@ -2,7 +2,7 @@
 #include <array>
 #include <string>
 
-namespace game::state
+namespace game
 {
 
 // The professions of the player, and small texts about them.

@@ -1,8 +1,9 @@
 #include "game/state/PropertyType.h"
 
+#include "game/core/StringFormatting.h"
 #include "game/state/PropertyVO.h"
 
-namespace game::state
+namespace game
 {
 
 const std::array<PropertyRow, 42> PropertyType::ARR_PROPERTY = {{
@@ -71,7 +72,9 @@ std::string_view PropertyType::ATTR_KEY(std::string_view key)
 std::string PropertyType::getAttributeByType(std::string_view key, double value)
 {
     const PropertyRow* row = find(key);
-    return row ? PropertyVO(*row, value).toString() : "";
+    if (!row) return "";
+    return row->percentage ? StringFormatting::formatPercentage(value)
+                           : std::to_string(engine::Record(std::isnan(value) ? 0 : value).integer());
 }
 
 bool PropertyType::isMainProp(std::string_view key)
@@ -87,9 +90,9 @@ std::string PropertyType::getRunePropertyShowName(const PropertyVO* first, const
                                                                        {PROPERTY_BANG_DAMAGE, "暴击效果"}};
     if (!first) return "";
     for (const auto& [key, name] : shorter)
-        if (first->key() == key) return name;
-    std::string name(first->label());
-    return second ? name.append("/").append(second->label()) : name;
+        if (first->key == key) return name;
+    std::string name(ATTR_KEY(first->key));
+    return second ? name.append("/").append(ATTR_KEY(second->key)) : name;
 }
 
 }

@@ -3,10 +3,10 @@
 #include <string>
 #include <string_view>
 
-namespace game::state
+namespace game
 {
 
-class PropertyVO;
+struct PropertyVO;
 
 // One of the attributes that fighters, equipment, runes, skins and growth lines carry. Tables and server records name it by its key.
 struct PropertyRow {

@@ -1,35 +1,18 @@
 #include "game/state/PropertyVO.h"
 
-#include "game/core/StringFormatting.h"
 #include "game/state/Keys.h"
 #include "game/state/PlayerType.h"
 
-#include <charconv>
-
-namespace game::state
+namespace game
 {
 
 using engine::Record;
-
-static double leadingNumber(std::string_view text)
-{
-    text.remove_prefix(std::min(text.find_first_not_of(" \t\r\n"), text.size()));
-    double number = std::numeric_limits<double>::quiet_NaN();
-    std::from_chars(text.data(), text.data() + text.size(), number);
-    return number;
-}
 
 void PropertyVO::parse(const Record& amount)
 {
     const Record& first = amount.isList() ? amount[0] : amount;
     if (amount.isList()) upFlag = amount[1].truth();
-    value = first.isText() ? leadingNumber(first.view()) : first.finite().value_or(std::numeric_limits<double>::quiet_NaN());
-}
-
-std::string PropertyVO::toString() const
-{
-    if (_row->percentage) return StringFormatting::formatPercentage(value);
-    return std::to_string(Record(std::isnan(value) ? 0 : value).integer());
+    value = first.isText() ? tables::leadingNumber(first.view()) : first.finite().value_or(std::numeric_limits<double>::quiet_NaN());
 }
 
 std::optional<PropertyVO> PropertyFactory::createProperty(std::string_view key)
@@ -65,7 +48,7 @@ std::string PropertySet::getPropertyValueString(std::string_view key) const
 void PropertySet::parseProperties(const Record& record)
 {
     for (PropertyVO& property : dicProperty) {
-        const Record& amount = record[property.key()];
+        const Record& amount = record[property.key];
         property.isEmpty = amount.isNothing();
         if (!property.isEmpty) property.parse(amount);
     }

@@ -1,29 +1,21 @@
 #pragma once
-#include "engine/base/Record.h"
 #include "game/state/PropertyType.h"
+#include "game/tables/Columns.h"
 
 #include <limits>
 
-namespace game::state
+namespace game
 {
 
 // The amount of one attribute. It holds no value (not a number) until one is read.
-class PropertyVO
-{
-public:
-    explicit PropertyVO(const PropertyRow& row, double value = std::numeric_limits<double>::quiet_NaN()) : value(value), _row(&row) {}
+struct PropertyVO : tables::PropertyValue {
+    explicit PropertyVO(const PropertyRow& row) : PropertyValue{row.key, std::numeric_limits<double>::quiet_NaN()} {}
 
-    double value;
     bool isEmpty = false; // the record that was last read into the whole set had no such key
     bool upFlag = false;  // a rise over the amount that it is compared with
 
-    std::string_view key() const { return _row->key; }
-    std::string_view label() const { return _row->label; }
     void parse(const engine::Record& amount); // a number, the text of one, or a list of the number and whether it rises
-    std::string toString() const;
-
-private:
-    const PropertyRow* _row;
+    std::string toString() const { return PropertyType::getAttributeByType(key, value); }
 };
 
 struct PropertyFactory {

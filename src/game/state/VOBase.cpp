@@ -1,6 +1,6 @@
 #include "game/state/VOBase.h"
 
-namespace game::state
+namespace game
 {
 
 void VOBase::parse(const engine::Record& record)

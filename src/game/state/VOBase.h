@@ -2,7 +2,7 @@
 #include "game/state/Keys.h"
 #include "game/state/VOSignal.h"
 
-namespace game::state
+namespace game
 {
 
 // Base of every value object: a piece of the server's state that announces its changes. Holders, models and screens listen to
@@ -53,16 +53,27 @@ public:
     const T& operator()() const { return _value; }
     void operator=(T value)
     {
-        if (value == _value || value != value) return; // what is not a number changes nothing
-        _value = std::move(value);
+        if (value != value || (value == _value && !_forgotten)) return; // what is not a number changes nothing
+        setSilently(std::move(value));
         _owner->changed(_code);
     }
-    void reset(T value) { _value = std::move(value); } // tells nobody
+    void setSilently(T value)
+    {
+        _value = std::move(value);
+        _forgotten = false;
+    }
+    // Tells nobody either. The next value is announced whatever it is: it is another player's.
+    void forget(T value = {})
+    {
+        _value = std::move(value);
+        _forgotten = true;
+    }
 
 private:
     VOBase* _owner;
     T _value;
     int _code;
+    bool _forgotten = false;
 };
 
 // The holder's ear at one child. It ends with the holder, and moves on when another child comes.

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/base/CodedSignal.h"
 
-namespace game::state
+namespace game
 {
 
 // The changes that value objects announce. The payload is the object that changed, or its holder, where nothing else is said.

@@ -1,12 +1,17 @@
 #include "engine/base/Log.h"
+#include "engine/wiring/Wiring.h"
 #include "game/state/BagCells.h"
 #include "game/state/PlayerType.h"
+#include "game/tables/ItemTables.h"
+#include "game/tables/TradeTables.h"
+#include "game/wiring.h"
+#include "support/Tables.h"
 #include "support/heard.h"
 
 #include <gtest/gtest.h>
 
 using namespace engine;
-using namespace game::state;
+using namespace game;
 
 namespace
 {
@@ -46,8 +51,11 @@ TEST(ValueObject, AnnouncesWhatChanged)
     EXPECT_EQ(purse.state().json(), R"({"coins":7,"weight":0,"owner":"","marks":[1,2],"days":3})");
     purse.parse(json(R"({"coins": 7, "weight": {}, "owner": "甲"})"));
     EXPECT_EQ(heard.take(), (Codes{VOSignal::TYPE_SLIVER_COIN, VOSignal::TYPE_NAME}));
-    purse.coins.reset(-1);
+    purse.coins.forget();
     EXPECT_EQ(heard.take(), Codes{});
+    purse.coins = 0;
+    purse.coins = 0;
+    EXPECT_EQ(heard.take(), Codes{VOSignal::TYPE_SLIVER_COIN}) << "the first value after a logout is news";
 }
 
 TEST(ValueObject, FollowsTheChildItHolds)
@@ -117,7 +125,28 @@ TEST(PlayerType, NamesQualitiesAndSteps)
     EXPECT_EQ(PlayerType::getNameColorByQuality(7, "甲"), "<span class='f12_#e5cc80_tac'>甲</span>");
 }
 
-TEST(BagCell, OutlivesItsItem)
+namespace
+{
+
+// Items of one kind each, and what fills their rows.
+struct BagCellTest : testing::Test {
+    Injector injector;
+    Wiring wiring{injector};
+    BagCellTest()
+    {
+        game::wire(wiring);
+        openTables({{"ItemPlayer.json", "id name"},
+                    {"ItemHero.json", "id name attackMin armor\n 8 blade 12 0"},
+                    {"ItemConsume.json", "id name quality\n 7 potion 2"},
+                    {"ItemRune.json", "id name"},
+                    {"ItemSource.json", "id canBuy\n 7 1"},
+                    {"ItemGearScore.json", "id mainPropValue armor\n 3 2 0.5"}});
+    }
+};
+
+}
+
+TEST_F(BagCellTest, OutlivesItsItem)
 {
     BagVO cell;
     Heard heard(cell.signal);
@@ -154,7 +183,33 @@ TEST(BagCell, OutlivesItsItem)
     EXPECT_EQ(cell.item()->getAdditionalByKey("armor")->value, 3);
 }
 
-TEST(BagCells, KeepOneCellForAnItemType)
+TEST_F(BagCellTest, FindsRowsAttributesAndScores)
+{
+    BagVO cell;
+    cell.setTypeId(8);
+    EXPECT_EQ(cell.type(), ItemType::ITEM_TYPE_HERO);
+    cell.parse(json(R"({"type": 42, "typeId": 8, "info": {"pos": 3}})"));
+    ASSERT_EQ(cell.item()->basics().size(), 1u);
+    EXPECT_EQ(cell.item()->getBasicsByKey("attackMin")->value, 12);
+    EXPECT_EQ(cell.tbl->getName(), "blade");
+
+    cell.parse(json(R"({"type": 43, "typeId": 7})"));
+    EXPECT_EQ(dynamic_cast<ItemConsumeVO&>(*cell.item()).source->canBuy, 1);
+
+    cell.parse(json(R"({"type": 41, "level": 3, "info": {"baseProp": {"propDext": 4}, "addProp": {"armor": 3}}})"));
+    EXPECT_EQ(cell.gearScore(), 10) << "4 * 2 + 3 * 0.5, rounded up";
+    Heard heard(cell.signal);
+    auto& equipment = dynamic_cast<ItemPlayerVO&>(*cell.item());
+    equipment.updateAddProp(Record(), 5);
+    EXPECT_EQ(heard.take(), Codes{});
+    equipment.updateAddProp(json(R"({"armor": 9})"));
+    EXPECT_EQ(heard.take(), (Codes{VOSignal::TYPE_EQUIP_GEAR_SCRORE, VOSignal::TYPE_ITEM_PLAYER}));
+    EXPECT_EQ(equipment.rebuiltCount(), 5);
+    cell.parse(json(R"({"type": 41, "level": 99})"));
+    EXPECT_EQ(cell.gearScore(), 13) << "a level without weights keeps it";
+}
+
+TEST_F(BagCellTest, KeepOneCellForAnItemType)
 {
     BagCells cells;
     EXPECT_FALSE(cells.getItemsByTypeId(0));
