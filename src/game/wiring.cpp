@@ -6,7 +6,8 @@
     ROOM(core) \
     ROOM(resources) \
     ROOM(tables) \
-    ROOM(network)
+    ROOM(network) \
+    ROOM(state)
 // clang-format on
 
 #define ROOM(name)                                                                                                                         \
