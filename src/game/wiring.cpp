@@ -7,7 +7,8 @@
     ROOM(resources) \
     ROOM(tables) \
     ROOM(network) \
-    ROOM(state)
+    ROOM(state) \
+    ROOM(ui)
 // clang-format on
 
 #define ROOM(name)                                                                                                                         \
