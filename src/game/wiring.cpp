@@ -4,6 +4,7 @@
 // clang-format off
 #define ROOMS \
     ROOM(core) \
+    ROOM(login) \
     ROOM(resources) \
     ROOM(tables) \
     ROOM(network) \
