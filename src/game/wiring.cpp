@@ -9,7 +9,8 @@
     ROOM(tables) \
     ROOM(network) \
     ROOM(state) \
-    ROOM(ui)
+    ROOM(ui) \
+    ROOM(bulletin)
 // clang-format on
 
 #define ROOM(name)                                                                                                                         \
