@@ -63,7 +63,7 @@ TEST_F(WidgetsTest, AllOfThem)
     };
     caption(left, "翻页", 30);
     at(left->make<Flip1>(), 130, 24)->setMaxPage(10);
-    at(left->make<Flip4>(), 420, 82)->setMaxPage(10);
+    at(left->make<Flip4>(), 400, 600)->setMaxPage(10);
     caption(left, "数量", 88);
     auto* many = at(left->make<Flip6>(), 130, 82);
     many->setMaxValue(20);
