@@ -12,10 +12,10 @@ namespace game::ui
 //
 //   void MailView::addToStage()
 //   {
-//       build("mail3");                                       // the document
-//       _list = place("scrrongqi", ControlFactory::listFactory()); // our widget in a placeholder box
+//       build("mail3");                                  // the document
+//       _list = place<ScrollContainer>("scrrongqi");     // our widget in a placeholder box
 //       press("btnClose", ViewSignal::TYPE_BTN_CLOSE);
-//       signal.dispatch(ViewSignal::TYPE_ADDED_TO_STAGE);     // the mediator is already listening
+//       signal.dispatch(ViewSignal::TYPE_ADDED_TO_STAGE); // the mediator is already listening
 //   }
 //
 // All that is built or begun while the view stands on the stage ends when it leaves: controls, textures, subscriptions, timers,
