@@ -7,8 +7,10 @@
     ROOM(login) \
     ROOM(resources) \
     ROOM(tables) \
+    ROOM(network) \
+    ROOM(state) \
     ROOM(ui) \
-    ROOM(network)
+    ROOM(bulletin)
 // clang-format on
 
 #define ROOM(name)                                                                                                                         \

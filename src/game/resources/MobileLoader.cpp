@@ -48,7 +48,7 @@ void MobileLoader::getSound(const std::string& file, const Listener* owner, Done
 {
     Files::read(Place::INSTALL, file, owner, [file, done = std::move(done)](Files::Bytes bytes) {
         auto sound = bytes ? std::make_shared<Sound>(std::move(*bytes), file) : nullptr;
-        done({{}, {}, sound && sound->isPlayable() ? sound : nullptr});
+        done({{}, {}, sound});
     });
 }
 
