@@ -6,7 +6,11 @@
     ROOM(core) \
     ROOM(tables) \
     ROOM(network) \
-    ROOM(state)
+    ROOM(state) \
+    ROOM(settings) \
+    ROOM(heroes) \
+    ROOM(player) \
+    ROOM(bag)
 // clang-format on
 
 #define ROOM(name)                                                                                                                         \
