@@ -43,6 +43,10 @@ if(drive_sources)
     add_executable(drive ${drive_sources})
     target_link_libraries(drive PRIVATE ${client_libs})
 endif()
+# Feeds the models with messages, without a window.
+add_executable(model tools/model/main.cpp)
+target_link_libraries(model PRIVATE ${client_libs})
+target_include_directories(model PRIVATE ${CMAKE_SOURCE_DIR})
 
 # Tests: one program for the engine, one for the game, each run in shards side by side.
 find_package(GTest REQUIRED)
