@@ -1,34 +1,9 @@
 #pragma once
 #include "engine/controls/Control.h"
+#include "engine/controls/Layout.h"
 
 namespace engine
 {
-
-struct Padding {
-    float left = 0, top = 0, right = 0, bottom = 0;
-    bool operator==(const Padding&) const = default;
-};
-
-// How a box places its children.
-struct Layout {
-    enum Kind {
-        NONE,          // each at its own x and y
-        ROW,           // side by side
-        COLUMN,        // one below the other
-        TILED_COLUMNS, // equal cells, filled downwards, then on to the next column
-        TILED_ROWS     // equal cells, filled to the right, then on to the next row
-    };
-    Kind kind = NONE;
-    float gap = 0;
-    Padding padding = {};
-    Align align = Align::LEFT;
-    VAlign valign = VAlign::TOP;
-    float rowGap = -1; // between the rows of tiles; below 0: the same as `gap`
-    bool operator==(const Layout&) const = default;
-
-    // Places the children that take part, in a box of the given size (0: as large as they need), and gives the size they need.
-    Point place(const Container& box, Point size, bool move) const;
-};
 
 // The plain container control: a background, a layout, clipping.
 class Box : public Control
@@ -41,9 +16,12 @@ public:
 protected:
     Point measure() const override;
     void arrange() override;
+    virtual Point placeChildren(); // gives the room that the layout needs, padding included
+    Point content() const { return _content; }
 
 private:
     Layout _layout;
+    Point _content; // what placeChildren() last gave
     bool _clipped = false;
 };
 

@@ -5,7 +5,7 @@
 namespace engine
 {
 
-Point Control::needed() const
+Point Control::naturalSize() const
 {
     if (!_needed) _needed = measure();
     return *_needed;
@@ -13,12 +13,12 @@ Point Control::needed() const
 
 float Control::width() const
 {
-    return std::clamp(_width ? *_width : needed().x, _minWidth, std::max(_minWidth, _maxWidth));
+    return std::clamp(_width ? *_width : naturalSize().x, _minWidth, std::max(_minWidth, _maxWidth));
 }
 
 float Control::height() const
 {
-    return std::clamp(_height ? *_height : needed().y, _minHeight, std::max(_minHeight, _maxHeight));
+    return std::clamp(_height ? *_height : naturalSize().y, _minHeight, std::max(_minHeight, _maxHeight));
 }
 
 void Control::setSize(float width, float height)
@@ -74,7 +74,7 @@ void Control::setEnabled(bool enabled)
 
 void Control::setBackground(std::unique_ptr<DisplayObject> background)
 {
-    replacePart(_background, std::move(background));
+    replaceSkin(_background, std::move(background));
 }
 
 void Control::setInLayout(bool in)
@@ -84,37 +84,41 @@ void Control::setInLayout(bool in)
     sizeChanged();
 }
 
-Point Control::measure() const
+void Control::replaceSkin(Skin& skin, std::unique_ptr<DisplayObject> object)
+{
+    skin._size = {};
+    replacePart(skin.object, std::move(object));
+}
+
+Point Control::childrenSize() const
 {
     Rect all;
-    for (size_t i = 0; i < count(); ++i)
-        if (child(i)->visible()) all = all.join(child(i)->matrix() * child(i)->area());
-    if (_background) all = all.join({0, 0, _background->width(), _background->height()});
+    for (size_t i = 0; i < count(); ++i) all = all.join(child(i)->matrix() * child(i)->area());
     return {all.right(), all.bottom()};
+}
+
+Point Control::measure() const
+{
+    return larger(childrenSize(), backgroundSize());
 }
 
 void Control::arrange()
 {
+    _background.stretch(width(), height());
+}
+
+void Control::arranged()
+{
     const Point size{width(), height()};
-    if (_background) _background->setSize(size.x, size.y);
     if (size == _told) return;
     _told = size;
     resized.dispatch(*this);
 }
 
-void Control::drawPart(DisplayObject* part, Painter& painter, const Look& look)
-{
-    if (!part || !part->visible() || part->alpha() <= 0) return;
-    Look at = look;
-    at.matrix = look.matrix * part->matrix();
-    at.alpha = look.alpha * part->alpha();
-    part->draw(painter, at);
-}
-
-void Control::draw(Painter& painter, const Look& look)
+void Control::drawContent(Painter& painter, const Look& look)
 {
     drawPart(_background.get(), painter, look);
-    Container::draw(painter, look);
+    Container::drawContent(painter, look);
 }
 
 DisplayObject* Control::hit(Point own)

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/controls/Skin.h"
 #include "engine/display/Container.h"
 
 #include <optional>
@@ -11,12 +12,15 @@ namespace engine
 class Control : public Container
 {
 public:
+    static constexpr float NO_LIMIT = 1e9f;
+
     float width() const override;
     float height() const override;
     void setSize(float width, float height) override;
     void setWidth(float width) override;
     void setHeight(float height) override;
-    void setNaturalSize(); // as large as the content needs, again
+    void setNaturalSize();     // as large as the content needs, again
+    Point naturalSize() const; // what the content needs, whatever was set
     bool hasOwnWidth() const { return _width.has_value(); }
     bool hasOwnHeight() const { return _height.has_value(); }
     void setMinSize(float width, float height);
@@ -37,25 +41,26 @@ public:
     void setInLayout(bool in);
 
     Rect area() const override { return {0, 0, width(), height()}; }
-    void draw(Painter& painter, const Look& look) override;
     DisplayObject* hit(Point own) override; // itself, where no child is
 
 protected:
     virtual Point measure() const; // the size that the content needs; kept until something in it changes
+    Point childrenSize() const;    // how far the children reach to the right and down
     void arrange() override;
+    void arranged() override;
     void forgetSize() override { _needed.reset(); }
+    void drawContent(Painter& painter, const Look& look) override;
 
-    static void drawPart(DisplayObject* part, Painter& painter, const Look& look);
+    void replaceSkin(Skin& skin, std::unique_ptr<DisplayObject> object);
+    Point backgroundSize() const { return _background.naturalSize(); }
 
 private:
-    Point needed() const;
-
     std::optional<float> _width, _height;
-    float _minWidth = 0, _minHeight = 0, _maxWidth = 1e9f, _maxHeight = 1e9f;
+    float _minWidth = 0, _minHeight = 0, _maxWidth = NO_LIMIT, _maxHeight = NO_LIMIT;
     mutable std::optional<Point> _needed;
     Point _told; // the size that `resized` last spoke of
     bool _enabled = true, _inLayout = true;
-    std::unique_ptr<DisplayObject> _background;
+    Skin _background;
 };
 
 }

@@ -34,10 +34,14 @@ std::unique_ptr<DisplayObject> Container::take(DisplayObject* child)
 
 void Container::remove(DisplayObject* child)
 {
-    if (std::unique_ptr<DisplayObject> taken = take(child)) {
-        taken->endAll();
-        Loop::discard(std::move(taken));
-    }
+    end(take(child));
+}
+
+void Container::end(std::unique_ptr<DisplayObject> object)
+{
+    if (!object) return;
+    object->endAll();
+    Loop::discard(std::move(object));
 }
 
 void Container::removeAll(size_t from)
@@ -52,13 +56,13 @@ void Container::exchangeParts(std::unique_ptr<DisplayObject> old, DisplayObject*
         old->_parent = nullptr;
         std::erase(_parts, old.get());
         ++_version;
-        old->endAll();
-        Loop::discard(std::move(old));
+        end(std::move(old));
     }
     if (next) {
         _parts.push_back(next);
         ++_version;
         next->_parent = this;
+        next->_isPart = true;
         if (stage()) next->join(stage());
     }
     sizeChanged();
@@ -101,6 +105,13 @@ void Container::setClip(std::optional<Rect> clip)
     changed();
 }
 
+void Container::setShift(Point shift)
+{
+    if (_shift == shift) return;
+    _shift = shift;
+    changed();
+}
+
 void Container::setTurn(float aboutX, float aboutY)
 {
     if (_turnX == aboutX && _turnY == aboutY) return;
@@ -114,6 +125,7 @@ Rect Container::area() const
     Rect all;
     for (const auto& c : _children)
         if (c->visible()) all = all.join(c->matrix() * c->area());
+    all = Matrix::moved(_shift) * all;
     return _clip ? all.cut(*_clip) : all;
 }
 
@@ -136,25 +148,48 @@ void Container::draw(Painter& painter, const Look& look)
         own.turn = &turn;
     }
     if (_clip && !painter.pushClip(own, *_clip)) return;
-    for (const auto& c : _children) {
-        if (!c->visible() || c->alpha() <= 0) continue;
-        Look at = own;
-        at.matrix = own.matrix * c->matrix();
-        at.alpha = own.alpha * c->alpha();
-        c->draw(painter, at);
-    }
+    drawContent(painter, own);
     if (_clip) painter.popClip();
+}
+
+void Container::drawContent(Painter& painter, const Look& look)
+{
+    Look shifted = look;
+    shifted.matrix = look.matrix * Matrix::moved(_shift);
+    for (const auto& c : _children) drawPart(c.get(), painter, shifted);
+}
+
+void Container::drawPart(DisplayObject* part, Painter& painter, const Look& look)
+{
+    if (!part || !part->visible() || part->alpha() <= 0) return;
+    Look at = look;
+    at.matrix = look.matrix * part->matrix();
+    at.alpha = look.alpha * part->alpha();
+    part->draw(painter, at);
 }
 
 DisplayObject* Container::hit(Point own)
 {
     if (_clip && !_clip->contains(own)) return nullptr;
+    own = own - _shift;
     for (size_t i = count(); i-- > 0;) {
         DisplayObject* c = _children[i].get();
         if (!c->visible() || !c->touchable()) continue;
         if (DisplayObject* found = c->hit(c->matrix().inverse() * own)) return _touchedAsOne ? this : found;
     }
     return nullptr;
+}
+
+std::string Container::shownText() const
+{
+    std::string all;
+    const auto add = [&all](const DisplayObject* o) {
+        const std::string text = o->visible() ? o->shownText() : "";
+        if (!text.empty()) all += (all.empty() ? "" : "\n") + text;
+    };
+    for (const DisplayObject* p : _parts) add(p);
+    for (const auto& c : _children) add(c.get());
+    return all;
 }
 
 void Container::join(Stage* stage)
@@ -205,6 +240,7 @@ void Container::layOut()
         _arranging = true;
         arrange();
         _arranging = false;
+        arranged();
         for (size_t i = 0; i < _parts.size(); ++i) layOut(_parts[i]);
         for (size_t i = 0; i < count(); ++i) layOut(_children[i].get());
     }

@@ -58,6 +58,10 @@ public:
     const std::optional<Rect>& clip() const { return _clip; }
     void setClip(std::optional<Rect> clip);
 
+    // Moves what stands in it without changing the places of the children: a scrolled list is shifted. The clip stays.
+    Point shift() const { return _shift; }
+    void setShift(Point shift);
+
     // Turned out of the plane about the x and y axes through its pivot, in radians, and seen in perspective. Touches go by the
     // flat place.
     void setTurn(float aboutX, float aboutY);
@@ -71,6 +75,7 @@ public:
     void setSize(float width, float height) override; // scales it, as far as it has a size
     void draw(Painter& painter, const Look& look) override;
     DisplayObject* hit(Point own) override;
+    std::string shownText() const override;
 
 protected:
     void join(Stage* stage) override;
@@ -79,6 +84,7 @@ protected:
     void sizeChanged() override;
 
     virtual void arrange() {}    // gives parts and children their places and sizes
+    virtual void arranged() {}   // they have them: may change anything again
     virtual void forgetSize() {} // what was measured no longer holds
 
     // Puts an object into a member of the subclass, and ends the one before. Such parts (skins, captions, scroll bars) belong
@@ -91,7 +97,15 @@ protected:
         exchangeParts(std::move(old), part.get());
     }
 
+    // Ends an object that has left, with everything in it; its memory is freed when the loop's turn is over.
+    static void end(std::unique_ptr<DisplayObject> object);
+
+    // Draws the children; within the clip, turned as the container is. A subclass draws its parts beneath or above them.
+    virtual void drawContent(Painter& painter, const Look& look);
+    static void drawPart(DisplayObject* part, Painter& painter, const Look& look); // null draws nothing
+
 private:
+    friend class DisplayObject;
     void insert(std::unique_ptr<DisplayObject> child, size_t index);
     void exchangeParts(std::unique_ptr<DisplayObject> old, DisplayObject* next);
     void joinOthers(Stage* stage);
@@ -103,6 +117,7 @@ private:
     unsigned _version = 0; // of the list of children, so that a walk notices changes made by hooks
     bool _touchedAsOne = false, _stale = true, _arranging = false;
     float _turnX = 0, _turnY = 0;
+    Point _shift;
     std::optional<Rect> _clip;
 };
 

@@ -52,7 +52,10 @@ Matrix DisplayObject::matrix() const
 Matrix DisplayObject::stageMatrix() const
 {
     Matrix m = matrix();
-    for (const DisplayObject* o = _parent; o; o = o->_parent) m = o->matrix() * m;
+    for (const DisplayObject* o = this; o->_parent; o = o->_parent) {
+        if (!o->_isPart) m = Matrix::moved(o->_parent->_shift) * m;
+        m = o->_parent->matrix() * m;
+    }
     return m;
 }
 

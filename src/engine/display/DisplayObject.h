@@ -93,6 +93,9 @@ public:
     // Marks the stage for drawing.
     void changed();
 
+    // What a reader sees in it, one text a line.
+    virtual std::string shownText() const { return {}; }
+
     // Draws in its own coordinates.
     virtual void draw(Painter& painter, const Look& look) = 0;
 
@@ -127,7 +130,7 @@ private:
     Container* _parent = nullptr;
     Stage* _stage = nullptr;
     float _x = 0, _y = 0, _pivotX = 0, _pivotY = 0, _scaleX = 1, _scaleY = 1, _rotation = 0, _alpha = 1, _cos = 1, _sin = 0;
-    bool _visible = true, _touchable = true, _initialized = false;
+    bool _visible = true, _touchable = true, _initialized = false, _isPart = false;
     std::string _name;
 };
 

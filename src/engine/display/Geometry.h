@@ -17,6 +17,11 @@ struct Point {
     bool operator==(const Point&) const = default;
 };
 
+inline Point larger(Point a, Point b) // both ways
+{
+    return {std::max(a.x, b.x), std::max(a.y, b.y)};
+}
+
 struct Rect {
     float x = 0, y = 0, width = 0, height = 0;
 
@@ -42,6 +47,8 @@ struct Rect {
 // Turns, scales and moves points: x' = a x + c y + tx, y' = b x + d y + ty.
 struct Matrix {
     float a = 1, b = 0, c = 0, d = 1, tx = 0, ty = 0;
+
+    static Matrix moved(Point by) { return {1, 0, 0, 1, by.x, by.y}; }
 
     Point operator*(Point p) const { return {a * p.x + c * p.y + tx, b * p.x + d * p.y + ty}; }
     Matrix operator*(const Matrix& m) const // first `m`, then this
@@ -80,7 +87,7 @@ struct Projection {
         const float sx = std::sin(aboutX), cx = std::cos(aboutX), sy = std::sin(aboutY), cy = std::cos(aboutY);
         // Depth of a point grows with -sy x + sx cy y; dividing by 1 + depth / distance gives the perspective.
         const Projection turn(std::array<float, 9>{cy, sx * sy, 0, 0, cx, 0, -sy / distance, sx * cy / distance, 1});
-        return Projection(Matrix{1, 0, 0, 1, centre.x, centre.y}) * turn * Projection(Matrix{1, 0, 0, 1, -centre.x, -centre.y});
+        return Projection(Matrix::moved(centre)) * turn * Projection(Matrix::moved(centre * -1));
     }
     Projection operator*(const Projection& o) const // first `o`, then this
     {

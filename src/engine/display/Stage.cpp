@@ -20,13 +20,14 @@ Stage::Path Stage::pathTo(DisplayObject* target) const
     return path;
 }
 
-// Some of the path may end while it is told.
+// Some of the path may end while it is told, or take the touch over: the others have heard of its end by then.
 void Stage::tell(const Path& path, Touch touch)
 {
     const auto first = std::find_if(path.begin(), path.end(), [](const auto& o) { return bool(o); });
     if (first == path.end()) return;
     touch.target = first->get();
-    for (auto o = first; o != path.end(); ++o)
+    const unsigned taken = _taken;
+    for (auto o = first; o != path.end() && taken == _taken; ++o)
         if (*o) (*o)->touched.dispatch(touch);
 }
 
@@ -49,10 +50,13 @@ void Stage::touch(Touch::Phase phase, Point at, int id)
         if (phase == Touch::ENDED) _fingers.erase(finger);
         tell(path, {phase == Touch::ENDED ? Touch::ENDED : Touch::MOVED, at, nullptr, id});
     } else if (phase != Touch::ENDED) {
-        DisplayObject* now = phase == Touch::LEFT ? nullptr : touched();
-        const Weak<DisplayObject> before = std::exchange(_hovered, now);
-        if (before && before.get() != now) tell({before}, {Touch::LEFT, at, nullptr, id});
-        if (now) tell(pathTo(now), {Touch::HOVER, at, nullptr, id});
+        const Path now = phase == Touch::LEFT ? Path{} : pathTo(touched());
+        Path left = std::exchange(_hovered, now);
+        std::erase_if(left, [&now](const auto& o) {
+            return std::any_of(now.begin(), now.end(), [&o](const auto& n) { return n.get() == o.get(); });
+        });
+        tell(left, {Touch::LEFT, at, nullptr, id});
+        tell(now, {Touch::HOVER, at, nullptr, id});
     }
 }
 
@@ -64,6 +68,7 @@ void Stage::takeTouch(int id, DisplayObject* by)
         std::erase_if(others, [by](const auto& o) { return o.get() == by; });
         Touch end{Touch::ENDED, f.at, nullptr, id};
         end.cancelled = true;
+        ++_taken;
         return tell(others, end);
     }
 }
@@ -81,6 +86,13 @@ void Stage::setFocus(DisplayObject* object)
     if (auto* t = textTarget(before)) t->focusLost();
     if (auto* t = textTarget(_focus.get())) t->focusGained();
     focusChanged.dispatch(_focus.get());
+}
+
+void Stage::turnWheel(Point at, Point by)
+{
+    layOut();
+    for (DisplayObject* o = hit(at); o; o = o->parent())
+        if (auto* t = dynamic_cast<WheelTarget*>(o); t && t->wheelTurned(by)) return;
 }
 
 void Stage::keyDown(const Key& key)

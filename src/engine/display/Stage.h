@@ -24,6 +24,7 @@ public:
     // Input, from the window or from a script.
     void touch(Touch::Phase phase, Point at, int id = 0);
     void takeTouch(int id, DisplayObject* by); // the touch ends for all others that hold it; the rest of it is for `by` alone
+    void turnWheel(Point at, Point by);        // in notches, right and down; for the innermost object that makes use of it
     void keyDown(const Key& key);
     void keyUp(const Key& key);
     void typed(std::string_view text);                                   // by keyboard or input method
@@ -50,11 +51,13 @@ private:
         Point at;
     };
     Path pathTo(DisplayObject* target) const;
-    static void tell(const Path& path, Touch touch);
+    void tell(const Path& path, Touch touch);
 
     bool _changed = true;
+    unsigned _taken = 0; // how often a touch was taken over
     std::vector<Finger> _fingers;
-    Weak<DisplayObject> _hovered, _focus;
+    Path _hovered;
+    Weak<DisplayObject> _focus;
 };
 
 // What takes keys and text while it has the focus.
@@ -68,6 +71,14 @@ public:
     virtual void typed(std::string_view) {}
     virtual void composing(std::string_view, size_t, size_t) {}
     virtual Rect caretOnStage() const = 0; // where the input method puts its window
+};
+
+// What a mouse wheel scrolls.
+class WheelTarget
+{
+public:
+    virtual ~WheelTarget() = default;
+    virtual bool wheelTurned(Point by) = 0; // false: it has no use for it
 };
 
 }

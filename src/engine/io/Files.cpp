@@ -25,7 +25,8 @@ static bool failed(std::string_view what, std::string_view path, std::string_vie
 static Files::Bytes readWhole(const std::string& path, const Files::Progress& progress)
 {
     std::error_code none;
-    if (path.empty() || fs::is_directory(path, none)) return failed("read", path, "no file"), std::nullopt;
+    if (path.empty()) return std::nullopt; // refused before
+    if (fs::is_directory(path, none)) return failed("read", path, "it is a folder"), std::nullopt;
     const std::unique_ptr<SDL_RWops, int (*)(SDL_RWops*)> file(SDL_RWFromFile(path.c_str(), "rb"), SDL_RWclose);
     if (!file) return failed("read", path, SDL_GetError()), std::nullopt;
     const int64_t size = SDL_RWsize(file.get());
@@ -51,10 +52,16 @@ void Files::setFolders(std::string install, std::string storage, std::string ext
     folders = {std::move(install), std::move(storage), std::move(external)};
 }
 
+// Without needless parts: only a path that leads out begins with "..", and only the whole place with ".".
+static fs::path plain(std::string_view path)
+{
+    return path.empty() ? fs::path(".") : fs::path(path).lexically_normal();
+}
+
 std::string Files::path(Place place, std::string_view path)
 {
     const fs::path& folder = folders[size_t(place)];
-    const fs::path inside = fs::path(path).lexically_normal();
+    const fs::path inside = plain(path);
     if (folder.empty() || inside.is_absolute() || *inside.begin() == ".." || path.find('\0') != path.npos) {
         failed("use", path, "it lies outside the program's folders");
         return "";
@@ -84,16 +91,17 @@ void Files::read(Place place, std::string_view path, const Listener* owner, std:
             loop.post(life, [progress, count, total] { progress(count, total); });
         };
     Loop::current().inBackground<Bytes>(
-        owner, [full = Files::path(place, path), later] { return readWhole(full, later); }, std::move(done));
+        owner, [full = Files::path(place, path), later] { return readWhole(full, later); },
+        [done, progress](Bytes bytes) { done(std::move(bytes)); }); // what `progress` holds must end on this thread
 }
 
 // The full path where something may be changed there, else "".
 static std::string changeable(Place place, std::string_view path)
 {
     const std::string full = Files::path(place, path);
-    const bool wholePlace = fs::path(path).lexically_normal().relative_path() == "." || path.empty();
-    if (!full.empty() && place != Place::INSTALL && !wholePlace) return full;
-    if (!full.empty()) failed("change", full, "it must stay as it is");
+    if (full.empty()) return "";
+    if (place != Place::INSTALL && *plain(path).begin() != ".") return full;
+    failed("change", full, "it must stay as it is");
     return "";
 }
 

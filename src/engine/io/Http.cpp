@@ -35,7 +35,12 @@ struct Http::Request {
     {
         auto& r = *static_cast<Request*>(request);
         if (r.body.size() + count > r.most) return 0;
-        r.body.append(bytes, count);
+        try {
+            if (r.body.empty()) r.body.reserve(std::min(r.expected(), r.most));
+            r.body.append(bytes, count);
+        } catch (const std::bad_alloc&) {
+            return 0;
+        }
         return count;
     }
 
@@ -56,7 +61,7 @@ struct Http::Request {
         if (error.empty())
             answer.body = std::move(body);
         else
-            Log::warning("http ", std::string_view(url).substr(0, url.find_first_of("?#")), ": ", error);
+            Log::warning("request to ", std::string_view(url).substr(0, url.find_first_of("?#")), ": ", error);
         answer.error = std::move(error);
         if (done) Loop::current().post(owner, [done = std::move(done), answer = std::move(answer)]() mutable { done(std::move(answer)); });
     }
@@ -79,7 +84,7 @@ Http::Http(double patience)
     static const CURLcode ready = curl_global_init(CURL_GLOBAL_DEFAULT);
     CURLM* multi = ready == CURLE_OK ? curl_multi_init() : nullptr;
     if (!multi) throw std::runtime_error("http: not available");
-    _inner = std::make_unique<Inner>(patience, multi);
+    _inner.reset(new Inner{patience, multi, {}});
     Loop::current().input.add(this, &Http::serve);
 }
 
@@ -101,7 +106,6 @@ Http::Request& Http::start(const Listener* owner, const std::string& url, Done d
     curl_easy_setopt(r.easy, CURLOPT_PRIVATE, &r);
     curl_easy_setopt(r.easy, CURLOPT_WRITEFUNCTION, &Request::receive);
     curl_easy_setopt(r.easy, CURLOPT_WRITEDATA, &r);
-    curl_easy_setopt(r.easy, CURLOPT_BUFFERSIZE, 256L << 10);
     curl_easy_setopt(r.easy, CURLOPT_NOSIGNAL, 1L);
     curl_easy_setopt(r.easy, CURLOPT_PROTOCOLS_STR, "http,https");
     curl_easy_setopt(r.easy, CURLOPT_FOLLOWLOCATION, 1L);
@@ -159,7 +163,7 @@ void Http::serve()
         Request* request = nullptr;
         const CURLcode result = message->data.result;
         curl_easy_getinfo(message->easy_handle, CURLINFO_PRIVATE, &request);
-        end(request, result == CURLE_OK ? "" : curl_easy_strerror(result));
+        end(request, result == CURLE_OK ? "" : result == CURLE_WRITE_ERROR ? "too large" : curl_easy_strerror(result));
     }
     for (size_t i = requests.size(); i-- > 0;)
         if (now - requests[i]->lastNews > _inner->patience) end(requests[i].get(), "no news in time");

@@ -141,6 +141,11 @@ void Window::Inner::serveTouch(const SDL_Event& e)
         mouseDown = e.type == SDL_MOUSEBUTTONDOWN;
         SDL_CaptureMouse(mouseDown ? SDL_TRUE : SDL_FALSE); // a drag goes on outside the window
         return stage->touch(mouseDown ? Touch::BEGAN : Touch::ENDED, onStage(e.button.x, e.button.y));
+    case SDL_MOUSEWHEEL: {
+        int x, y;
+        SDL_GetMouseState(&x, &y);
+        return stage->turnWheel(onStage(x, y), {e.wheel.preciseX, -e.wheel.preciseY});
+    }
     case SDL_MOUSEMOTION: return stage->touch(mouseDown ? Touch::MOVED : Touch::HOVER, onStage(e.motion.x, e.motion.y));
     }
 }
@@ -208,6 +213,22 @@ void Window::pump(Milliseconds patience)
             in.serveTouch(e);
             if (in.stage) in.serveKey(e);
         }
+    }
+}
+
+void Window::pressKey(std::string_view name)
+{
+    SDL_Event e{};
+    for (const auto& [prefix, flag] : {std::pair<std::string_view, int>{"Ctrl+", KMOD_LCTRL}, {"Alt+", KMOD_LALT}, {"Ctrl+", KMOD_LCTRL}})
+        if (name.starts_with(prefix)) {
+            e.key.keysym.mod |= Uint16(flag);
+            name.remove_prefix(prefix.size());
+        }
+    e.key.keysym.sym = SDL_GetKeyFromName(std::string(name).c_str());
+    if (e.key.keysym.sym == SDLK_UNKNOWN) throw std::runtime_error(text("no key is named \"", name, "\""));
+    for (const Uint32 type : {SDL_KEYDOWN, SDL_KEYUP}) {
+        e.type = type;
+        SDL_PushEvent(&e);
     }
 }
 

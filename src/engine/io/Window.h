@@ -31,6 +31,10 @@ public:
     // What the stage shows now.
     Bitmap bitmap();
 
+    // A key as the player would press it, by SDL's name, with "Ctrl+" and "Alt+" before it. Served with the next pump.
+    // An unknown name throws std::runtime_error.
+    void pressKey(std::string_view name);
+
     Signal<> activated, deactivated; // by the system, as the player comes and goes
     Signal<> backPressed;            // the device's back key
     Signal<> closed;                 // asked for by the player or the system; nothing has ended yet

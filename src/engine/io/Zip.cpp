@@ -8,7 +8,7 @@
 namespace engine
 {
 
-static constexpr size_t MOST_BYTES = 256 << 20; // of one file; a small archive can claim to hold far more
+static constexpr size_t MOST_BYTES = 64 << 20; // of one file; a small archive can hold far more
 
 namespace
 {
@@ -60,7 +60,8 @@ Zip::Zip(std::string bytes, std::string_view name) : _inner(std::make_unique<Inn
     }
     for (zip_int64_t i = 0, end = zip_get_num_entries(_inner->archive, 0); i < end; ++i) {
         const char* path = zip_get_name(_inner->archive, zip_uint64_t(i), 0);
-        if (path && !std::string_view(path).ends_with('/')) _inner->files.push_back(zip_uint64_t(i));
+        const bool folder = path && std::string_view(path).ends_with('/');
+        if (path && !folder && zip_name_locate(_inner->archive, path, 0) == i) _inner->files.push_back(zip_uint64_t(i));
     }
 }
 
@@ -90,6 +91,9 @@ std::optional<std::string> Zip::Inner::read(zip_uint64_t index) const
     zip_stat_t about;
     if (zip_stat_index(archive, index, 0, &about) || !(about.valid & ZIP_STAT_SIZE)) return refuse(path, zip_strerror(archive));
     if (about.size > MOST_BYTES) return refuse(path, "too large");
+    // Other ways to pack may claim gigabytes of memory before they give a byte.
+    const bool plain = about.comp_method == ZIP_CM_STORE || about.comp_method == ZIP_CM_DEFLATE;
+    if (!plain || !(about.valid & ZIP_STAT_COMP_METHOD)) return refuse(path, "packed in a way not read here");
     const std::unique_ptr<zip_file_t, int (*)(zip_file_t*)> file(zip_fopen_index(archive, index, 0), zip_fclose);
     if (!file) return refuse(path, zip_strerror(archive));
 

@@ -23,7 +23,7 @@ public:
     bool isOpen() const;
     void close();
 
-    size_t count() const; // of the files; folders are left out
+    size_t count() const; // of the files; folders are left out, and of two with one path only the first counts
     std::string path(size_t position) const;
     std::optional<std::string> read(size_t position) const;
     std::optional<std::string> read(std::string_view path) const;

@@ -19,6 +19,7 @@ public:
     void setText(std::string text);
     // <p> and <span> with a class out of the sheet, which must outlive the field. Broken markup never fails.
     void setHtml(std::string html, const StyleSheet& sheet);
+    std::string shownText() const override { return plainText(); }
     std::string plainText() const; // what a reader sees
 
     const TextStyle& style() const; // of plain text, and of HTML outside any known class
@@ -35,6 +36,9 @@ public:
     void draw(Painter& painter, const Look& look) override;
 
 private:
+    void set(std::string text, const StyleSheet* sheet);
+    void layoutChanged();
+
     struct Inner;
     std::unique_ptr<Inner> _inner;
 };

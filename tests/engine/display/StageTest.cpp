@@ -117,6 +117,23 @@ TEST_F(StageTest, ATouchStaysWithTheObjectWhereItBegan)
     EXPECT_EQ(seen, "group0 ");
 }
 
+TEST_F(StageTest, APointerThatLeavesAChildForElsewhereLeavesItsParentsToo)
+{
+    Node* button = stage.make<Node>("button");
+    Quad* face = button->make<Quad>(100, 100);
+    Quad* dot = button->make<Quad>(20, 20);
+    std::string seen;
+    button->touched.add(button, [&](const Touch& t) { seen += t.phase == Touch::LEFT ? "left " : "over "; });
+    stage.touch(Touch::HOVER, {10, 10});
+    stage.touch(Touch::HOVER, {50, 50}); // from the dot to the face: still the button
+    EXPECT_EQ(seen, "over over ");
+    stage.touch(Touch::HOVER, {10, 10});
+    button->remove(dot);
+    button->remove(face);
+    stage.touch(Touch::HOVER, {500, 500});
+    EXPECT_EQ(seen, "over over over left ");
+}
+
 TEST_F(StageTest, AParentHearsTheEndOfATouchWhoseTargetIsGone)
 {
     Node* list = stage.make<Node>("list");

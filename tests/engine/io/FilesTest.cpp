@@ -54,12 +54,13 @@ TEST_F(FilesTest, RefusesWhatLiesOutsideOrMustStay)
         EXPECT_FALSE(Files::copy(Place::INSTALL, "assets/version", Place::STORAGE, path)) << path;
         EXPECT_FALSE(Files::remove(Place::STORAGE, path)) << path;
     }
-    for (const char* whole : {"", ".", "a/.."}) EXPECT_FALSE(Files::remove(Place::STORAGE, whole)) << whole;
+    for (const char* whole : {"", ".", "./", "a/..", "a/../"}) EXPECT_FALSE(Files::remove(Place::STORAGE, whole)) << whole;
     EXPECT_FALSE(Files::write(Place::INSTALL, "assets/version", "x"));
     EXPECT_FALSE(Files::remove(Place::INSTALL, "assets"));
     EXPECT_EQ(Files::read(Place::INSTALL, "assets/version"), "packaged");
     EXPECT_TRUE(std::filesystem::exists(secret));
     EXPECT_TRUE(Files::read(Place::INSTALL, "a/../assets/version"));
+    EXPECT_FALSE(Files::read(Place::INSTALL, "assets"));
 }
 
 TEST_F(FilesTest, AFailedWriteKeepsTheOldContent)

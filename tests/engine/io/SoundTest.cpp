@@ -1,10 +1,10 @@
 #include "engine/io/Sound.h"
 
 #include "engine/base/Log.h"
+#include "support/readFile.h"
 #include "support/turnUntil.h"
 
 #include <SDL2/SDL.h>
-#include <fstream>
 #include <gtest/gtest.h>
 
 using namespace engine;
@@ -19,8 +19,7 @@ struct SoundTest : testing::Test, Listener {
 
     std::unique_ptr<Sound> beep() // a quarter of a second
     {
-        std::ifstream file(TEST_DATA "/io/beep.mp3", std::ios::binary);
-        auto sound = std::make_unique<Sound>(std::string(std::istreambuf_iterator<char>(file), {}), "beep");
+        auto sound = std::make_unique<Sound>(readFile("io/beep.mp3"), "beep");
         sound->ended.add(this, [this] { ++ended; });
         return sound;
     }

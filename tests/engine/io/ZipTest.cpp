@@ -1,10 +1,12 @@
 #include "engine/io/Zip.h"
 
 #include "engine/base/Log.h"
+#include "support/readFile.h"
 
 #include <gtest/gtest.h>
 
 using engine::CapturedLog;
+using engine::text;
 using engine::Zip;
 
 TEST(Zip, GivesWhatWasPacked)
@@ -53,4 +55,35 @@ TEST(Zip, RefusesWhatIsBroken)
     std::string damaged = good;
     damaged[33] ^= 1;
     EXPECT_FALSE(Zip(damaged, "damaged").read("a"));
+}
+
+TEST(Zip, SurvivesOddArchives)
+{
+    const struct {
+        const char* file;
+        size_t count;
+        const char* line; // what the log says, or nothing where it is read
+    } cases[] = {{"claims-many-entries", 0, "archive"},
+                 {"encrypted", 1, "a: "},
+                 {"entry-behind-the-end", 1, "a: "},
+                 {"lzma-huge-dictionary", 1, "a: packed in a way not read here"},
+                 {"same-path-twice", 1, ""}};
+    for (const auto& c : cases) {
+        const CapturedLog log;
+        Zip zip(readFile(text("io/archives/", c.file, ".zip")), c.file);
+        EXPECT_EQ(zip.count(), c.count) << c.file;
+        for (size_t i = 0; i < zip.count(); ++i) EXPECT_EQ(bool(zip.read(i)), !*c.line) << c.file;
+        EXPECT_TRUE(log.has(c.line)) << c.file << log.lines();
+        for (size_t left = zip.count(); left; --left) EXPECT_TRUE(zip.remove(zip.path(0))) << c.file;
+        EXPECT_EQ(zip.count(), 0u);
+    }
+}
+
+TEST(Zip, RefusesToUnpackBombs)
+{
+    const CapturedLog log;
+    Zip zip(Zip::pack({{"bomb", std::string((64 << 20) + 1, '\0')}, {"a", "fine"}}), "bomb");
+    EXPECT_FALSE(zip.read("bomb"));
+    EXPECT_TRUE(log.has("too large"));
+    EXPECT_EQ(zip.read("a"), "fine");
 }

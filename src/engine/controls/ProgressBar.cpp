@@ -1,0 +1,72 @@
+#include "engine/controls/ProgressBar.h"
+
+#include "engine/display/Image.h"
+
+namespace engine
+{
+
+ProgressBar::ProgressBar(Themed themed)
+{
+    Theme::apply(*this, themed);
+}
+
+void ProgressBar::setValue(double value)
+{
+    if (_range.set(value)) placeFill();
+}
+
+void ProgressBar::setRange(double lowest, double highest)
+{
+    _range.lowest = lowest;
+    _range.highest = highest;
+    _range.set(_range.value);
+    placeFill();
+}
+
+void ProgressBar::setFill(std::unique_ptr<DisplayObject> fill)
+{
+    replacePart(_fill, std::move(fill));
+}
+
+void ProgressBar::setFill(Colour colour)
+{
+    setFill(std::make_unique<Quad>(1, 1, colour));
+}
+
+void ProgressBar::setInsets(const Padding& insets)
+{
+    _insets = insets;
+    placeFill();
+}
+
+void ProgressBar::placeFill()
+{
+    if (!_fill) return;
+    const float room = width() - _insets.left - _insets.right, length = room * _range.part();
+    _filling = true;
+    _fill->setVisible(length > 0);
+    _fill->move(_insets.left, _insets.top);
+    if (length > 0) _fill->setSize(length, height() - _insets.top - _insets.bottom);
+    _filling = false;
+}
+
+void ProgressBar::arrange()
+{
+    Control::arrange();
+    placeFill();
+}
+
+// A bar that fills stays as large as it is: nobody has to lay out again.
+void ProgressBar::sizeChanged()
+{
+    _filling ? changed() : Control::sizeChanged();
+}
+
+void ProgressBar::drawContent(Painter& painter, const Look& look)
+{
+    drawPart(background(), painter, look);
+    drawPart(_fill.get(), painter, look);
+    Container::drawContent(painter, look);
+}
+
+}

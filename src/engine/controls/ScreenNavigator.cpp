@@ -1,0 +1,108 @@
+#include "engine/controls/ScreenNavigator.h"
+
+#include "engine/base/Log.h"
+#include "engine/base/Loop.h"
+
+#include <numbers>
+
+namespace engine
+{
+
+ScreenNavigator::ScreenNavigator() : _shown(make<Container>()) {}
+
+ScreenNavigator::~ScreenNavigator() = default;
+
+void ScreenNavigator::keep(const std::string& id, std::unique_ptr<DisplayObject> screen, Container* same)
+{
+    if (id.empty() || !_screens.try_emplace(id, Screen{std::move(screen), same}).second)
+        throw std::logic_error("navigator: the id \"" + id + "\" is empty or taken");
+}
+
+Container* ScreenNavigator::screen(std::string_view id) const
+{
+    const auto found = _screens.find(id);
+    return found == _screens.end() ? nullptr : found->second.screen;
+}
+
+void ScreenNavigator::removeScreen(std::string id)
+{
+    endTransition();
+    if (id == _activeId) clear();
+    const auto found = _screens.find(id);
+    if (found == _screens.end()) return;
+    end(std::move(found->second.kept));
+    _screens.erase(found);
+}
+
+void ScreenNavigator::endAll()
+{
+    Control::endAll();
+    for (auto& [id, screen] : std::exchange(_screens, {})) end(std::move(screen.kept));
+}
+
+void ScreenNavigator::show(std::string_view id, Transition transition)
+{
+    if (!screen(id)) return Log::warning("navigator: no screen \"", id, "\"");
+    change(std::string(id), transition);
+}
+
+// The hooks of the screens may ask for yet another one: then that is the one to show.
+void ScreenNavigator::change(std::string id, Transition transition)
+{
+    if (id == _activeId) return;
+    endTransition();
+    const unsigned change = ++_changes;
+    const std::string before = std::exchange(_activeId, std::move(id));
+    if (before.empty() || _activeId.empty()) transition = NONE;
+    if (transition == NONE) takeOff(before);
+    if (change != _changes) return;
+
+    if (transition != NONE) _leavingId = before;
+    if (!_activeId.empty()) _shown->add(std::move(_screens.find(_activeId)->second.kept));
+    if (change != _changes) return;
+    if (transition != NONE) startTransition(transition);
+    changed.dispatch();
+}
+
+void ScreenNavigator::takeOff(const std::string& id)
+{
+    const auto found = _screens.find(id);
+    if (found == _screens.end()) return;
+    if (auto taken = _shown->take(found->second.screen)) found->second.kept = std::move(taken);
+}
+
+void ScreenNavigator::startTransition(Transition transition)
+{
+    Container* screens[] = {screen(_leavingId), active()};
+    layOut();
+    for (Container* s : screens) {
+        _places.push_back({s, s->x(), s->y(), s->pivotX(), s->pivotY()});
+        if (transition != FLIP) continue;
+        const Point centre{s->width() / 2, s->height() / 2};
+        s->move(s->x() + (centre.x - s->pivotX()) * s->scaleX(), s->y() + (centre.y - s->pivotY()) * s->scaleY());
+        s->setPivot(centre.x, centre.y);
+    }
+    // The tween's target is ours alone, so that nobody else can stop it.
+    const auto step = [this, transition, old = screens[0], next = screens[1]](double part) {
+        constexpr double HALF = std::numbers::pi / 2;
+        if (transition == COVER) return next->setX(_places.back().x + float(1 - part) * width());
+        old->setTurn(0, float(HALF * std::min(1., part * 2)));
+        next->setTurn(0, float(-HALF * std::min(1., 2 - part * 2)));
+    };
+    step(0);
+    tween(*_shown, transition == COVER ? COVER_SECONDS : FLIP_SECONDS).number(0, 1, step).done(this, [this] { endTransition(); });
+}
+
+void ScreenNavigator::endTransition()
+{
+    if (_leavingId.empty()) return;
+    stopTweens(*_shown);
+    for (const Place& p : std::exchange(_places, {})) {
+        p.screen->setPivot(p.pivotX, p.pivotY);
+        p.screen->move(p.x, p.y);
+        p.screen->setTurn(0, 0);
+    }
+    takeOff(std::exchange(_leavingId, ""));
+}
+
+}

@@ -1,0 +1,281 @@
+#include "engine/controls/ScrollContainer.h"
+
+#include "engine/base/Loop.h"
+#include "engine/controls/ScrollBar.h"
+
+namespace engine
+{
+
+constexpr float DRAG_BEGINS = 8;                       // points that a finger moves before it scrolls
+constexpr float FRICTION = 2, BRAKE = 25, SPRING = 12; // a second: what is left after time t is exp(-t * this)
+constexpr float SLOWEST = 15;                          // points a second
+constexpr float WHEEL_STEP = 60;                       // points a notch
+constexpr float BAR_RIM = 2;
+
+void ScrollContainer::Axis::drag(float by, bool elastic)
+{
+    if (!scrolls()) return;
+    const float next = position + by;
+    position = !elastic ? inside(next) : next == inside(next) ? next : position + by / 2;
+}
+
+bool ScrollContainer::Axis::coast(float seconds, bool elastic)
+{
+    constexpr float STEP = 1 / 120.f;
+    for (float step; seconds > 0; seconds -= step) {
+        step = std::min(seconds, STEP);
+        position += velocity * step;
+        const float edge = inside(position);
+        if (position == edge) {
+            velocity *= std::exp(-FRICTION * step);
+        } else {
+            velocity *= elastic ? std::exp(-BRAKE * step) : 0;
+            position = edge + (elastic ? (position - edge) * std::exp(-SPRING * step) : 0);
+        }
+    }
+    if (std::abs(velocity) >= SLOWEST) return true;
+    velocity = 0;
+    if (std::abs(position - inside(position)) > 0.5f) return true;
+    position = inside(position);
+    return false;
+}
+
+ScrollContainer::ScrollContainer()
+{
+    setClipped(true);
+    touched.add(this, &ScrollContainer::onTouch);
+}
+
+ScrollContainer::~ScrollContainer() = default;
+
+void ScrollContainer::setPolicies(Policy horizontal, Policy vertical)
+{
+    _axes[0].policy = horizontal;
+    _axes[1].policy = vertical;
+    sizeChanged();
+}
+
+void ScrollContainer::setBars(Bars horizontal, Bars vertical)
+{
+    _axes[0].bars = horizontal;
+    _axes[1].bars = vertical;
+    setBarMaker(_barMaker);
+}
+
+void ScrollContainer::setBarMaker(BarMaker maker)
+{
+    _barMaker = std::move(maker);
+    for (Axis& a : _axes) replacePart(a.bar, std::unique_ptr<ScrollBar>());
+}
+
+Point ScrollContainer::largestPosition()
+{
+    layOut();
+    return {_axes[0].largest, _axes[1].largest};
+}
+
+void ScrollContainer::setPosition(Point position)
+{
+    layOut();
+    if (_state == COASTING || _state == GLIDING) setState(REST);
+    const Point before = this->position();
+    _axes[0].position = _axes[0].inside(position.x);
+    _axes[1].position = _axes[1].inside(position.y);
+    moved(before);
+}
+
+void ScrollContainer::scrollTo(Point position, double seconds)
+{
+    if (seconds <= 0) return setPosition(position);
+    layOut();
+    _from = this->position();
+    _to = {_axes[0].inside(position.x), _axes[1].inside(position.y)};
+    _passed = 0;
+    _duration = seconds;
+    setState(GLIDING);
+}
+
+bool ScrollContainer::wheelTurned(Point by)
+{
+    const bool vertical = _axes[1].scrolls();
+    if (!vertical && !_axes[0].scrolls()) return false;
+    const Point step = vertical ? by : Point{by.x ? by.x : by.y, 0};
+    scrollTo((_state == GLIDING ? _to : position()) + step * WHEEL_STEP, 0.15);
+    return true;
+}
+
+void ScrollContainer::onTouch(const Touch& touch)
+{
+    const Point at = touch.on(*this);
+    if (touch.phase == Touch::BEGAN) {
+        if (!_draggable || (touch.id != _finger && (_state == HELD || _state == DRAGGED))) return;
+        const bool caught = _state > HELD; // a finger that stops a movement presses nothing
+        _finger = touch.id;
+        _fingerAt = at;
+        _fingerMoved = {};
+        setState(caught ? DRAGGED : HELD);
+        if (caught && stage()) stage()->takeTouch(touch.id, this);
+        return;
+    }
+    if (touch.id != _finger || (_state != HELD && _state != DRAGGED)) return;
+    if (touch.phase == Touch::ENDED) {
+        if (_state == HELD) return setState(REST);
+        constexpr double QUICK = 1 / 60.; // a flick may end before the next frame
+        if (_fingerMoved != Point{}) onFrame(QUICK);
+        return setState(COASTING);
+    }
+
+    const Point by = at - _fingerAt;
+    if (_state == HELD) {
+        const bool vertical = std::abs(by.y) > std::abs(by.x);
+        if (std::max(std::abs(by.x), std::abs(by.y)) < DRAG_BEGINS || !_axes[vertical].scrolls()) return;
+        setState(DRAGGED);
+        if (stage()) stage()->takeTouch(touch.id, this);
+    }
+    _fingerAt = at;
+    _fingerMoved = _fingerMoved + by;
+    const Point before = position();
+    _axes[0].drag(-by.x, _elastic);
+    _axes[1].drag(-by.y, _elastic);
+    moved(before);
+}
+
+// Nothing moves on unseen, in a screen that is kept.
+void ScrollContainer::leave()
+{
+    if (_state != REST) {
+        setState(REST);
+        setPosition(position());
+    }
+    Box::leave();
+}
+
+void ScrollContainer::onFrame(double seconds)
+{
+    if (seconds <= 0) return;
+    const Point before = position();
+    bool rests = false;
+    if (_state == DRAGGED) {
+        const auto follow = [&](Axis& axis, float moved) {
+            axis.velocity = axis.scrolls() ? axis.velocity * 0.4f - moved / float(seconds) * 0.6f : 0;
+        };
+        follow(_axes[0], _fingerMoved.x);
+        follow(_axes[1], _fingerMoved.y);
+        _fingerMoved = {};
+    } else if (_state == GLIDING) {
+        _passed += seconds;
+        const Point now = _from + (_to - _from) * float(eased(Ease::CUBIC_OUT, _passed / _duration));
+        _axes[0].position = now.x;
+        _axes[1].position = now.y;
+        rests = _passed >= _duration;
+    } else {
+        const bool x = _axes[0].coast(float(seconds), _elastic), y = _axes[1].coast(float(seconds), _elastic);
+        rests = !x && !y;
+    }
+    if (rests) setState(REST);
+    moved(before);
+    if (rests) scrollEnded.dispatch();
+}
+
+void ScrollContainer::setState(State state)
+{
+    const bool moving = state > HELD, movedBefore = _state > HELD;
+    _state = state;
+    if (state != COASTING)
+        for (Axis& a : _axes) a.velocity = 0;
+    if (moving == movedBefore) return;
+    Signal<double>& frame = Loop::current().frame;
+    moving ? frame.add(this, &ScrollContainer::onFrame) : frame.remove(this, &ScrollContainer::onFrame);
+    for (Axis& a : _axes) {
+        if (!a.bar || a.bars != FLOATING) continue;
+        stopTweens(*a.bar);
+        moving ? a.bar->setAlpha(1) : (void)tween(*a.bar, 0.4).to(ALPHA, 0).delay(0.3);
+    }
+}
+
+void ScrollContainer::moved(Point before)
+{
+    setShift({-std::round(_axes[0].position), -std::round(_axes[1].position)});
+    if (position() == before) return;
+    showBars();
+    positionChanged();
+    scrolled.dispatch();
+}
+
+void ScrollContainer::follow(Point by)
+{
+    _axes[0].position += by.x;
+    _axes[1].position += by.y;
+    _from = _from + by;
+    _to = _to + by;
+}
+
+void ScrollContainer::showBars()
+{
+    const float pages[] = {width(), height()};
+    for (int i = 0; i < 2; ++i)
+        if (_axes[i].bar) _axes[i].bar->show(_axes[i].position, _axes[i].largest, pages[i]);
+}
+
+Point ScrollContainer::placeChildren()
+{
+    return layout().kind == Layout::NONE ? childrenSize() : Box::placeChildren();
+}
+
+void ScrollContainer::arrange()
+{
+    Box::arrange();
+    const Point size{width(), height()}, over = content() - size;
+    _axes[0].largest = over.x < 0.5f ? 0 : over.x; // less is rounding
+    _axes[1].largest = over.y < 0.5f ? 0 : over.y;
+    _to = {_axes[0].inside(_to.x), _axes[1].inside(_to.y)};
+
+    for (int i = 0; i < 2; ++i) {
+        Axis& a = _axes[i];
+        const bool vertical = i;
+        const bool wanted = a.bars != NO_BARS && a.policy != OFF && a.largest > 0;
+        if (wanted && !a.bar) {
+            replacePart(a.bar, _barMaker ? _barMaker(vertical) : std::make_unique<ScrollBar>(vertical));
+            a.bar->setTouchable(a.bars == FIXED);
+            if (a.bars == FLOATING) a.bar->setBackground(nullptr); // a thumb alone covers less
+            if (a.bars == FLOATING && _state < DRAGGED) a.bar->setAlpha(0);
+            a.bar->dragged.add(this, [this, vertical](float p) { vertical ? setVerticalPosition(p) : setHorizontalPosition(p); });
+            a.bar->released.add(this, [this] { scrollEnded.dispatch(); });
+        }
+        if (!a.bar) continue;
+        a.bar->setVisible(wanted);
+        if (vertical) {
+            a.bar->setHeight(size.y - 2 * BAR_RIM);
+            a.bar->move(size.x - a.bar->width() - BAR_RIM, BAR_RIM);
+        } else {
+            a.bar->setWidth(size.x - 2 * BAR_RIM);
+            a.bar->move(BAR_RIM, size.y - a.bar->height() - BAR_RIM);
+        }
+    }
+    showBars();
+}
+
+void ScrollContainer::arranged()
+{
+    Box::arranged();
+    const Point before = position();
+    if (_state < DRAGGED)
+        for (Axis& a : _axes) a.position = a.inside(a.position);
+    moved(before);
+}
+
+void ScrollContainer::drawContent(Painter& painter, const Look& look)
+{
+    Box::drawContent(painter, look);
+    for (const Axis& a : _axes) drawPart(a.bar.get(), painter, look);
+}
+
+DisplayObject* ScrollContainer::hit(Point own)
+{
+    for (const Axis& a : _axes)
+        if (a.bar && a.bar->visible() && a.bar->touchable())
+            if (DisplayObject* bar = a.bar->hit(a.bar->matrix().inverse() * own)) return bar;
+    return Box::hit(own);
+}
+
+}

@@ -1,0 +1,31 @@
+#pragma once
+#include "engine/controls/Box.h"
+#include "engine/controls/ToggleButton.h"
+
+namespace engine
+{
+
+class Tab : public ToggleButton
+{
+public:
+    explicit Tab(std::string text = {}, Themed themed = THEMED);
+};
+
+// A row of tabs, one of them selected. Where the bar has a width, they share it evenly.
+class TabBar : public Box
+{
+public:
+    explicit TabBar(const std::vector<std::string>& captions, Themed themed = THEMED);
+
+    int selectedIndex() const { return _group.selectedIndex(); }
+    void select(int index) { _group.select(index); }
+    Signal<int>& selectionChanged = _group.selectionChanged;
+
+protected:
+    void arrange() override;
+
+private:
+    ToggleGroup _group;
+};
+
+}

@@ -1,0 +1,52 @@
+#pragma once
+#include "engine/display/Texture.h"
+#include "engine/text/Font.h"
+
+#include <unordered_map>
+
+namespace engine
+{
+
+// Keeps drawn glyphs on a few pictures of the GPU's, so that texts draw in one batch with each other and with images.
+class GlyphCache
+{
+public:
+    struct Glyph {
+        const Texture* page; // null where there is nothing to see
+        Rect part;
+        float left, top; // of the part, from the pen to the right and downwards
+        bool coloured;
+    };
+    // The glyphs of one font drawn at one size in pixels.
+    class Strike;
+
+    static GlyphCache& current();
+
+    // Begins anew where it has grown too large: all glyphs and strikes from before are gone, which `age` tells.
+    void makeRoom();
+    unsigned age() const { return _age; }
+
+    Strike& strike(const Font& font, float width, float height);
+    const Glyph& glyph(Strike& strike, uint32_t index, int quarter); // drawn that many quarters of a pixel to the right
+
+    GlyphCache();
+    ~GlyphCache();
+
+private:
+    struct Shelf {
+        int y, height, x;
+    };
+    struct Page {
+        TexturePtr texture;
+        bool coloured;
+        std::vector<Shelf> shelves;
+    };
+    Glyph place(const Font::Raster& raster);
+    static bool fit(Page& page, int width, int height, int& x, int& y);
+
+    std::vector<std::unique_ptr<Strike>> _strikes;
+    std::vector<Page> _pages;
+    unsigned _age = 0;
+};
+
+}

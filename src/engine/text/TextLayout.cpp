@@ -1,0 +1,186 @@
+#include "engine/text/TextLayout.h"
+
+#include <linebreak.h>
+
+namespace engine
+{
+
+static constexpr float TAB = 4; // the distance of the tab stops, in font sizes
+
+// Chinese characters stand in the middle of a line of this height.
+static float ascent(float size)
+{
+    return std::round(size);
+}
+static float descent(float size)
+{
+    return std::ceil(size / 4);
+}
+
+static bool isSpace(char32_t c)
+{
+    return c == ' ' || c == '\t' || c == 0x3000;
+}
+
+float TextLayout::Line::left(float room) const
+{
+    const float free = room - marginLeft - marginRight - width;
+    return marginLeft + (align == Align::LEFT ? 0 : align == Align::CENTRE ? free / 2 : free);
+}
+
+TextLayout::TextLayout(const RichText& text, float wrapWidth)
+{
+    glyphs.reserve(text.text.size());
+    size_t run = 0;
+    for (const RichText::Paragraph& p : text.paragraphs) {
+        const size_t first = glyphs.size();
+        for (size_t at = p.begin; at < p.end;) {
+            while (text.runs[run].end <= at) ++run;
+            const size_t end = std::min(text.runs[run].end, p.end);
+            shape(text.text, at, end, text.runs[run].style);
+            at = end;
+        }
+        breakLines(text.text, p, first, wrapWidth);
+    }
+    for (const Line& l : lines) size.x = std::max(size.x, l.marginLeft + l.width + l.marginRight);
+    size.y = lines.back().top + lines.back().height;
+}
+
+void TextLayout::shape(std::u32string_view text, size_t from, size_t to, const TextStyle& style, const Font& font)
+{
+    static std::vector<Font::Glyph> shaped;
+    shaped.clear();
+    font.shape(text, from, to, shaped);
+    if (pieces.empty() || pieces.back().font != &font || pieces.back().size != style.size || pieces.back().colour != style.colour ||
+        pieces.back().underline != style.underline)
+        pieces.push_back({0, &font, style.size, style.colour, style.underline});
+    for (size_t i = 0; i < shaped.size(); ++i) {
+        const Font::Glyph& g = shaped[i];
+        const bool ends = i + 1 == shaped.size() || shaped[i + 1].character != g.character;
+        glyphs.push_back(
+            {g.index, g.character, 0, g.advance * style.size + (ends ? style.letterSpacing : 0), g.x * style.size, g.y * style.size});
+    }
+    pieces.back().end = glyphs.size();
+}
+
+// With the serif font, and what that lacks with others.
+void TextLayout::shape(std::u32string_view text, size_t from, size_t to, const TextStyle& style)
+{
+    const Font& serif = Font::serif(style.bold);
+    const size_t first = glyphs.size(), piecesBefore = pieces.size();
+    const size_t lastEnd = pieces.empty() ? 0 : pieces.back().end;
+    shape(text, from, to, style, serif);
+    const auto lacks = [&](size_t i) { return !glyphs[i].index && text[glyphs[i].character] != '\t'; };
+    size_t i = first;
+    while (i < glyphs.size() && !lacks(i)) ++i;
+    if (i == glyphs.size()) return;
+
+    // Again, in parts of one font each. Characters that belong together have told so by sharing a place.
+    struct Part {
+        size_t from;
+        const Font* font;
+    };
+    std::vector<Part> parts;
+    for (i = first; i < glyphs.size();) {
+        const size_t at = glyphs[i].character;
+        bool missing = false;
+        for (; i < glyphs.size() && glyphs[i].character == at; ++i) missing |= lacks(i);
+        const bool picture = text[at] >= 0x1f000 || (at + 1 < to && text[at + 1] == 0xfe0f);
+        const Font* font = missing ? &Font::other(text[at], picture, style.bold) : &serif;
+        if (parts.empty() || parts.back().font != font) parts.push_back({at, font});
+    }
+    glyphs.resize(first);
+    pieces.resize(piecesBefore);
+    if (!pieces.empty()) pieces.back().end = lastEnd;
+    for (size_t p = 0; p < parts.size(); ++p)
+        shape(text, parts[p].from, p + 1 < parts.size() ? parts[p + 1].from : to, style, *parts[p].font);
+}
+
+void TextLayout::breakLines(std::u32string_view text, const RichText::Paragraph& p, size_t firstGlyph, float wrapWidth)
+{
+    const float room = wrapWidth > 0 ? std::max(1.f, wrapWidth - p.style.marginLeft - p.style.marginRight) : 1e9f;
+    static std::vector<char> breaks; // behind each character, found once a line is too long
+    breaks.clear();
+    const auto mayBreakBefore = [&](size_t character) {
+        if (breaks.empty()) {
+            [[maybe_unused]] static const bool ready = (init_linebreak(), true);
+            // libunibreak 1.1 ends the program at halves of flags and at this one; they break like Chinese characters.
+            std::u32string known(text.substr(p.begin, p.end - p.begin));
+            for (char32_t& c : known)
+                if ((c >= 0x1f1e6 && c <= 0x1f1ff) || c == 0xffff) c = U'中';
+            breaks.resize(known.size());
+            set_linebreaks_utf32(reinterpret_cast<const utf32_t*>(known.data()), known.size(), "zh", breaks.data());
+        }
+        return breaks[character - p.begin - 1] == LINEBREAK_ALLOWBREAK;
+    };
+
+    size_t begin = firstGlyph;
+    float x = 0;
+    for (size_t i = firstGlyph; i < glyphs.size(); ++i) {
+        Glyph& g = glyphs[i];
+        const char32_t c = text[g.character];
+        if (c == '\t') {
+            const float stop = TAB * p.style.size;
+            g.index = ~0u;
+            g.advance = (std::floor(x / stop + 0.01f) + 1) * stop - x;
+        }
+        if (x + g.advance > room + 0.01f && !isSpace(c) && i > begin) {
+            size_t next = i;
+            while (next > begin && (glyphs[next].character == glyphs[next - 1].character || !mayBreakBefore(glyphs[next].character)))
+                --next;
+            if (next == begin) // one long word: wherever a character ends
+                for (next = i; next > begin && glyphs[next].character == glyphs[next - 1].character;) --next;
+            if (next > begin) {
+                float shown = 0; // the end of what is no space
+                for (size_t k = begin; k < next; ++k)
+                    if (!isSpace(text[glyphs[k].character])) shown = glyphs[k].x + glyphs[k].advance;
+                endLine(p, next, glyphs[next].character, shown);
+                begin = next;
+                i = next - 1;
+                x = 0;
+                continue;
+            }
+        }
+        g.x = x;
+        x += g.advance;
+    }
+    endLine(p, glyphs.size(), p.end, std::min(x, room));
+}
+
+void TextLayout::endLine(const RichText::Paragraph& p, size_t endGlyph, size_t endCharacter, float width)
+{
+    Line line;
+    const Line* before = lines.empty() ? nullptr : &lines.back();
+    line.begin = before ? before->end : 0;
+    line.end = endGlyph;
+    line.from = before ? std::max(before->to, p.begin) : p.begin;
+    line.to = endCharacter;
+    line.width = width;
+    float size = line.begin == line.end ? p.style.size : 0;
+    for (size_t i = pieces.size(); i-- > 0 && pieces[i].end > line.begin;)
+        if ((i ? pieces[i - 1].end : 0) < line.end) size = std::max(size, pieces[i].size);
+    line.top = before ? before->top + before->height + before->leading : 0;
+    line.height = ascent(size) + descent(size);
+    line.baseline = line.top + ascent(size);
+    line.leading = p.style.leading;
+    line.align = p.style.align;
+    line.marginLeft = p.style.marginLeft;
+    line.marginRight = p.style.marginRight;
+    lines.push_back(line);
+}
+
+float TextLayout::caret(const Line& line, size_t character) const
+{
+    for (size_t i = line.begin; i < line.end; ++i)
+        if (glyphs[i].character >= character) return glyphs[i].x;
+    return line.end > line.begin ? glyphs[line.end - 1].x + glyphs[line.end - 1].advance : 0;
+}
+
+size_t TextLayout::characterAt(const Line& line, float x) const
+{
+    for (size_t i = line.begin; i < line.end; ++i)
+        if (x < glyphs[i].x + glyphs[i].advance / 2) return glyphs[i].character;
+    return line.to;
+}
+
+}

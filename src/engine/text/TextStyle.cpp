@@ -1,0 +1,25 @@
+#include "engine/text/TextStyle.h"
+
+namespace engine
+{
+
+static std::string lower(std::string_view name)
+{
+    std::string low(name);
+    for (char& c : low)
+        if (c >= 'A' && c <= 'Z') c += 'a' - 'A';
+    return low;
+}
+
+void StyleSheet::set(std::string_view name, const TextStyle& style)
+{
+    _styles[lower(name)] = style;
+}
+
+const TextStyle* StyleSheet::find(std::string_view name) const
+{
+    const auto found = _styles.find(lower(name));
+    return found == _styles.end() ? nullptr : &found->second;
+}
+
+}

@@ -1,0 +1,36 @@
+#pragma once
+#include "engine/base/Injector.h"
+#include "engine/base/Loop.h"
+#include "engine/base/Record.h"
+#include "engine/display/Stage.h"
+#include "engine/io/Window.h"
+#include "engine/wiring/Wiring.h"
+
+namespace game
+{
+
+// The whole client: its window, its one loop, its stage, and everything that is wired to them.
+class Client : public engine::Listener
+{
+public:
+    Client(const engine::Record& settings, const engine::Window::Options& window);
+    ~Client() override;
+
+    // One turn: what the system tells, the loop, the picture. Waits for news while nothing moves.
+    void turn();
+    bool running() const { return _running; }
+
+    engine::Stage& stage() { return _stage; }
+    engine::Window& window() { return _window; }
+
+private:
+    engine::Loop _loop;
+    engine::Window _window;
+    engine::Stage _stage;
+    engine::Injector _injector;
+    engine::Wiring _wiring{_injector};
+    std::chrono::steady_clock::time_point _last = std::chrono::steady_clock::now();
+    bool _running = true;
+};
+
+}

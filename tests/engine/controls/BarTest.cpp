@@ -1,0 +1,97 @@
+#include "engine/base/Loop.h"
+#include "engine/controls/ProgressBar.h"
+#include "engine/controls/Slider.h"
+#include "engine/display/Image.h"
+#include "engine/display/Stage.h"
+
+#include <gtest/gtest.h>
+
+using namespace engine;
+
+namespace
+{
+
+struct BarTest : testing::Test {
+    Loop loop;
+    Stage stage;
+    Listener listener;
+    std::string heard;
+
+    Slider* slider(Slider::Direction direction = Slider::HORIZONTAL)
+    {
+        auto* s = stage.make<Slider>(direction);
+        s->setThumb(std::make_unique<Quad>(20, 20));
+        direction == Slider::HORIZONTAL ? s->setSize(220, 20) : s->setSize(20, 220);
+        s->valueChanged.add(&listener, [this](Slider& now) { heard += std::to_string(int(now.value())) + " "; });
+        return s;
+    }
+};
+
+}
+
+TEST_F(BarTest, AProgressBarFillsWithinItsInsets)
+{
+    auto* bar = stage.make<ProgressBar>();
+    bar->setSize(108, 20);
+    bar->setInsets({4, 3, 4, 3});
+    bar->setFill(0xe11919);
+    stage.layOut();
+    const struct {
+        double value;
+        float length;
+    } cases[] = {{.25, 25}, {1, 100}, {7, 100}, {-1, 0}, {std::nan(""), 0}, {.5, 50}};
+    for (const auto& c : cases) {
+        bar->setValue(c.value);
+        EXPECT_EQ(bar->fill()->visible() ? bar->fill()->width() : 0, c.length) << c.value;
+    }
+    EXPECT_EQ(bar->fill()->areaIn(stage), (Rect{4, 3, 50, 14}));
+    bar->setRange(0, .5);
+    EXPECT_EQ(bar->fill()->width(), 100);
+}
+
+TEST_F(BarTest, ASliderFollowsTheFinger)
+{
+    Slider* s = slider();
+    stage.touch(Touch::BEGAN, {110, 10});
+    stage.touch(Touch::MOVED, {160, 300}); // wherever it goes
+    stage.touch(Touch::MOVED, {900, 300});
+    stage.touch(Touch::ENDED, {900, 300});
+    EXPECT_EQ(heard, "50 75 100 ");
+
+    heard.clear();
+    s->setRange(0, 100, 25);
+    s->setLive(false);
+    stage.touch(Touch::BEGAN, {110, 10});
+    stage.touch(Touch::MOVED, {75, 10});
+    EXPECT_EQ(s->value(), 25);
+    EXPECT_EQ(heard, "");
+    stage.touch(Touch::ENDED, {75, 10});
+    EXPECT_EQ(heard, "25 ");
+
+    heard.clear();
+    s->removeFromParent();
+    slider(Slider::VERTICAL);
+    stage.touch(Touch::BEGAN, {10, 60});
+    EXPECT_EQ(heard, "75 ");
+}
+
+TEST_F(BarTest, AListAroundASliderScrollsOnlyAcrossIt)
+{
+    Slider* s = slider();
+    s->setValue(50);
+    stage.touch(Touch::BEGAN, {210, 10});
+    EXPECT_EQ(s->value(), 100);
+    stage.takeTouch(0, &stage); // the list scrolls
+    EXPECT_EQ(s->value(), 50);
+    stage.touch(Touch::ENDED, {210, 300});
+
+    bool taken = false;
+    stage.touched.add(&listener, [&](const Touch& t) { taken |= t.cancelled; });
+    stage.touch(Touch::BEGAN, {110, 10});
+    stage.touch(Touch::MOVED, {112, 12});
+    EXPECT_FALSE(taken);
+    stage.touch(Touch::MOVED, {130, 12});
+    EXPECT_TRUE(taken);
+    stage.touch(Touch::MOVED, {160, 12});
+    EXPECT_EQ(s->value(), 75);
+}

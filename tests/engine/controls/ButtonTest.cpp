@@ -1,0 +1,195 @@
+#include "engine/base/Loop.h"
+#include "engine/controls/Label.h"
+#include "engine/controls/TabBar.h"
+#include "engine/display/Image.h"
+#include "engine/display/Stage.h"
+
+#include <gtest/gtest.h>
+
+using namespace engine;
+
+namespace
+{
+
+struct ButtonTest : testing::Test {
+    Loop loop;
+    Stage stage;
+    Listener listener;
+    std::string heard;
+
+    Button* button(const char* name, const Rect& at, Container* in = nullptr)
+    {
+        auto* b = (in ? in : &stage)->make<Button>();
+        b->move(at.x, at.y);
+        b->setSize(at.width, at.height);
+        b->triggered.add(&listener, [this, name](Button&) { heard += name; });
+        return b;
+    }
+    void tap(Point at)
+    {
+        stage.touch(Touch::BEGAN, at);
+        stage.touch(Touch::ENDED, at);
+    }
+};
+
+}
+
+TEST_F(ButtonTest, IsPressedWhereTheFingerLeavesIt)
+{
+    Button* b = button("a", {100, 100, 80, 40});
+    const Point in{110, 110}, out{300, 300};
+    const struct {
+        const char* what;
+        std::vector<std::pair<Touch::Phase, Point>> touches;
+        Button::State state; // before the last touch
+        const char* heard;
+    } cases[] = {
+        {"tap", {{Touch::BEGAN, in}, {Touch::ENDED, in}}, Button::DOWN, "a"},
+        {"off the button", {{Touch::BEGAN, in}, {Touch::MOVED, out}, {Touch::ENDED, out}}, Button::UP, ""},
+        {"off and back", {{Touch::BEGAN, in}, {Touch::MOVED, out}, {Touch::MOVED, in}, {Touch::ENDED, in}}, Button::DOWN, "a"},
+        {"from elsewhere", {{Touch::BEGAN, out}, {Touch::MOVED, in}, {Touch::ENDED, in}}, Button::UP, ""},
+        {"hover", {{Touch::HOVER, in}, {Touch::LEFT, in}}, Button::HOVER, ""},
+    };
+    for (const auto& c : cases) {
+        heard.clear();
+        for (size_t i = 0; i < c.touches.size(); ++i) {
+            if (i + 1 == c.touches.size()) { EXPECT_EQ(b->state(), c.state) << c.what; }
+            stage.touch(c.touches[i].first, c.touches[i].second);
+        }
+        EXPECT_EQ(heard, c.heard) << c.what;
+        EXPECT_EQ(b->state(), Button::UP) << c.what;
+    }
+}
+
+TEST_F(ButtonTest, IsNotPressedByATouchThatAListTakesOverNorWhileDisabled)
+{
+    Button* b = button("a", {0, 0, 80, 40});
+    stage.touch(Touch::BEGAN, {5, 5});
+    stage.takeTouch(0, &stage);
+    EXPECT_EQ(b->state(), Button::UP);
+    stage.touch(Touch::ENDED, {5, 5});
+
+    stage.touch(Touch::BEGAN, {5, 5});
+    b->setEnabled(false);
+    b->setEnabled(true);
+    stage.touch(Touch::ENDED, {5, 5});
+
+    stage.touch(Touch::BEGAN, {5, 5});
+    const auto kept = stage.take(b); // off the stage while a finger is on it
+    stage.touch(Touch::ENDED, {5, 5});
+    EXPECT_EQ(b->state(), Button::UP);
+    EXPECT_EQ(heard, "");
+}
+
+TEST_F(ButtonTest, OfTwoFingersTheFirstPresses)
+{
+    Button* b = button("a", {0, 0, 80, 40});
+    stage.touch(Touch::BEGAN, {5, 5}, 1);
+    stage.touch(Touch::BEGAN, {9, 9}, 2);
+    stage.touch(Touch::ENDED, {9, 9}, 2);
+    EXPECT_EQ(heard, "");
+    EXPECT_EQ(b->state(), Button::DOWN);
+    stage.touch(Touch::ENDED, {5, 5}, 1);
+    EXPECT_EQ(heard, "a");
+}
+
+TEST_F(ButtonTest, TouchesOnItsChildrenAreItsOwnUnlessTheyAreButtons)
+{
+    Button* outer = button("outer ", {0, 0, 200, 100});
+    outer->make<Quad>(20.f, 20.f);
+    button("inner ", {100, 0, 50, 50}, outer);
+    tap({5, 5});
+    tap({110, 10});
+    EXPECT_EQ(heard, "outer inner ");
+}
+
+TEST_F(ButtonTest, MayCloseItsOwnScreen)
+{
+    auto* screen = stage.make<Container>();
+    Button* b = button("a", {0, 0, 80, 40}, screen);
+    b->triggered.add(&listener, [&](Button&) { screen->removeFromParent(); });
+    b->triggered.add(&listener, [&](Button& dead) { heard += dead.stage() ? "shown" : "gone"; });
+    tap({5, 5});
+    loop.turn(0);
+    EXPECT_EQ(heard, "agone");
+    EXPECT_EQ(stage.count(), 0u);
+}
+
+TEST_F(ButtonTest, ALongPressIsToldOnceAndIsNoTap)
+{
+    Button* b = button("tap ", {0, 0, 80, 40});
+    b->setLongPressTime(Milliseconds(300));
+    stage.touch(Touch::BEGAN, {5, 5});
+    loop.turn(1);
+    stage.touch(Touch::ENDED, {5, 5});
+    EXPECT_EQ(heard, "tap "); // nobody asked for long presses
+
+    heard.clear();
+    b->longPressed.add(&listener, [this](Button&) { heard += "long "; });
+    stage.touch(Touch::BEGAN, {5, 5});
+    loop.turn(.2);
+    EXPECT_EQ(heard, "");
+    loop.turn(.2);
+    loop.turn(1);
+    stage.touch(Touch::ENDED, {5, 5});
+    EXPECT_EQ(heard, "long ");
+
+    tap({5, 5});
+    loop.turn(1);
+    EXPECT_EQ(heard, "long tap ");
+}
+
+TEST_F(ButtonTest, ScreensChangeAndExchangeItsFaces)
+{
+    Button* b = button("a", {0, 0, 80, 40});
+    Weak<DisplayObject> up, down, hover;
+    const auto give = [b](Button::State s) {
+        auto face = std::make_unique<Quad>(10.f, 10.f);
+        const Weak<DisplayObject> watch = face.get();
+        b->setSkin(s, std::move(face));
+        return watch;
+    };
+    up = give(Button::UP), down = give(Button::DOWN), hover = give(Button::HOVER);
+    b->shareSkin(Button::DISABLED, Button::DOWN);
+    stage.layOut();
+    EXPECT_EQ(up->width(), 80); // stretched
+
+    b->swapSkins(Button::UP, Button::DOWN); // as tabs do
+    b->swapSkins(Button::DISABLED, Button::HOVER);
+    EXPECT_EQ(b->skin(Button::UP), down.get());
+    EXPECT_EQ(b->skin(Button::DOWN), up.get());
+    EXPECT_EQ(b->skin(Button::DISABLED), hover.get());
+    EXPECT_EQ(b->skin(Button::HOVER), down.get());
+
+    b->setSkin(Button::UP, nullptr);
+    EXPECT_TRUE(down); // still the hover face
+    b->setSkin(Button::HOVER, nullptr);
+    EXPECT_FALSE(down);
+}
+
+TEST_F(ButtonTest, OfRadiosAndTabsOneIsSelected)
+{
+    auto* row = stage.make<Box>();
+    row->setLayout({.kind = Layout::ROW});
+    Radio* radios[3];
+    for (Radio*& r : radios) {
+        r = row->make<Radio>();
+        r->setSize(20, 20);
+    }
+    tap({25, 5});
+    tap({45, 5});
+    tap({45, 5}); // stays
+    EXPECT_FALSE(radios[1]->selected());
+    EXPECT_TRUE(radios[2]->selected());
+
+    auto* tabs = stage.make<TabBar>(std::vector<std::string>{"", "", ""});
+    tabs->move(0, 100);
+    tabs->setSize(300, 30);
+    tabs->selectionChanged.add(&listener, [this](int now) { heard += std::to_string(now) + " "; });
+    EXPECT_EQ(tabs->selectedIndex(), 0);
+    tap({150, 110});
+    tap({150, 110});
+    tabs->select(2);
+    tabs->select(-1);
+    EXPECT_EQ(heard, "1 2 -1 ");
+}

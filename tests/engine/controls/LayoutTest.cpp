@@ -1,0 +1,152 @@
+#include "engine/base/Loop.h"
+#include "engine/controls/Box.h"
+#include "engine/controls/Label.h"
+#include "engine/display/Image.h"
+#include "engine/display/Stage.h"
+
+#include <gtest/gtest.h>
+
+using namespace engine;
+
+namespace
+{
+
+struct LayoutTest : testing::Test {
+    Loop loop;
+    Stage stage;
+};
+
+// A picture that is loaded later, as the game has them.
+struct LatePicture : Control {
+    void arrive(Point size)
+    {
+        _size = size;
+        sizeChanged();
+    }
+    Point measure() const override { return _size; }
+
+private:
+    Point _size;
+};
+
+}
+
+TEST_F(LayoutTest, PlacesChildrenAndTakesTheSizeTheyNeed)
+{
+    const Padding rim{10, 20, 30, 40};
+    const struct {
+        const char* what;
+        Layout layout;
+        Point size; // 0: its own
+        const char* places;
+        Point expected;
+    } cases[] = {
+        // The children: 40 by 10, 20 by 30, 20 by 20.
+        {"row", {.kind = Layout::ROW, .gap = 5, .padding = rim}, {}, "10,20 55,20 80,20", {130, 90}},
+        {"row, centred",
+         {.kind = Layout::ROW, .align = Align::CENTRE, .valign = VAlign::MIDDLE},
+         {100, 50},
+         "10,20 50,10 70,15",
+         {100, 50}},
+        {"row, too long", {.kind = Layout::ROW, .align = Align::RIGHT}, {60, 30}, "0,0 40,0 60,0", {60, 30}},
+        {"column", {.kind = Layout::COLUMN, .gap = 5, .align = Align::RIGHT}, {}, "0,0 20,15 20,50", {40, 70}},
+        {"column, at the foot",
+         {.kind = Layout::COLUMN, .padding = rim, .valign = VAlign::BOTTOM},
+         {100, 160},
+         "10,60 10,70 10,100",
+         {100, 160}},
+        {"rows of tiles", {.kind = Layout::TILED_ROWS, .gap = 10, .rowGap = 2}, {90, 0}, "0,0 50,0 0,32", {90, 62}},
+        {"rows of two tiles, in the middle",
+         {.kind = Layout::TILED_ROWS, .align = Align::CENTRE, .perLine = 2},
+         {200, 60},
+         "60,0 110,0 70,30",
+         {200, 60}},
+        {"columns of tiles", {.kind = Layout::TILED_COLUMNS, .gap = 10}, {0, 70}, "0,0 0,40 50,0", {90, 70}},
+        {"tiles without a limit", {.kind = Layout::TILED_ROWS}, {}, "0,0 40,0 80,0", {120, 30}},
+    };
+    for (const auto& c : cases) {
+        auto* box = stage.make<Box>();
+        for (const Point size : {Point{40, 10}, {20, 30}, {20, 20}}) box->make<Quad>(size.x, size.y);
+        box->setLayout(c.layout);
+        if (c.size.x) box->setWidth(c.size.x);
+        if (c.size.y) box->setHeight(c.size.y);
+        stage.layOut();
+        std::string places;
+        for (size_t i = 0; i < 3; ++i)
+            places += (i ? " " : "") + std::to_string(int(box->child(i)->x())) + "," + std::to_string(int(box->child(i)->y()));
+        EXPECT_EQ(places, c.places) << c.what;
+        EXPECT_EQ(box->width(), c.expected.x) << c.what;
+        EXPECT_EQ(box->height(), c.expected.y) << c.what;
+    }
+}
+
+TEST_F(LayoutTest, ABackgroundIsStretchedButItsOwnSizeCounts)
+{
+    auto* box = stage.make<Box>();
+    box->setLayout({.kind = Layout::ROW});
+    auto* child = box->make<Quad>(100, 100);
+    auto owned = std::make_unique<LatePicture>();
+    LatePicture* picture = owned.get();
+    box->setBackground(std::move(owned));
+    stage.layOut();
+    EXPECT_EQ(picture->width(), 100); // stretched over the content
+
+    picture->arrive({60, 150});
+    stage.layOut();
+    EXPECT_EQ(box->height(), 150);
+    EXPECT_EQ(picture->width(), 100);
+
+    child->setSize(10, 10); // what was stretched gives way again
+    stage.layOut();
+    EXPECT_EQ(box->width(), 60);
+    EXPECT_EQ(box->height(), 150);
+
+    box->setBackground(std::make_unique<Quad>(30, 30));
+    stage.layOut();
+    child->setSize(20, 40);
+    stage.layOut();
+    EXPECT_EQ(box->width(), 30);
+    EXPECT_EQ(box->height(), 40);
+}
+
+TEST_F(LayoutTest, WhoHearsOfANewSizeMayChangeTheContent)
+{
+    auto* box = stage.make<Box>();
+    box->setLayout({.kind = Layout::ROW});
+    auto* line = box->make<Quad>(1, 2);
+    auto* after = box->make<Quad>(5, 5);
+    int times = 0;
+    box->resized.add(box, [&](Control& b) {
+        ++times;
+        line->setWidth(b.width() - 20);
+    });
+    box->setWidth(120);
+    stage.layOut();
+    EXPECT_EQ(after->x(), 100);
+    EXPECT_EQ(times, 1);
+}
+
+TEST_F(LayoutTest, ALabelWrapsAtItsWidthAndGrowsDownwards)
+{
+    auto* column = stage.make<Box>();
+    column->setLayout({.kind = Layout::COLUMN});
+    auto* label = column->make<Label>("一二三四五六七八九十一二三四五六七八九十");
+    label->setFormat(TextStyle{.size = 20});
+    auto* below = column->make<Quad>(5, 5);
+    stage.layOut();
+    const float line = label->height();
+    EXPECT_GT(label->width(), 390);
+    EXPECT_EQ(below->y(), line);
+
+    label->setWordWrap(true);
+    label->setMaxSize(220, Control::NO_LIMIT);
+    label->setPadding({10, 3, 10, 4});
+    stage.layOut();
+    EXPECT_LE(label->width(), 220);
+    EXPECT_NEAR(label->height(), 2 * line + 7, 2);
+    EXPECT_EQ(below->y(), std::round(label->height()));
+
+    label->setWidth(120);
+    stage.layOut();
+    EXPECT_NEAR(label->height(), 4 * line + 7, 4);
+}

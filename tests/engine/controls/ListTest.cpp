@@ -1,0 +1,186 @@
+#include "engine/controls/GroupedList.h"
+
+#include "engine/base/Loop.h"
+#include "engine/display/Image.h"
+
+#include <gtest/gtest.h>
+
+using namespace engine;
+
+namespace
+{
+
+int rowsMade;
+
+// As high as its item says.
+struct Row : Control {
+    Row()
+    {
+        ++rowsMade;
+        setMinSize(60, 0);
+    }
+    std::string shown;
+    bool selected = false;
+};
+
+void show(Row& row, const Record& item, bool selected)
+{
+    row.shown = (item.has("header") ? item["header"] : item["text"]).text();
+    row.selected = selected;
+    row.setHeight(item.has("height") ? float(item["height"].number()) : 40);
+}
+
+std::vector<Record> numbered(int count)
+{
+    std::vector<Record> items;
+    for (int i = 0; i < count; ++i) items.push_back(Record::map({{"text", i}}));
+    return items;
+}
+
+struct ListTest : testing::Test {
+    Loop loop;
+    Stage stage;
+    GroupedList* list = stage.make<GroupedList>();
+    ListTest()
+    {
+        list->setSize(300, 200);
+        list->setRows<Row>(show);
+        list->setHeaders<Row>(show);
+        rowsMade = 0;
+    }
+    std::string shown() // what stands in view, from the top
+    {
+        stage.layOut();
+        std::map<float, std::string> rows;
+        for (size_t i = 0; i < list->count(); ++i)
+            if (auto* r = dynamic_cast<Row*>(list->child(i)); r->visible()) rows[r->toStage({}).y] += r->shown + " ";
+        std::string all;
+        for (const auto& [y, row] : rows) all += row;
+        return all;
+    }
+    void tap(Point at)
+    {
+        stage.touch(Touch::BEGAN, at);
+        stage.touch(Touch::ENDED, at);
+    }
+};
+
+}
+
+TEST_F(ListTest, OnlyTheRowsInViewExist)
+{
+    list->setItems(numbered(10000));
+    EXPECT_EQ(shown(), "0 1 2 3 4 ");
+    EXPECT_EQ(list->largestPosition().y, 400000 - 200);
+    list->setVerticalPosition(100);
+    EXPECT_EQ(shown(), "2 3 4 5 6 7 ");
+    for (int i = 0; i < 1000; ++i) {
+        list->setVerticalPosition(float(i * 397));
+        stage.layOut();
+    }
+    list->scrollToEnd();
+    EXPECT_EQ(shown(), "9995 9996 9997 9998 9999 ");
+    EXPECT_LE(rowsMade, 8);
+    EXPECT_EQ(list->row(9995)->width(), 300);
+    EXPECT_EQ(list->row(0), nullptr);
+}
+
+TEST_F(ListTest, ItemsComeGoAndChange)
+{
+    list->setItems(numbered(3));
+    list->select(1);
+    int told = 0;
+    list->selectionChanged.add(list, [&](int) { ++told; });
+    list->insertItem(0, Record::map({{"text", "new"}}));
+    list->setItem(3, Record::map({{"text", "other"}}));
+    list->setItem(9, {});
+    EXPECT_EQ(shown(), "new 0 1 other ");
+    EXPECT_EQ(list->selected(), 2);
+    EXPECT_TRUE(static_cast<Row*>(list->row(2))->selected);
+    list->removeItem(0);
+    EXPECT_EQ(list->selected(), 1);
+    EXPECT_EQ(told, 0);
+    list->removeItem(1);
+    EXPECT_EQ(list->selected(), List::NONE);
+    EXPECT_EQ(told, 1);
+    EXPECT_EQ(shown(), "0 other ");
+    list->setItems({});
+    EXPECT_EQ(shown(), "");
+}
+
+TEST_F(ListTest, ATapSelectsAndADragDoesNot)
+{
+    list->setItems(numbered(100));
+    std::vector<int> selected;
+    list->selectionChanged.add(list, [&](int i) { selected.push_back(i); });
+    tap({20, 50});
+    EXPECT_EQ(selected, std::vector{1});
+    stage.touch(Touch::BEGAN, {20, 150});
+    for (float y = 150; y > 100; y -= 10) stage.touch(Touch::MOVED, {20, y});
+    loop.turn(0.01);
+    stage.touch(Touch::ENDED, {20, 100});
+    EXPECT_EQ(selected, std::vector{1});
+    list->setVerticalPosition(4000 - 200);
+    list->setSelectable(false);
+    tap({20, 50});
+    list->setSelectable(true);
+    tap({20, 50});
+    EXPECT_EQ(selected, (std::vector{1, 96}));
+}
+
+TEST_F(ListTest, RowsOfDifferentHeightsKeepTheViewStill)
+{
+    std::vector<Record> items = numbered(200);
+    for (size_t i = 0; i < items.size(); ++i) items[i].set("height", 20 + double(i * 37 % 50));
+    float total = 0;
+    for (const Record& r : items) total += float(r["height"].number());
+    list->setItems(items);
+    list->scrollToItem(150);
+    stage.layOut();
+    const float y = list->row(150)->toStage({}).y;
+    EXPECT_GE(y, 0);
+    EXPECT_NEAR(y + list->row(150)->height(), 200, 1);
+    // Upwards a little at a time: a row that comes into view above must not push the others.
+    for (int i = 0; i < 1400; ++i) {
+        stage.layOut();
+        const size_t seen = size_t(std::stoi(shown()));
+        const float before = list->row(seen)->toStage({}).y;
+        list->setVerticalPosition(list->position().y - 7);
+        stage.layOut();
+        Control* row = list->row(seen);
+        EXPECT_TRUE(!row || list->position().y <= 0 || std::abs(row->toStage({}).y - before - 7) < 1.1f) << seen;
+    }
+    for (int i = 0; i < 1200; ++i) {
+        list->setVerticalPosition(list->position().y + 10);
+        stage.layOut();
+    }
+    EXPECT_NEAR(list->largestPosition().y, total - 200, 1); // all have been seen
+}
+
+TEST_F(ListTest, WithoutAHeightItShowsAll)
+{
+    list->setNaturalSize();
+    list->setLayout({Layout::COLUMN, 5, {10, 2, 2, 2}});
+    list->addGroup(Record::parse(R"({"header": "h", "children": [{"text": "a", "height": 10}, {"text": "b", "height": 30}]})").value());
+    EXPECT_EQ(list->width(), 60 + 12);
+    EXPECT_EQ(list->height(), 40 + 5 + 10 + 5 + 30 + 4);
+    EXPECT_EQ(shown(), "h a b ");
+    tap({20, 10});
+    EXPECT_EQ(list->selected(), List::NONE); // a heading
+    tap({20, 50});
+    EXPECT_EQ(list->selected(), 1);
+}
+
+TEST_F(ListTest, TilesFillLines)
+{
+    list->setLayout({Layout::TILED_ROWS, 10}); // four of 60 to a line
+    list->setItems(numbered(1000));
+    EXPECT_EQ(shown(), "0 1 2 3 4 5 6 7 8 9 10 11 12 13 14 15 ");
+    EXPECT_EQ(list->largestPosition().y, 250 * 50 - 10 - 200);
+    list->scrollToItem(999);
+    stage.layOut();
+    EXPECT_EQ(list->row(999)->toStage({}), (Point{210, 160}));
+    list->setLayout({Layout::ROW, 10});
+    stage.layOut();
+    EXPECT_EQ(list->row(0)->height(), 200);
+}

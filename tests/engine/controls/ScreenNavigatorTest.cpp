@@ -1,0 +1,133 @@
+#include "engine/controls/ScreenNavigator.h"
+
+#include "engine/base/Loop.h"
+#include "engine/display/Image.h"
+#include "engine/display/Stage.h"
+
+#include <gtest/gtest.h>
+
+using namespace engine;
+
+namespace
+{
+
+std::string story;
+
+struct Screen : Control {
+    explicit Screen(std::string name)
+    {
+        setName(std::move(name));
+        setSize(400, 200);
+    }
+    ~Screen() override { story += "~" + name(); }
+    void addToStage() override
+    {
+        story += "+" + name();
+        if (onJoin) std::exchange(onJoin, {})();
+    }
+    void removeFromStage() override { story += "-" + name(); }
+    std::function<void()> onJoin;
+};
+
+struct ScreenNavigatorTest : testing::Test {
+    Loop loop;
+    Stage stage;
+    ScreenNavigator* nav = stage.make<ScreenNavigator>();
+    Screen* a = nav->addScreen("A", std::make_unique<Screen>("a"));
+    Screen* b = nav->addScreen("B", std::make_unique<Screen>("b"));
+    Screen* c = nav->addScreen("C", std::make_unique<Screen>("c"));
+    ScreenNavigatorTest() { story.clear(); }
+};
+
+}
+
+TEST_F(ScreenNavigatorTest, ShowsOneScreenAndKeepsTheOthers)
+{
+    int changes = 0;
+    nav->changed.add(nav, [&] { ++changes; });
+    nav->show("A");
+    nav->show("A");
+    nav->show("B");
+    nav->show("nowhere");
+    EXPECT_EQ(nav->active(), b);
+    nav->clear();
+    EXPECT_EQ(nav->active(), nullptr);
+    nav->show("A");
+    loop.turn(1);
+    EXPECT_EQ(story, "+a-a+b-b+a");
+    EXPECT_EQ(changes, 4);
+    EXPECT_THROW(nav->addScreen("A", std::make_unique<Screen>("d")), std::logic_error);
+    story.clear();
+    nav->removeScreen(nav->activeId());
+    EXPECT_EQ(nav->activeId(), "");
+    loop.turn(1);
+    EXPECT_EQ(story, "-a~a");
+}
+
+TEST_F(ScreenNavigatorTest, AScreenMayCloseOrReplaceItselfAndBeReplacedAsItJoins)
+{
+    nav->show("A");
+    a->touched.add(a, [&](const Touch& t) {
+        if (t.phase == Touch::ENDED) nav->show("B", ScreenNavigator::COVER);
+    });
+    b->onJoin = [&] { nav->show("C"); };
+    stage.touch(Touch::BEGAN, {10, 10});
+    stage.touch(Touch::ENDED, {10, 10});
+    EXPECT_EQ(nav->active(), c);
+    EXPECT_EQ(a->stage(), nullptr);
+    EXPECT_EQ(b->stage(), nullptr);
+    c->touched.add(c, [&](const Touch&) { nav->removeScreen("C"); });
+    stage.touch(Touch::BEGAN, {10, 10});
+    loop.turn(1);
+    EXPECT_EQ(story, "+a+b-a-b+c-c~c");
+}
+
+TEST_F(ScreenNavigatorTest, TransitionsShowBothScreensAndLeaveThemAsTheyWere)
+{
+    b->move(7, 0);
+    nav->show("A");
+    nav->show("B", ScreenNavigator::FLIP);
+    loop.turn(0.1);
+    EXPECT_TRUE(a->stage());
+    EXPECT_NE(a->turnY(), 0);
+    EXPECT_EQ(a->pivotX(), 200);
+    EXPECT_EQ(a->toStage({}), Point{}); // it turns where it stands
+    for (int i = 0; i < 11; ++i) loop.turn(0.1);
+    EXPECT_FALSE(a->stage());
+    EXPECT_EQ(b->toStage({}), (Point{7, 0}));
+    EXPECT_EQ(b->pivotX(), 0);
+    EXPECT_EQ(b->turnY(), 0);
+
+    nav->show("C", ScreenNavigator::COVER);
+    loop.turn(0.1);
+    EXPECT_GT(c->x(), 100);
+    nav->show("A"); // at once, in the middle of it
+    EXPECT_EQ(c->x(), 0);
+    EXPECT_FALSE(b->stage());
+    EXPECT_FALSE(c->stage());
+}
+
+TEST_F(ScreenNavigatorTest, StandsBetweenWhatItsOwnerAddsAndLetsTouchesThrough)
+{
+    Quad* behind = stage.add(std::make_unique<Quad>(1280, 720), 0);
+    nav->setSize(1280, 720);
+    EXPECT_EQ(stage.hit({600, 500}), behind);
+    nav->show("A");
+    Quad* host = nav->add(std::make_unique<Quad>(100, 100), 0);
+    Quad* alert = nav->make<Quad>(50, 50);
+    nav->show("B");
+    EXPECT_EQ(stage.hit({20, 20}), alert);
+    EXPECT_EQ(stage.hit({70, 70}), b);
+    nav->clear();
+    EXPECT_EQ(stage.hit({70, 70}), host);
+}
+
+TEST_F(ScreenNavigatorTest, KeptScreensEndWithIt)
+{
+    int calls = 0;
+    a->after(Milliseconds(1), [&] { ++calls; });
+    nav->removeFromParent();
+    loop.turn(1);
+    EXPECT_EQ(calls, 0);
+    EXPECT_EQ(story, "~a~b~c");
+}

@@ -1,0 +1,221 @@
+#include "engine/controls/ScrollContainer.h"
+
+#include "engine/base/Log.h"
+#include "engine/base/Loop.h"
+#include "engine/controls/ScrollBar.h"
+#include "engine/display/Image.h"
+
+#include <gtest/gtest.h>
+
+using namespace engine;
+
+namespace
+{
+
+// A view of 100 by 200 onto a column of twenty cells of 50.
+struct ScrollContainerTest : testing::Test {
+    static constexpr float LARGEST = 800;
+    Loop loop;
+    Stage stage;
+    ScrollContainer* list = stage.make<ScrollContainer>();
+    int ends = 0;
+
+    ScrollContainerTest()
+    {
+        list->setSize(100, 200);
+        list->setLayout({Layout::COLUMN});
+        for (int i = 0; i < 20; ++i) list->make<Quad>(100, 50);
+        list->scrollEnded.add(list, [this] { ++ends; });
+    }
+
+    void drag(Point from, Point by, int steps)
+    {
+        stage.touch(Touch::BEGAN, from);
+        for (int i = 1; i <= steps; ++i) {
+            stage.touch(Touch::MOVED, from + by * (float(i) / float(steps)));
+            loop.turn(1 / 60.);
+        }
+    }
+    void lift(Point at) { stage.touch(Touch::ENDED, at); }
+    void rest()
+    {
+        for (int i = 0; i < 300; ++i) loop.turn(1 / 60.);
+        EXPECT_FALSE(list->scrolling());
+    }
+};
+
+}
+
+TEST_F(ScrollContainerTest, ADragScrollsAndTakesTheTouchFromWhatItBeganOn)
+{
+    DisplayObject* cell = list->child(size_t(1));
+    std::string seen, seenBehind;
+    cell->touched.add(cell, [&](const Touch& t) { seen += text(int(t.phase), t.cancelled ? "! " : " "); });
+    stage.touched.add(&stage, [&](const Touch& t) { seenBehind += text(int(t.phase), t.cancelled ? "! " : " "); });
+    stage.touch(Touch::BEGAN, {50, 60});
+    stage.touch(Touch::MOVED, {50, 56});
+    lift({50, 56});
+    EXPECT_EQ(seen, "0 1 2 "); // a finger that trembles still presses
+    EXPECT_EQ(list->position(), Point{});
+
+    seen.clear();
+    seenBehind.clear();
+    drag({50, 60}, {0, -40}, 4);
+    EXPECT_EQ(seen, "0 1 2! ");
+    EXPECT_EQ(seenBehind, "0 2! "); // after its end no more of it
+    EXPECT_EQ(list->position(), (Point{0, 40}));
+    EXPECT_EQ(cell->y(), 50); // places hold still
+    EXPECT_EQ(cell->toStage({}).y, 10);
+    EXPECT_EQ(stage.hit({50, 20}), cell);
+    for (int i = 0; i < 10; ++i) loop.turn(1 / 60.); // held still: nothing is thrown
+    lift({50, 20});
+    rest();
+    EXPECT_NEAR(list->position().y, 40, 1);
+    EXPECT_EQ(ends, 1);
+}
+
+TEST_F(ScrollContainerTest, AThrowRunsOnAndATouchStopsIt)
+{
+    drag({50, 190}, {0, -100}, 5);
+    lift({50, 90});
+    const float left = list->position().y;
+    for (int i = 0; i < 10; ++i) loop.turn(1 / 60.);
+    EXPECT_GT(list->position().y, left + 100);
+
+    bool pressed = false;
+    for (size_t i = 0; i < list->count(); ++i)
+        list->child(i)->touched.add(list, [&](const Touch& t) { pressed |= t.phase == Touch::ENDED && !t.cancelled; });
+    stage.touch(Touch::BEGAN, {50, 100});
+    const float caught = list->position().y;
+    loop.turn(1 / 60.);
+    lift({50, 100});
+    rest();
+    EXPECT_EQ(list->position().y, caught);
+    EXPECT_FALSE(pressed);
+}
+
+TEST_F(ScrollContainerTest, EdgesSpringBackOrHold)
+{
+    drag({50, 50}, {0, 100}, 5);
+    EXPECT_LT(list->position().y, -40);
+    lift({50, 150});
+    rest();
+    EXPECT_EQ(list->position().y, 0);
+    EXPECT_EQ(ends, 1);
+
+    list->scrollToEnd();
+    EXPECT_EQ(list->position().y, LARGEST);
+    drag({50, 190}, {0, -150}, 2);
+    lift({50, 40}); // thrown against the edge
+    rest();
+    EXPECT_EQ(list->position().y, LARGEST);
+
+    list->setElastic(false);
+    drag({50, 190}, {0, -150}, 2);
+    EXPECT_EQ(list->position().y, LARGEST);
+}
+
+TEST_F(ScrollContainerTest, ComesToRestWhenItLeavesTheStage)
+{
+    drag({50, 50}, {0, 100}, 5);
+    const std::unique_ptr<DisplayObject> kept = stage.take(list);
+    EXPECT_FALSE(list->scrolling());
+    EXPECT_EQ(list->position().y, 0);
+    lift({50, 150});
+    rest();
+    EXPECT_EQ(ends, 0);
+}
+
+TEST_F(ScrollContainerTest, PoliciesDecideWhatThePlayerCanDo)
+{
+    struct Case {
+        ScrollContainer::Policy vertical;
+        size_t cells;
+        bool scrolls;
+    };
+    for (const auto& [vertical, cells, scrolls] : std::initializer_list<Case>{
+             {ScrollContainer::AUTO, 20, true},
+             {ScrollContainer::AUTO, 4, false},
+             {ScrollContainer::ON, 4, true}, // pulls, and springs back
+             {ScrollContainer::OFF, 20, false},
+         }) {
+        list->setPolicies(ScrollContainer::AUTO, vertical);
+        list->removeAll();
+        while (list->count() < cells) list->make<Quad>(100, 50);
+        drag({50, 50}, {0, 40}, 2);
+        EXPECT_EQ(list->position().y != 0, scrolls) << vertical << " " << cells;
+        lift({50, 90});
+        rest();
+    }
+    list->setPosition({0, 99}); // by the program: always
+    EXPECT_EQ(list->position().y, 99);
+}
+
+TEST_F(ScrollContainerTest, TheInnerOneTakesOnlyItsOwnDirection)
+{
+    list->removeAll();
+    auto* strip = list->make<ScrollContainer>();
+    strip->setSize(100, 600);
+    strip->setLayout({Layout::ROW});
+    for (int i = 0; i < 5; ++i) strip->make<Quad>(100, 50);
+    drag({90, 30}, {-60, 4}, 3);
+    lift({30, 34});
+    rest();
+    EXPECT_GT(strip->position().x, 50);
+    EXPECT_EQ(list->position().y, 0);
+    const float x = strip->position().x;
+    drag({90, 130}, {4, -60}, 3);
+    EXPECT_EQ(strip->position().x, x);
+    EXPECT_EQ(list->position().y, 60);
+}
+
+TEST_F(ScrollContainerTest, PositionsFitTheContentOfTheMoment)
+{
+    list->setVerticalPosition(5000); // before anything was laid out
+    EXPECT_EQ(list->position().y, LARGEST);
+    int told = 0;
+    list->scrolled.add(list, [&] { ++told; });
+    list->removeAll(10);
+    stage.layOut();
+    EXPECT_EQ(list->position().y, 300);
+    EXPECT_EQ(told, 1);
+
+    list->scrollTo({0, 100}, 0.5);
+    rest();
+    EXPECT_EQ(list->position().y, 100);
+    EXPECT_EQ(ends, 1);
+    stage.turnWheel({50, 50}, {0, 1});
+    rest();
+    EXPECT_EQ(list->position().y, 160);
+}
+
+TEST_F(ScrollContainerTest, AFixedBarScrollsWhereDraggingIsOff)
+{
+    list->setDraggable(false);
+    list->setBars(ScrollContainer::NO_BARS, ScrollContainer::FIXED);
+    list->setBarMaker([](bool vertical) {
+        auto bar = std::make_unique<ScrollBar>(vertical, UNTHEMED);
+        bar->setThumb(std::make_unique<Quad>(6, 6));
+        return bar;
+    });
+    drag({50, 150}, {0, -100}, 3);
+    EXPECT_EQ(list->position().y, 0);
+    lift({50, 50});
+
+    drag({96, 10}, {0, 500}, 3); // the thumb
+    EXPECT_EQ(list->position().y, LARGEST);
+    lift({96, 510});
+    EXPECT_EQ(ends, 1);
+    drag({96, 100}, {}, 1); // the middle of the track
+    EXPECT_NEAR(list->position().y, LARGEST / 2, 5);
+}
+
+TEST_F(ScrollContainerTest, ContentLargerThanTheViewBeginsAtItsStart)
+{
+    list->setLayout({Layout::COLUMN, 0, {}, Align::CENTRE, VAlign::BOTTOM});
+    stage.layOut();
+    EXPECT_EQ(list->child(size_t(0))->y(), 0);
+    list->removeAll(2);
+    stage.layOut();
+    EXPECT_EQ(list->child(size_t(0))->y(), 100); // a short one stands at the bottom
+}

@@ -1,0 +1,153 @@
+#include "engine/text/TextField.h"
+
+#include "engine/OffscreenStage.h"
+#include "engine/base/Utf8.h"
+#include "engine/display/Image.h"
+
+using namespace engine;
+
+class TextFieldTest : public OffscreenStage
+{
+protected:
+    TextFieldTest()
+    {
+        stage.make<Quad>(1280, 720, 0x000000);
+        sheet.set("f14_#1eff00", {.size = 14, .colour = 0x1eff00});
+        sheet.set("f14_#c600ff_tdu", {.size = 14, .colour = 0xc600ff, .underline = true});
+        sheet.set("f14_#ffffff_ld4", {.size = 14, .leading = 4});
+        sheet.set("f16_#19e119_ld6_fwb_tac_ls1",
+                  {.size = 16, .colour = 0x19e119, .bold = true, .leading = 6, .letterSpacing = 1, .align = Align::CENTRE});
+        sheet.set("f12_#e5cc80_tar", {.size = 12, .colour = 0xe5cc80, .align = Align::RIGHT});
+        sheet.set("f12_#ffffff_ml20_mr20", {.size = 12, .marginLeft = 20, .marginRight = 20});
+    }
+    TextField* add(float x, float y, const TextStyle& style, std::string text)
+    {
+        auto* f = stage.make<TextField>(style);
+        f->setText(std::move(text));
+        f->move(x, y);
+        return f;
+    }
+    // The smallest rectangle around all that isn't black.
+    static Rect drawn(const Bitmap& b)
+    {
+        Rect all;
+        for (int y = 0; y < b.height; ++y)
+            for (int x = 0; x < b.width; ++x)
+                if (at(b, x, y)) all = all.join({float(x), float(y), 1, 1});
+        return all;
+    }
+    static void expectWithin(const Rect& inner, const Rect& area)
+    {
+        const float left = std::floor(area.x), top = std::floor(area.y);
+        const Rect outer{left, top, std::ceil(area.right()) - left, std::ceil(area.bottom()) - top}; // whole pixels
+        EXPECT_FALSE(inner.empty());
+        EXPECT_EQ(outer.join(inner), outer) << inner.x << ' ' << inner.y << ' ' << inner.width << ' ' << inner.height;
+    }
+    StyleSheet sheet;
+};
+
+TEST_F(TextFieldTest, IsAsLargeAsItsTextUntilTold)
+{
+    TextField* f = add(100, 100, {.size = 20}, "剑客青岚");
+    EXPECT_EQ(f->area(), (Rect{0, 0, 80, 25}));
+    expectWithin(drawn(bitmap()), {100, 100, 80, 25});
+    f->setWrapWidth(40);
+    EXPECT_EQ(f->area(), (Rect{0, 0, 40, 50}));
+    f->setSize(200, 0);
+    EXPECT_EQ(f->area(), (Rect{0, 0, 200, 50}));
+    f->setStyle({.size = 10, .align = Align::RIGHT});
+    f->setSize(200, 100);
+    f->setVAlign(VAlign::BOTTOM);
+    EXPECT_EQ(f->textSize(), (Point{40, 13}));
+    expectWithin(drawn(bitmap("aligned")), {260, 187, 40, 13});
+}
+
+// However it is placed or scaled, the text keeps to its area.
+TEST_F(TextFieldTest, StaysInItsPlace)
+{
+    TextField* f = add(100, 100, {.size = 20}, "剑客青岚");
+    f->move(100.4f, 100.6f);
+    expectWithin(drawn(bitmap()), {100, 100, 81, 26});
+    f->setScale(3);
+    for (const char* frame : {"stretched", "sharp"}) expectWithin(drawn(bitmap(frame)), f->areaIn(stage));
+    f->setRotation(0.5f);
+    for (const char* frame : {"turning", "turned"}) expectWithin(drawn(bitmap(frame)), f->areaIn(stage));
+}
+
+// Glyphs are drawn anew for another scale once it rests. From then on nothing is left to do.
+TEST_F(TextFieldTest, RestsWhenNothingChanges)
+{
+    TextField* f = add(100, 100, {.size = 20}, "剑客青岚");
+    window.draw();
+    EXPECT_FALSE(window.draw());
+    f->setScale(2);
+    EXPECT_TRUE(window.draw());
+    EXPECT_TRUE(window.draw());
+    EXPECT_FALSE(window.draw());
+}
+
+TEST_F(TextFieldTest, TellsWhatAReaderSees)
+{
+    TextField f;
+    f.setHtml("<p class='f14_#1eff00'>a&lt;b</p><p>c</p>", sheet);
+    EXPECT_EQ(f.plainText(), "a<b\nc");
+    f.setText("<p>");
+    EXPECT_EQ(f.plainText(), "<p>");
+}
+
+TEST_F(TextFieldTest, TextsShareOneBatchWithImages)
+{
+    add(10, 10, {.size = 20}, "剑客");
+    stage.make<Quad>(10, 10, 0xff0000);
+    add(10, 50, {.size = 30, .bold = true, .underline = true}, "青岚");
+    bitmap();
+    EXPECT_EQ(window.painter().batches(), 1u);
+}
+
+// Glyphs that were looked up are gone when the cache begins anew.
+TEST_F(TextFieldTest, OutlivesAFullGlyphCache)
+{
+    add(10, 10, {.size = 20}, "剑客青岚");
+    const Bitmap before = bitmap();
+    for (const char32_t first : {0x4e00, 0x5e00}) {
+        std::string large;
+        for (char32_t c = first; c < first + 250; ++c) appendUtf8(large, c);
+        TextField* f = add(0, 300, {.size = 190}, large);
+        bitmap();
+        f->removeFromParent();
+    }
+    EXPECT_EQ(bitmap().pixels, before.pixels);
+}
+
+// Every look at once, for the eye; the test itself only finds that all of it comes to rest.
+TEST_F(TextFieldTest, Page)
+{
+    stage.make<Quad>(1280, 720, 0x1e2440);
+    float y = 20;
+    for (const float size : {10.f, 12.f, 14.f, 16.f, 18.f, 20.f, 22.f, 30.f}) {
+        add(20, y, {.size = size}, "剑客青岚 获得了 1,280 银币 Lv.71 (10.00%)");
+        add(800, y, {.size = size, .colour = 0xffcc33, .bold = true}, "暗夜公爵 Bold 升级");
+        y += size * 1.25f + 8;
+    }
+    auto* html = stage.make<TextField>(TextStyle{.size = 14});
+    html->setHtml("<p class='f16_#19e119_ld6_fwb_tac_ls1'>公告：服务器维护</p>"
+                  "<p class='f14_#ffffff_ld4'>[09:05:07] 你获得了 <span class='F14_#C600FF_TDU'>星辰之剑</span> 和 "
+                  "<span class=\"f14_#1eff00\">500&lt;银币&gt;</span>，请到背包中查看。“引号”不应该出现在行首，标点符号也是如此！"
+                  "Long English words wrap too.</p><p class='f12_#e5cc80_tar'>右对齐</p>"
+                  "<p class='f12_#ffffff_ml20_mr20'>左右边距二十点的段落，用来看看边距是否正确地生效了没有。</p>",
+                  sheet);
+    html->move(20, 420);
+    html->setWrapWidth(300);
+    add(360, 420, {.size = 20}, "★★★☆☆ ⚔️🛡️👑🧝‍♂️🇨🇳 → ① ♥ ㊣ ™ 한국어 にほん");
+    add(360, 460, {.size = 14}, "A\tB\t中文\tD\nLonger\tx\ty\tz");
+    add(360, 540, {.size = 12}, "放大的文字 Scaled 2x")->setScale(2);
+    add(700, 600, {.size = 20}, "旋转的文字 Rotated")->setRotation(-0.3f);
+    stage.make<Quad>(300, 80, 0xd8c8a0)->move(360, 600);
+    TextField* centred = add(360, 600, {.size = 14, .colour = 0x5a2e13, .align = Align::CENTRE}, "深色文字\n居中 300 × 80");
+    centred->setSize(300, 80);
+    centred->setVAlign(VAlign::MIDDLE);
+    bitmap("first");
+    EXPECT_TRUE(stage.needsDrawing());
+    bitmap("rests");
+    EXPECT_FALSE(stage.needsDrawing());
+}

@@ -1,0 +1,179 @@
+#include "engine/text/TextInput.h"
+
+#include "engine/OffscreenStage.h"
+#include "engine/display/Image.h"
+#include "engine/io/Clipboard.h"
+
+using namespace engine;
+
+class TextInputTest : public OffscreenStage
+{
+protected:
+    TextInputTest()
+    {
+        stage.make<Quad>(1280, 720, 0x1e2440);
+        input = add(40);
+        stage.setFocus(input);
+    }
+    TextInput* add(float y, const TextStyle& style = {.size = 20})
+    {
+        auto* i = stage.make<TextInput>(style);
+        i->setBackground(std::make_unique<Quad>(1, 1, 0x0e1226));
+        i->setSize(240, 36);
+        i->setPadding({8, 2, 8, 2});
+        i->move(40, y);
+        return i;
+    }
+    void press(const std::string& name, bool shift = false, bool ctrl = false)
+    {
+        stage.keyDown({.name = name, .ctrl = ctrl, .shift = shift});
+    }
+    TextInput* input;
+};
+
+TEST_F(TextInputTest, ChineseIsComposedThenSettles)
+{
+    int changes = 0;
+    input->textChanged.add(input, [&](TextInput&) { ++changes; });
+    stage.typed("青");
+    stage.composing("lan'se", 6, 0);
+    EXPECT_EQ(input->text(), "青");
+    press("Backspace"); // the input method's own
+    EXPECT_EQ(input->text(), "青");
+    stage.composing("", 0, 0);
+    stage.typed("岚色");
+    EXPECT_EQ(input->text(), "青岚色");
+    EXPECT_EQ(changes, 2);
+}
+
+TEST_F(TextInputTest, LimitCountsCharacters)
+{
+    input->setMaxChars(7);
+    stage.typed("角色名称七个字太长");
+    EXPECT_EQ(input->text(), "角色名称七个字");
+    stage.typed("x");
+    EXPECT_EQ(input->text(), "角色名称七个字");
+    input->select(0, 2);
+    stage.typed("英雄联"); // two are free
+    EXPECT_EQ(input->text(), "英雄名称七个字");
+}
+
+TEST_F(TextInputTest, KeysEdit)
+{
+    struct Case {
+        std::vector<std::string> keys; // ^ Ctrl, + Shift
+        const char* text;
+        const char* selected;
+    };
+    const Case cases[]{
+        {{"Left", "Backspace"}, "abd", ""},
+        {{"Home", "Delete", "Right", "Backspace"}, "cd", ""},
+        {{"+Left", "+Left"}, "abcd", "cd"},
+        {{"+Left", "+Left", "Left", "Backspace"}, "acd", ""},
+        {{"^A", "^X", "^V", "^V"}, "abcdabcd", ""},
+        {{"Home", "+End", "Delete", "Backspace"}, "", ""},
+        {{"Home", "+Right", "^C", "End", "^V"}, "abcda", ""},
+    };
+    for (const Case& c : cases) {
+        input->setText("");
+        input->setText("abcd");
+        for (const std::string& k : c.keys) {
+            const bool plain = k[0] != '^' && k[0] != '+';
+            press(plain ? k : k.substr(1), k[0] == '+', k[0] == '^');
+        }
+        EXPECT_EQ(input->text(), c.text);
+        EXPECT_EQ(input->selectedText(), c.selected);
+    }
+}
+
+TEST_F(TextInputTest, PastedLinesBecomeOne)
+{
+    Clipboard::setText("一行\r\n二行");
+    press("V", false, true);
+    EXPECT_EQ(input->text(), "一行二行");
+}
+
+TEST_F(TextInputTest, PicturesThatAreOneCharacterGoAsOne)
+{
+    stage.typed("a🧝‍♂️");
+    press("Backspace");
+    EXPECT_EQ(input->text(), "a");
+}
+
+TEST_F(TextInputTest, FingerSelects)
+{
+    input->setText("剑客青岚");
+    stage.touch(Touch::BEGAN, {50 + 20, 58});
+    stage.touch(Touch::MOVED, {50 + 58, 58});
+    stage.touch(Touch::ENDED, {50 + 58, 58});
+    EXPECT_EQ(input->selectedText(), "客青");
+    loop.turn(1);
+    tap({60, 58});
+    tap({60, 58});
+    EXPECT_EQ(input->selectedText(), "剑客青岚");
+    tap({600, 600});
+    EXPECT_EQ(stage.focus(), nullptr);
+    EXPECT_EQ(input->selectedText(), "剑客青岚");
+}
+
+TEST_F(TextInputTest, FixedTextCanBeCopiedOnly)
+{
+    input->setText("礼包");
+    input->setEditable(false);
+    stage.typed("x");
+    press("Backspace");
+    press("A", false, true);
+    press("X", false, true);
+    EXPECT_EQ(input->text(), "礼包");
+    EXPECT_EQ(Clipboard::text(), "礼包");
+}
+
+TEST_F(TextInputTest, TellsOfReturnAndFocus)
+{
+    std::string heard;
+    input->entered.add(input, [&](TextInput&) { heard += "entered "; });
+    input->focusChanged.add(input, [&](TextInput&, bool has) { heard += has ? "gained " : "lost "; });
+    press("Return");
+    stage.setFocus(nullptr);
+    press("Return");
+    stage.setFocus(input);
+    input->removeFromParent();
+    EXPECT_EQ(heard, "entered lost gained lost ");
+    EXPECT_EQ(stage.focus(), nullptr);
+    loop.turn(1);
+}
+
+// A long text moves so that the caret stays in sight, and the input method's window with it.
+TEST_F(TextInputTest, CaretStaysInSight)
+{
+    stage.typed("这是一段很长很长的文字，比输入框要宽得多，所以会移动");
+    const Rect end = input->caretOnStage();
+    EXPECT_NEAR(end.x, 40 + 240 - 8, 3);
+    press("Home");
+    EXPECT_NEAR(input->caretOnStage().x, 48, 3);
+}
+
+TEST_F(TextInputTest, Looks)
+{
+    input->setText("剑客青岚abc");
+    input->select(1, 4);
+    add(90)->setPrompt("角色名称七个字");
+    auto* centred = add(140, {.size = 18, .align = Align::CENTRE});
+    centred->setPrompt("输入兑换码");
+    centred->setPromptStyle({.size = 18, .align = Align::CENTRE}, 0.4f);
+    add(190, {.size = 16, .colour = 0x19e119, .align = Align::RIGHT})->setText("01");
+    add(240)->setText("没有焦点的很长的文字从头开始显示后面的被裁掉");
+    bitmap("selection");
+    auto* composing = add(290);
+    composing->setText("青色");
+    stage.setFocus(composing);
+    press("Left");
+    stage.composing("lan'se", 6, 0);
+    bitmap("composing");
+    stage.setFocus(centred);
+    bitmap("prompt");
+    auto* longer = add(340);
+    stage.setFocus(longer);
+    stage.typed("正在输入的很长的文字在末尾显示光标");
+    bitmap("long");
+}

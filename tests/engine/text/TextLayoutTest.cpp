@@ -1,0 +1,106 @@
+#include "engine/text/TextLayout.h"
+
+#include "engine/base/Utf8.h"
+
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <fstream>
+
+using namespace engine;
+
+static std::vector<std::string> lines(const RichText& text, float wrapWidth)
+{
+    std::vector<std::string> all;
+    for (const TextLayout::Line& l : TextLayout(text, wrapWidth).lines) all.push_back(toUtf8(text.text.substr(l.from, l.to - l.from)));
+    return all;
+}
+
+TEST(TextLayout, LinesBreakWhereTheyMay)
+{
+    struct Case {
+        const char* text;
+        float width; // at 10 points a Chinese character
+        std::vector<std::string> lines;
+    };
+    const Case cases[]{
+        {"剑客青岚暗夜公爵", 40, {"剑客青岚", "暗夜公爵"}},
+        {"剑客青岚，暗夜公爵", 40, {"剑客青", "岚，暗夜", "公爵"}}, // no comma begins a line
+        {"剑客（青岚）", 30, {"剑客", "（青", "岚）"}},
+        {"get 100 coins", 40, {"get 100 ", "coins"}},
+        {"剑客abc青岚", 30, {"剑客", "abc青", "岚"}},
+        {"aaaaaaaaaaaa", 50, {"aaaaaaaa", "aaaa"}}, // one word wider than the line
+        {"剑客  青岚", 20, {"剑客  ", "青岚"}},     // blanks hang over the edge
+        {"剑\n\n客", 100, {"剑", "", "客"}},
+        {"剑客", 1, {"剑", "客"}},
+        {"剑客", 0, {"剑客"}},
+        {"", 10, {""}},
+    };
+    for (const Case& c : cases) EXPECT_EQ(lines(RichText::plain(c.text, {.size = 10}), c.width), c.lines) << c.text;
+}
+
+TEST(TextLayout, StylesTakeRoom)
+{
+    const auto size = [](const char* text, const TextStyle& style) { return TextLayout(RichText::plain(text, style)).size; };
+    EXPECT_EQ(size("剑客", {.size = 12}), (Point{24, 15}));
+    EXPECT_EQ(size("剑客", {.size = 12, .letterSpacing = 1}), (Point{26, 15}));
+    EXPECT_EQ(size("剑客\n青", {.size = 12, .leading = 4}), (Point{24, 34}));
+    EXPECT_EQ(size("剑客", {.size = 12, .marginLeft = 10, .marginRight = 4}), (Point{38, 15}));
+    EXPECT_EQ(size("", {.size = 12}), (Point{0, 15}));
+    EXPECT_EQ(size("剑\t客", {.size = 12}), (Point{60, 15})); // on to the stop at four characters
+    EXPECT_GT(size("Lv.71", {.size = 12, .bold = true}).x, size("Lv.71", {.size = 12}).x);
+}
+
+TEST(TextLayout, LineIsAsHighAsItsLargest)
+{
+    StyleSheet sheet;
+    sheet.set("big", {.size = 20});
+    const TextLayout layout(RichText::html("小<span class=big>大</span>小<br>小", {.size = 12}, sheet));
+    EXPECT_EQ(layout.lines[0].height, 25);
+    EXPECT_EQ(layout.lines[0].baseline, 20);
+    EXPECT_EQ(layout.lines[1].height, 15);
+}
+
+TEST(TextLayout, AlignsWithinMargins)
+{
+    const auto left = [](Align align) {
+        const TextLayout layout(RichText::plain("剑客", {.size = 10, .align = align, .marginLeft = 10, .marginRight = 20}));
+        return layout.lines.front().left(100);
+    };
+    EXPECT_EQ(left(Align::LEFT), 10);
+    EXPECT_EQ(left(Align::CENTRE), 35);
+    EXPECT_EQ(left(Align::RIGHT), 60);
+}
+
+TEST(TextLayout, OtherFontsFillTheGaps)
+{
+    const RichText text = RichText::plain("剑🛡️客", {.size = 10});
+    const TextLayout layout(text);
+    ASSERT_EQ(layout.pieces.size(), 3u);
+    EXPECT_EQ(layout.pieces[0].font, layout.pieces[2].font);
+    EXPECT_NE(layout.pieces[0].font, layout.pieces[1].font);
+    for (const TextLayout::Glyph& g : layout.glyphs) EXPECT_NE(g.index, 0u);
+}
+
+TEST(TextLayout, CaretFindsItsPlace)
+{
+    const TextLayout layout(RichText::plain("剑客青", {.size = 10}));
+    const TextLayout::Line& line = layout.lines.front();
+    for (const size_t character : {0u, 1u, 2u, 3u}) {
+        EXPECT_EQ(layout.caret(line, character), float(character) * 10);
+        EXPECT_EQ(layout.characterAt(line, float(character) * 10 + 4), character);
+    }
+    EXPECT_EQ(layout.characterAt(line, -50), 0u);
+}
+
+// Texts that once ended the program: the first byte is the width to wrap at.
+TEST(TextLayout, OddTextsDoNoHarm)
+{
+    for (const auto& file : std::filesystem::directory_iterator(TEST_DATA "/html")) {
+        std::ifstream in(file.path(), std::ios::binary);
+        const std::string all(std::istreambuf_iterator<char>(in), {});
+        ASSERT_FALSE(all.empty());
+        const TextLayout layout(RichText::html(std::string_view(all).substr(1), {}, {}), uint8_t(all[0]));
+        EXPECT_FALSE(layout.lines.empty());
+    }
+}

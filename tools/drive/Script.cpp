@@ -1,0 +1,180 @@
+#include "Script.h"
+
+#include "engine/base/Log.h"
+#include "engine/base/Record.h"
+#include "engine/display/PictureFile.h"
+#include "engine/display/Stage.h"
+#include "engine/io/Window.h"
+
+#include <cstdio>
+#include <fstream>
+#include <sstream>
+#include <stdexcept>
+
+using namespace engine;
+
+Script::Script(std::istream& lines, Stage& stage, Window& window) : _stage(stage), _window(window)
+{
+    std::string line;
+    for (int number = 1; std::getline(lines, line); ++number) {
+        std::istringstream words(line);
+        Command c{number, {}, {}, {}};
+        if (!(words >> c.word) || c.word[0] == '#') continue;
+        words >> std::ws;
+        std::getline(words, c.rest);
+        while (!c.rest.empty() && (c.rest.back() == '\r' || c.rest.back() == ' ')) c.rest.pop_back();
+        std::istringstream rest(c.rest);
+        for (std::string part; rest >> part;) c.parts.push_back(part);
+        _commands.push_back(std::move(c));
+    }
+}
+
+bool Script::step(double now)
+{
+    _now = now;
+    while (_next < _commands.size()) {
+        const Command& c = _commands[_next];
+        if (c.word == "end") return false;
+        if (_fresh) _begun = now;
+        try {
+            const State state = run(c);
+            _fresh = state == DONE;
+            if (state == AGAIN) return true;
+        } catch (const std::exception& e) {
+            throw std::runtime_error(text("line ", c.line, " (", c.word, " ", c.rest, "): ", e.what()));
+        }
+        ++_next;
+    }
+    throw std::runtime_error("the script has no \"end\"");
+}
+
+static double number(const std::string& text)
+{
+    const auto n = Record(text).finite();
+    if (!n) throw std::runtime_error(engine::text("\"", text, "\" is no number"));
+    return *n;
+}
+
+Script::State Script::run(const Command& c)
+{
+    const size_t count = c.parts.size();
+    const auto expect = [&](bool right, const char* usage) {
+        if (!right) throw std::runtime_error(text("usage: ", usage));
+    };
+    if (c.word == "touch") {
+        expect(count == 1 || count == 2, "touch NAME | touch X Y");
+        if (_fresh) _at = count == 1 ? middle(c.parts[0]) : Point{float(number(c.parts[0])), float(number(c.parts[1]))};
+        return press(_at, 0);
+    }
+    if (c.word == "hold") {
+        expect(count == 2, "hold NAME MS");
+        if (_fresh) _at = middle(c.parts[0]);
+        return press(_at, number(c.parts[1]));
+    }
+    if (c.word == "drag") {
+        expect(count == 5, "drag X1 Y1 X2 Y2 MS");
+        return drag(c);
+    }
+    if (c.word == "type") {
+        if (!_stage.focus()) throw std::runtime_error("no input has the focus");
+        _stage.typed(c.rest);
+        return DONE;
+    }
+    if (c.word == "key") {
+        expect(!c.rest.empty(), "key NAME");
+        _window.pressKey(c.rest);
+        return DONE;
+    }
+    if (c.word == "wait" || c.word == "gone") {
+        expect(count == 1 || count == 2, c.word == "wait" ? "wait NAME [MS]" : "gone NAME [MS]");
+        return await(c, c.word == "wait");
+    }
+    if (c.word == "sleep") {
+        expect(count == 1, "sleep MS");
+        return passed() < number(c.parts[0]) ? AGAIN : DONE;
+    }
+    if (c.word == "print") {
+        expect(count == 1, "print NAME");
+        std::puts(need(c.parts[0]).shownText().c_str());
+        std::fflush(stdout);
+        return DONE;
+    }
+    if (c.word == "picture") {
+        expect(!c.rest.empty(), "picture FILE");
+        const std::vector<uint8_t> png = writePng(_window.bitmap());
+        std::ofstream file(c.rest, std::ios::binary);
+        if (!file.write(reinterpret_cast<const char*>(png.data()), std::streamsize(png.size())).flush()) throw std::runtime_error("cannot write the file");
+        return DONE;
+    }
+    throw std::runtime_error("no such command");
+}
+
+// The finger comes down on one turn and goes up on a later one, as a player's does.
+Script::State Script::press(Point at, double milliseconds)
+{
+    if (_fresh) {
+        _stage.touch(Touch::BEGAN, at);
+        return AGAIN;
+    }
+    if (passed() < milliseconds) return AGAIN;
+    _stage.touch(Touch::ENDED, at);
+    return DONE;
+}
+
+Script::State Script::drag(const Command& c)
+{
+    const Point from{float(number(c.parts[0])), float(number(c.parts[1]))}, to{float(number(c.parts[2])), float(number(c.parts[3]))};
+    const double time = number(c.parts[4]);
+    if (_fresh) {
+        _stage.touch(Touch::BEGAN, from);
+        return AGAIN;
+    }
+    const float part = time > 0 ? float(std::min(1., passed() / time)) : 1;
+    _stage.touch(Touch::MOVED, from + (to - from) * part);
+    if (part < 1) return AGAIN;
+    _stage.touch(Touch::ENDED, to);
+    return DONE;
+}
+
+Script::State Script::await(const Command& c, bool present)
+{
+    if (bool(find(c.parts[0])) == present) return DONE;
+    const double limit = c.parts.size() > 1 ? number(c.parts[1]) : 5000;
+    if (passed() < limit) return AGAIN;
+    throw std::runtime_error(text(present ? "not there after " : "still there after ", limit, " ms"));
+}
+
+// What stands on top is found first; a dotted name leads down from parent to child.
+static DisplayObject* findBelow(Container& parent, std::string_view name)
+{
+    const size_t dot = name.find('.');
+    const std::string_view first = name.substr(0, dot);
+    for (size_t i = parent.count(); i-- > 0;) {
+        DisplayObject* child = parent.child(i);
+        if (!child->visible() || child->alpha() <= 0) continue;
+        auto* container = dynamic_cast<Container*>(child);
+        if (child->name() == first) {
+            if (dot == name.npos) return child;
+            if (DisplayObject* found = container ? findBelow(*container, name.substr(dot + 1)) : nullptr) return found;
+        }
+        if (DisplayObject* found = container ? findBelow(*container, name) : nullptr) return found;
+    }
+    return nullptr;
+}
+
+DisplayObject* Script::find(const std::string& name) const { return findBelow(_stage, name); }
+
+DisplayObject& Script::need(const std::string& name) const
+{
+    DisplayObject* found = find(name);
+    if (!found) throw std::runtime_error("no visible control of that name is on the stage");
+    return *found;
+}
+
+Point Script::middle(const std::string& name) const
+{
+    _stage.layOut();
+    const Rect on = need(name).areaIn(_stage).cut(_stage.area());
+    if (on.empty()) throw std::runtime_error("the control lies outside the stage");
+    return {on.x + on.width / 2, on.y + on.height / 2};
+}
