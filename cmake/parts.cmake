@@ -48,6 +48,11 @@ add_executable(model tools/model/main.cpp)
 target_link_libraries(model PRIVATE ${client_libs})
 target_include_directories(model PRIVATE ${CMAKE_SOURCE_DIR})
 
+# Looks things up in a table archive, for whoever edits tables.
+sources(tables_sources tools/tables)
+add_executable(tables ${tables_sources})
+target_link_libraries(tables PRIVATE ${client_libs})
+
 # Tests: one program for the engine, one for the game, each run in shards side by side.
 find_package(GTest REQUIRED)
 enable_testing()

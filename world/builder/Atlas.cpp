@@ -9,7 +9,7 @@
 namespace world
 {
 
-Pixels drawn(const Recipe& recipe)
+engine::Bitmap drawn(const Recipe& recipe)
 {
     Pen pen(recipe.width, recipe.height);
     try {
@@ -18,37 +18,16 @@ Pixels drawn(const Recipe& recipe)
         throw std::runtime_error(recipe.index + ": " + e.what());
     }
     cairo_surface_flush(pen.surface);
-    Pixels out{recipe.width, recipe.height, std::vector<uint8_t>(size_t(recipe.width) * recipe.height * 4)};
-    const uint8_t* const from = cairo_image_surface_get_data(pen.surface);
+    engine::Bitmap out{recipe.width, recipe.height, std::vector<uint8_t>(size_t(recipe.width) * size_t(recipe.height) * 4)};
     const int stride = cairo_image_surface_get_stride(pen.surface);
+    uint8_t* to = out.pixels.data();
     for (int y = 0; y < out.height; ++y) {
-        for (int x = 0; x < out.width; ++x) {
-            const uint8_t* s = from + size_t(y) * stride + size_t(x) * 4; // blue, green, red, opacity on this kind of machine
-            uint8_t* d = out.at(x, y);
-            const int a = s[3];
-            for (int k = 0; k < 3; ++k) d[k] = a ? uint8_t(std::min(255, (s[k] * 255 + a / 2) / a)) : 0;
-            d[3] = uint8_t(a);
+        const uint8_t* from = cairo_image_surface_get_data(pen.surface) + size_t(y) * size_t(stride);
+        for (int x = 0; x < out.width; ++x, from += 4, to += 4) { // blue first on the machines that build
+            to[0] = from[2], to[1] = from[1], to[2] = from[0], to[3] = from[3];
         }
     }
     return out;
-}
-
-void writePng(const Pixels& picture, const std::string& file)
-{
-    cairo_surface_t* s = cairo_image_surface_create(CAIRO_FORMAT_ARGB32, picture.width, picture.height);
-    uint8_t* const to = cairo_image_surface_get_data(s);
-    for (int y = 0; y < picture.height; ++y) {
-        for (int x = 0; x < picture.width; ++x) {
-            const uint8_t* p = picture.at(x, y);
-            uint8_t* d = to + size_t(y) * cairo_image_surface_get_stride(s) + size_t(x) * 4;
-            for (int k = 0; k < 3; ++k) d[k] = uint8_t((p[k] * p[3] + 127) / 255);
-            d[3] = p[3];
-        }
-    }
-    cairo_surface_mark_dirty(s);
-    const cairo_status_t status = cairo_surface_write_to_png(s, file.c_str());
-    cairo_surface_destroy(s);
-    if (status != CAIRO_STATUS_SUCCESS) throw std::runtime_error("cannot write " + file);
 }
 
 namespace
@@ -75,13 +54,14 @@ bool place(const std::vector<Recipe>& recipes, const std::vector<size_t>& order,
     return true;
 }
 
-void copy(const Pixels& from, Pixels& to, Place at)
+void copy(const engine::Bitmap& from, engine::Bitmap& to, Place at)
 {
     for (int y = -1; y <= from.height; ++y) {
         for (int x = -1; x <= from.width; ++x) {
             const int tx = at.x + x, ty = at.y + y;
             if (tx < 0 || ty < 0 || tx >= to.width || ty >= to.height) continue;
-            std::memcpy(to.at(tx, ty), from.at(std::clamp(x, 0, from.width - 1), std::clamp(y, 0, from.height - 1)), 4);
+            const int fx = std::clamp(x, 0, from.width - 1), fy = std::clamp(y, 0, from.height - 1);
+            std::memcpy(&to.pixels[size_t(ty * to.width + tx) * 4], &from.pixels[size_t(fy * from.width + fx) * 4], 4);
         }
     }
 }
@@ -103,7 +83,7 @@ Atlas packed(const std::vector<Recipe>& recipes, const std::string& folder, cons
             }
         }
     }
-    Atlas atlas{{width, height, std::vector<uint8_t>(size_t(width) * height * 4)}, {}};
+    Atlas atlas{{width, height, std::vector<uint8_t>(size_t(width) * size_t(height) * 4)}, {}};
     atlas.description = "<TextureAtlas imagePath=\"" + file + "\" path=\"" + folder + "\">\n";
     for (size_t n = 0; n < recipes.size(); ++n) {
         const Recipe& r = recipes[n];

@@ -1,6 +1,7 @@
 #pragma once
-#include "Container.h"
 #include "Drawings.h"
+
+#include "engine/display/Texture.h"
 
 #include <string>
 #include <vector>
@@ -8,12 +9,11 @@
 namespace world
 {
 
-Pixels drawn(const Recipe& recipe);
-void writePng(const Pixels& picture, const std::string& file);
+engine::Bitmap drawn(const Recipe& recipe);
 
 // Pictures side by side on one texture, and the description that says where each one is.
 struct Atlas {
-    Pixels texture;
+    engine::Bitmap texture;
     std::string description;
 };
 Atlas packed(const std::vector<Recipe>& recipes, const std::string& folder, const std::string& file);

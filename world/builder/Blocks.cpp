@@ -62,6 +62,7 @@ Half fit(const Square& pixels, const std::array<int, 8>& members, const Rgb& bas
             }
             now.error += nearest;
             now.steps |= uint32_t(step >> 1) << (16 + at) | uint32_t(step & 1) << at;
+            if (now.error >= best.error) break;
         }
         if (now.error < best.error) best = now;
     }
@@ -168,25 +169,25 @@ Block plane(const Square& pixels)
 }
 }
 
-std::string etc2Blocks(const Pixels& picture)
+engine::Bitmap etc2(const engine::Bitmap& picture)
 {
-    std::string out;
-    out.reserve(picture.bytes.size() / 8);
+    engine::Bitmap out{picture.width, picture.height, {}, engine::Pixels::ETC2};
+    out.pixels.reserve(picture.pixels.size() / 8);
     for (int y = 0; y < picture.height; y += 4) {
         for (int x = 0; x < picture.width; x += 4) {
             Square pixels;
             for (int at = 0; at < 16; ++at) {
-                const uint8_t* p = picture.at(x + at / 4, y + at % 4);
-                pixels[at] = {p[2], p[1], p[0]};
+                const uint8_t* p = &picture.pixels[(size_t(y + at % 4) * size_t(picture.width) + size_t(x + at / 4)) * 4];
+                pixels[size_t(at)] = {p[0], p[1], p[2]};
             }
             Block best = plane(pixels);
-            if (best.error > 0) {
+            if (best.error > 64) { // else no eye sees the difference
                 for (const bool flipped : {false, true}) {
                     const Block other = halves(pixels, flipped);
                     if (other.error < best.error) best = other;
                 }
             }
-            for (int shift = 56; shift >= 0; shift -= 8) out += char(best.bits >> shift);
+            for (int shift = 56; shift >= 0; shift -= 8) out.pixels.push_back(uint8_t(best.bits >> shift));
         }
     }
     return out;

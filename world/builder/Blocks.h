@@ -1,10 +1,10 @@
 #pragma once
-#include "Container.h"
+#include "engine/display/Texture.h"
 
 namespace world
 {
 
-// The colours of a picture in ETC2 blocks of 4 by 4 pixels, 8 bytes each. Gradients stay smooth, edges stay firm.
-std::string etc2Blocks(const Pixels& picture);
+// The colours of an opaque picture in ETC2 blocks, which show without being decoded. Gradients stay smooth, edges stay firm.
+engine::Bitmap etc2(const engine::Bitmap& picture);
 
 }

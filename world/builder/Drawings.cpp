@@ -17,7 +17,7 @@ namespace
 class Words
 {
 public:
-    explicit Words(const Recipe& r) : _r(r) {}
+    explicit Words(Recipe r) : _r(std::move(r)) {}
     std::string text(size_t n, const std::string& otherwise = "") const { return n < _r.words.size() ? _r.words[n] : otherwise; }
     double number(size_t n, double otherwise) const
     {
@@ -29,9 +29,10 @@ public:
     }
     bool state(const std::string& s) const { return _r.index.ends_with("_" + s); }
     size_t count() const { return _r.words.size(); }
+    Words from(size_t n) const { return Words({_r.index, _r.width, _r.height, {_r.words.begin() + long(n), _r.words.end()}}); }
 
 private:
-    const Recipe& _r;
+    const Recipe _r;
 };
 
 struct Pair {
@@ -298,14 +299,12 @@ void tab(Pen& p, const Words& a)
 void medal(Pen& p, const Words& a)
 {
     const std::string name = a.text(2);
-    const double foot = name.empty() ? 0 : std::min(24., p.h * .26), r = std::min(p.w, p.h - foot) / 2 - 4, x = p.w / 2,
-                 y = r + 3 + (a.state("down") ? 1 : 0);
+    const double foot = name.empty() ? 0 : std::min(24., p.h * .26), r = std::min(p.w, p.h - foot) / 2 - 4, x = p.w / 2, y = r + 3;
     p.disc(x, y + 2.5, r + 1);
     p.colour({0, 0, 0, .4});
     p.fill();
     p.disc(x, y, r);
-    const double by = a.state("hover") ? .12 : a.state("down") ? -.2 : 0;
-    p.glow(x, y - r * .4, r * 1.6, lit(rgb(0x51659a), by), lit(rgb(0x161d33), by));
+    p.glow(x, y - r * .4, r * 1.6, rgb(0x51659a), rgb(0x161d33));
     p.fillAndRim(rgb(0x4d3a18), 5);
     p.disc(x, y, r);
     p.fade(y - r, y + r, paleGold, rgb(0xa57a38));
@@ -392,7 +391,16 @@ void head(Pen& p, const Words& a)
     const double size = p.w * .92;
     p.figureShadow((p.w - size) / 2, p.h * .08, size, a.text(1));
     p.figure((p.w - size) / 2, p.h * .08, size, a.text(1));
+    if (a.text(3) == "locked") {
+        cairo_rectangle(p.c, 0, 0, p.w, p.h);
+        p.colour({.03, .04, .08, .68});
+        p.fill();
+        p.figure(p.w * .3, p.h * .3, p.w * .4, "🔒");
+    }
     cairo_restore(p.c);
+    if (a.text(3) != "chosen") return;
+    p.box(2, 2, p.w - 4, p.h - 4, p.w * .09);
+    p.rim(green, 4);
 }
 
 // A cut stone with a sign on it.
@@ -687,6 +695,24 @@ void effect(Pen& p, const Words& a)
         cairo_rectangle(p.c, 0, p.h * .3, p.w, p.h * .7);
         p.glow(x, p.h, p.h * .7, light(.45 * sin(t * M_PI)), light(0));
         p.fill();
+    } else if (kind == "wings") { // a pair of wings that beats, under a ring whose colour tells the rank
+        const double beat = .78 + .22 * cos(t * 2 * M_PI), size = r * .96;
+        cairo_save(p.c);
+        cairo_translate(p.c, x, y - r * .62);
+        cairo_scale(p.c, 1, .3);
+        for (const auto& [width, colour] : {std::pair{r * .16, mix(k.foot, ink, .4)}, {r * .08, lit(k.top, .2)}}) {
+            p.disc(0, 0, r * .34);
+            p.rim(colour, width);
+        }
+        cairo_restore(p.c);
+        for (const double side : {-1., 1.}) {
+            cairo_save(p.c);
+            cairo_translate(p.c, x, y);
+            cairo_scale(p.c, side * beat, 1);
+            p.figureShadow(0, -size * .45, size, "🪽");
+            p.figure(0, -size * .45, size, "🪽");
+            cairo_restore(p.c);
+        }
     } else if (kind == "finger") {
         const double sway = sin(t * 2 * M_PI) * 6, angle = a.text(5) == "up"      ? M_PI
                                                            : a.text(5) == "left"  ? M_PI / 2
@@ -717,6 +743,7 @@ void scene(Pen& p, const Words& a)
         double sunX, sunY, sun;
         unsigned sunColour;
         bool stars;
+        bool sea = false;
     };
     static const std::map<std::string, Look> looks = {
         {"dusk", {0x1b2a52, 0xe08f5a, {0x5a4a78, 0x43406c, 0x2c325a, 0x1a2142}, .766, .35, 70, 0xffe3a8, true}},
@@ -726,7 +753,7 @@ void scene(Pen& p, const Words& a)
         {"forest", {0x16324a, 0x5fa08a, {0x3f7d72, 0x2c6558, 0x1d4a42, 0x11302d}, .7, .25, 50, 0xe6ffe0, true}},
         {"fire", {0x2a0f1c, 0xd8502c, {0x7a2c30, 0x5a2028, 0x3b1620, 0x220d16}, .5, .38, 84, 0xffc27a, true}},
         {"snow", {0x35507e, 0xc6dcf2, {0xa8c2dd, 0x86a6c8, 0x6688b0, 0x48678f}, .25, .25, 48, 0xffffff, true}},
-        {"sea", {0x123a6b, 0x7fd0d8, {0x3f8fb0, 0x2f759b, 0x205a80, 0x153f60}, .72, .3, 60, 0xfff1c9, false}},
+        {"sea", {0x123a6b, 0x7fd0d8, {0x3f8fb0, 0x2f759b, 0x205a80, 0x153f60}, .72, .3, 60, 0xfff1c9, false, true}},
         {"violet", {0x1c1240, 0x9a5ac0, {0x5c3c8c, 0x452e70, 0x2f2154, 0x1b1436}, .3, .28, 64, 0xffd9f2, true}},
     };
     const auto found = looks.find(a.text(1));
@@ -773,7 +800,7 @@ void scene(Pen& p, const Words& a)
             int layer = 3;
             if (at == s.npos || sscanf(s.c_str() + at, "@%lf,%lf,%lf,%d", &x, &y, &size, &layer) < 3)
                 throw std::runtime_error("expected figure@x,y,size in \"" + s + "\"");
-            if (layer == depth) p.figure(x, y, size, s.substr(0, at));
+            if (layer == depth) p.figure(x * w / 1280, y * w / 1280, size * w / 1280, s.substr(0, at), true); // as on the stage
         }
     };
     for (int n = 0; n < 4; ++n) {
@@ -786,7 +813,7 @@ void scene(Pen& p, const Words& a)
         p.fade(h * (.48 + n * .09), h * (.8 + n * .09), lit(rgb(l.hills[n]), .1), lit(rgb(l.hills[n]), -.15));
         p.fill();
         // A row of firs on the ridge, smaller with the distance.
-        for (int i = 0; n > 0 && i < (16 + n * 5) * w / k / 1280; ++i) {
+        for (int i = 0; n > 0 && !l.sea && i < (16 + n * 5) * w / k / 1280; ++i) {
             const double x = std::fmod((i * .618034 + n * .3) * w, w), size = (5 + n * 5 + i % 4 * 2) * k, y = hill(n, x) + 3 * k;
             if (x < size || x > w - size) continue;
             cairo_new_path(p.c);
@@ -800,30 +827,86 @@ void scene(Pen& p, const Words& a)
             p.colour(lit(rgb(l.hills[n]), -.12));
             p.fill();
         }
+        for (int i = 0; l.sea && i < 26; ++i) { // light on the water
+            const double x = std::fmod((i * .618034 + n * .21) * w, w), y = hill(n, x) + (18 + i % 5 * 12 * (n + 1)) * k;
+            cairo_save(p.c);
+            cairo_translate(p.c, x, y);
+            cairo_scale(p.c, 1, .06);
+            p.disc(0, 0, (24 + n * 14) * k);
+            p.colour({1, 1, 1, .16});
+            p.fill();
+            cairo_restore(p.c);
+        }
         figuresAt(n);
     }
 }
 
-void map(Pen& p, const Words& a)
+// A scene with the game's name and a groove for the bar of the loading screen: "loading 564 dusk ..."
+void loading(Pen& p, const Words& a)
 {
-    cairo_save(p.c);
-    p.box(0, 0, p.w, p.h, 10);
-    cairo_clip(p.c);
-    scene(p, a);
-    cairo_restore(p.c);
-    p.box(1.5, 1.5, p.w - 3, p.h - 3, 9);
-    p.rim(gold, 2.5);
+    const double y = a.number(1, 564);
+    scene(p, a.from(1));
+    p.lettering(320, y - 300, 640, 170, "星灯守望", 118, rgb(0xfff3c4), rgb(0xe2a13c), ink);
+    cairo_rectangle(p.c, 0, y - 5, p.w, 32);
+    p.colour(rgb(0x070a14, .78));
+    p.fill();
+    for (const double line : {y - 6, y + 26}) {
+        cairo_rectangle(p.c, 0, line, p.w, 2);
+        p.fade(line, line + 2, paleGold, bronze);
+        p.fill();
+    }
+    p.text(0, y + 36, p.w, 36, "正在点亮星灯，请稍候……", 20, cream);
 }
 
+// The quiet ground of a screen: a vaulted hall of slate with a lamp's light in the middle.
 void backdrop(Pen& p, const Words& a)
 {
     const Pair k = tone(a.text(1, "night"));
-    cairo_rectangle(p.c, 0, 0, p.w, p.h);
-    p.fade(0, p.h, k.top, k.foot);
+    const double w = p.w, h = p.h;
+    p.fade(0, h, lit(k.top, .04), lit(k.foot, -.1));
+    cairo_paint(p.c);
+    for (int i = 0; i < 9; ++i) { // pillars between arches
+        const double x = w * i / 8, half = w / 16;
+        cairo_new_path(p.c);
+        cairo_move_to(p.c, x - half * .84, h);
+        cairo_line_to(p.c, x - half * .84, h * .34);
+        cairo_curve_to(p.c, x - half * .84, h * .2, x - half * .3, h * .14, x, h * .1);
+        cairo_curve_to(p.c, x + half * .3, h * .14, x + half * .84, h * .2, x + half * .84, h * .34);
+        cairo_line_to(p.c, x + half * .84, h);
+        cairo_close_path(p.c);
+        p.fade(h * .1, h, mix(k.top, k.foot, .45), lit(k.foot, -.12));
+        p.fillAndRim(mix(k.top, steel, .12), 1.5);
+    }
+    p.glow(w / 2, h * .42, w * .62, {.55, .65, 1, .1}, {0, 0, .05, .34});
+    cairo_paint(p.c);
+}
+
+// The line under the name of a screen.
+void headline(Pen& p, const Words&)
+{
+    cairo_rectangle(p.c, 0, 0, p.w, p.h - 6);
+    p.fade(0, p.h, rgb(0x232c48), rgb(0x12182b));
     p.fill();
-    cairo_rectangle(p.c, 0, 0, p.w, p.h);
-    p.glow(p.w / 2, p.h * .4, p.w * .6, {1, 1, 1, .1}, {0, 0, 0, .25});
+    cairo_rectangle(p.c, 0, p.h - 8, p.w, 2.5);
+    p.fade(p.h - 8, p.h - 5, paleGold, rgb(0xa57a38));
     p.fill();
+    cairo_rectangle(p.c, 0, p.h - 5, p.w, 5);
+    p.fade(p.h - 5, p.h, {0, 0, 0, .45}, {0, 0, 0, 0});
+    p.fill();
+}
+
+// Stands on its own shadow.
+void building(Pen& p, const Words& a)
+{
+    const double size = std::min(p.w, p.h) * .9, x = (p.w - size) / 2;
+    cairo_save(p.c);
+    cairo_translate(p.c, p.w / 2, p.h * .9);
+    cairo_scale(p.c, 1, .2);
+    p.disc(0, 0, p.w * .47);
+    p.glow(0, 0, p.w * .47, {0, 0, 0, .6}, {0, 0, 0, 0});
+    p.fill();
+    cairo_restore(p.c);
+    p.figure(x, p.h * .93 - size, size, a.text(1), true);
 }
 
 void line(Pen& p, const Words&)
@@ -848,12 +931,14 @@ void unknown(Pen& p, const Words& a)
 
 using Drawing = void (*)(Pen&, const Words&);
 const std::map<std::string, Drawing> drawings = {
-    {"window", window}, {"dialog", dialog},     {"sheet", sheet},   {"card", card},       {"tips", tips},         {"band", band},
-    {"ribbon", ribbon}, {"button", button},     {"sign", sign},     {"tab", tab},         {"medal", medal},       {"icon", icon},
-    {"tile", tile},     {"skill", skill},       {"head", head},     {"frame", frame},     {"portrait", portrait}, {"rune", rune},
-    {"figure", figure}, {"word", word},         {"banner", banner}, {"digit", digit},     {"star", star},         {"dot", dot},
-    {"bar", bar},       {"check", check},       {"arrow", arrow},   {"spark", spark},     {"effect", effect},     {"scene", scene},
-    {"map", map},       {"backdrop", backdrop}, {"line", line},     {"unknown", unknown},
+    {"window", window},   {"dialog", dialog},     {"sheet", sheet},       {"card", card},         {"tips", tips},
+    {"band", band},       {"ribbon", ribbon},     {"button", button},     {"sign", sign},         {"tab", tab},
+    {"medal", medal},     {"icon", icon},         {"tile", tile},         {"skill", skill},       {"head", head},
+    {"frame", frame},     {"portrait", portrait}, {"rune", rune},         {"figure", figure},     {"word", word},
+    {"banner", banner},   {"digit", digit},       {"star", star},         {"dot", dot},           {"bar", bar},
+    {"check", check},     {"arrow", arrow},       {"spark", spark},       {"effect", effect},     {"scene", scene},
+    {"loading", loading}, {"backdrop", backdrop}, {"headline", headline}, {"building", building}, {"line", line},
+    {"unknown", unknown},
 };
 }
 
@@ -867,7 +952,7 @@ void draw(Pen& pen, const Recipe& recipe)
 
 std::vector<std::string> statesOf(const std::string& drawing)
 {
-    if (drawing == "button" || drawing == "sign" || drawing == "medal" || drawing == "tab") return {"up", "down", "hover", "disabled"};
+    if (drawing == "button" || drawing == "sign" || drawing == "tab") return {"up", "down", "hover", "disabled"};
     return {};
 }
 

@@ -3,9 +3,12 @@
 #include "Atlas.h"
 #include "Layouts.h"
 
+#include "engine/display/PictureFile.h"
+
 #include <boost/json.hpp>
 
 #include <algorithm>
+#include <fstream>
 
 namespace fs = std::filesystem;
 
@@ -33,8 +36,10 @@ public:
         const bool button = kind == "button" || kind == "togglebutton" || kind == "check" || kind == "radio";
         if (button) {
             const bool selected = n.contains("isselected") && n.at("isselected").as_bool() && !text("selectedupskin").empty();
-            skin(selected ? text("selectedupskin") : text("upSkin"), int(number("defaultskintype")), n.at("defaultskinrectcut9"),
-                 selected ? 0 : w, selected ? 0 : h);
+            skin(selected                 ? text("selectedupskin")
+                 : text("upSkin").empty() ? text("defaultSkin")
+                                          : text("upSkin"),
+                 int(number("defaultskintype")), n.at("defaultskinrectcut9"), selected ? 0 : w, selected ? 0 : h);
         } else if (n.contains("backgroundskin")) {
             skin(text("backgroundskin"), int(number("backgroundskintype")), n.at("backgroundrectcut9"), w, h);
         }
@@ -131,14 +136,15 @@ void look(const fs::path& folder, const fs::path& sources)
         sheets[name].insert(sheets[name].end(), all.begin(), all.end());
     }
     for (const auto& [name, all] : sheets) {
-        Pixels sheet = packed(all, "", name).texture;
-        for (size_t i = 0; i < sheet.bytes.size(); i += 4) { // on slate, where most of them will stand
-            const int a = sheet.bytes[i + 3];
-            for (const auto& [k, ground] : {std::pair{0, 0x50}, {1, 0x3a}, {2, 0x30}})
-                sheet.bytes[i + k] = uint8_t((sheet.bytes[i + k] * a + ground * (255 - a)) / 255);
-            sheet.bytes[i + 3] = 255;
+        engine::Bitmap sheet = packed(all, "", name).texture;
+        for (size_t i = 0; i < sheet.pixels.size(); i += 4) { // on slate, where most of them will stand
+            const int left = 255 - sheet.pixels[i + 3];
+            for (const auto& [k, ground] : {std::pair{0, 0x30}, {1, 0x3a}, {2, 0x50}, {3, 0xff}})
+                sheet.pixels[i + size_t(k)] += uint8_t(ground * left / 255);
         }
-        writePng(sheet, (folder / ("pictures." + name + ".png")).string());
+        const auto png = engine::writePng(sheet);
+        std::ofstream(folder / ("pictures." + name + ".png"), std::ios::binary)
+            .write(reinterpret_cast<const char*>(png.data()), std::streamsize(png.size()));
     }
     for (const auto& [name, text] : screens) {
         const boost::json::value document = boost::json::parse(text);

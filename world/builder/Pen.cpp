@@ -283,17 +283,17 @@ const Glyph& glyphOf(const std::string& text, size_t steps)
 }
 }
 
-void Pen::figure(double x, double y, double size, const std::string& glyph, double opacity, bool mirrored)
+void Pen::figure(double x, double y, double size, const std::string& glyph, bool standing)
 {
     const size_t steps = size <= 150 ? 0 : size <= 300 ? 1 : 2;
     cairo_surface_t* const s = glyphOf(glyph, steps).sizes[steps];
     const double gw = cairo_image_surface_get_width(s), gh = cairo_image_surface_get_height(s), k = size / std::max(gw, gh);
     cairo_save(c);
-    cairo_translate(c, x + size / 2, y + size / 2);
-    cairo_scale(c, mirrored ? -k : k, k);
-    cairo_set_source_surface(c, s, -gw / 2, -gh / 2);
+    cairo_translate(c, x + (size - gw * k) / 2, y + (size - gh * k) / (standing ? 1 : 2));
+    cairo_scale(c, k, k);
+    cairo_set_source_surface(c, s, 0, 0);
     cairo_pattern_set_filter(cairo_get_source(c), CAIRO_FILTER_GOOD);
-    cairo_paint_with_alpha(c, opacity);
+    cairo_paint(c);
     cairo_restore(c);
 }
 

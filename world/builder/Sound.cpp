@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <complex>
 #include <cstdio>
 #include <spawn.h>
 #include <sys/wait.h>
@@ -53,6 +54,15 @@ void sound(std::vector<float>& to, const Voice& v, double frequency, double star
     if (to.size() < first + count) to.resize(first + count);
     uint32_t noise = 1234567 + uint32_t(first);
     double thump = 0;
+    struct Tone {
+        double strength;
+        std::complex<double> now, turn; // a pointer that turns once a period: no sine to compute at each sample
+    };
+    std::vector<Tone> tones;
+    for (size_t n = 0; n < v.overtones.size(); ++n) {
+        const double f = frequency * double(n + 1);
+        if (v.overtones[n] > 0 && f < RATE / 2.) tones.push_back({v.overtones[n], 1, std::polar(1., 2 * M_PI * f / RATE)});
+    }
     for (size_t i = 0; i < count; ++i) {
         const double t = double(i) / RATE;
         double strength = std::min(1., t / v.attack) * (v.hold + (1 - v.hold) * std::exp2(-t / v.decay));
@@ -63,9 +73,9 @@ void sound(std::vector<float>& to, const Voice& v, double frequency, double star
             noise = noise * 1664525 + 1013904223;
             wave = std::sin(thump) + (double(noise >> 8) / (1 << 24) - .5) * std::exp(-t * 60);
         }
-        for (size_t n = 0; n < v.overtones.size(); ++n) {
-            if (v.overtones[n] > 0 && frequency * (n + 1) < RATE / 2.)
-                wave += v.overtones[n] * std::sin(2 * M_PI * frequency * (n + 1) * t);
+        for (Tone& tone : tones) {
+            tone.now *= tone.turn;
+            wave += tone.strength * tone.now.imag();
         }
         to[first + i] += float(wave * strength * v.volume);
     }
@@ -119,19 +129,21 @@ std::vector<float> played(std::string_view sheet)
 
 void writeMp3(const std::vector<float>& sound, const std::string& file)
 {
-    const std::string raw = file + ".raw", rate = std::to_string(RATE / 1000);
-    FILE* out = fopen(raw.c_str(), "wb");
-    if (!out) throw std::runtime_error("cannot write " + raw);
-    for (const float s : sound) {
-        const auto n = int16_t(s * 32767);
-        fwrite(&n, sizeof n, 1, out);
-    }
+    const std::string wave = file + ".wav";
+    FILE* out = fopen(wave.c_str(), "wb");
+    if (!out) throw std::runtime_error("cannot write " + wave);
+    const auto number = [&](uint32_t n, size_t bytes) { fwrite(&n, bytes, 1, out); };
+    const uint32_t size = uint32_t(sound.size() * 2);
+    fputs("RIFF", out), number(36 + size, 4), fputs("WAVEfmt ", out), number(16, 4);
+    number(1, 2), number(1, 2), number(RATE, 4), number(RATE * 2, 4), number(2, 2), number(16, 2); // plain, one channel, 16 bits
+    fputs("data", out), number(size, 4);
+    for (const float s : sound) number(uint16_t(int16_t(s * 32767)), 2);
     fclose(out);
-    const char* const words[] = {"lame", "--quiet", "-r", "-s", rate.c_str(), "-m", "m", "-V", "6", raw.c_str(), file.c_str(), nullptr};
+    const char* const words[] = {"lame", "--quiet", "-V", "6", wave.c_str(), file.c_str(), nullptr};
     pid_t child = 0;
     int status = -1;
     if (posix_spawnp(&child, "lame", nullptr, nullptr, const_cast<char* const*>(words), environ) == 0) waitpid(child, &status, 0);
-    unlink(raw.c_str());
+    unlink(wave.c_str());
     if (status != 0) throw std::runtime_error("lame did not write " + file);
 }
 

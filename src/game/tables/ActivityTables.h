@@ -7,8 +7,8 @@ namespace game::tables
 
 // A box of an activity: a target and its rewards. The file has short names.
 inline constexpr ShortName ACTIVE_DETAIL_NAMES[] = {
-    {"tb", "tmStatBegin"}, {"te", "tmStatEnd"}, {"at", "activityType"}, {"sp", "showProgress"},
-    {"tv", "targetVal"},   {"p", "param"},      {"i", "itemId"},        {"n", "itemNum"},
+    {"id", "id"},        {"tb", "tmStatBegin"}, {"te", "tmStatEnd"}, {"at", "activityType"}, {"sp", "showProgress"},
+    {"tv", "targetVal"}, {"p", "param"},        {"i", "itemId"},     {"n", "itemNum"},
 };
 COLUMNS(ActiveDetailColumns, int id, tmStatBegin, tmStatEnd, activityType, targetVal; Ints<1, 6> param; Ints<1, 10> itemId, itemNum;
         Text showProgress;);
@@ -27,7 +27,7 @@ public:
     StcActiveDetailModel() : TBLDataModel("activity/ details") {}
     Found<TBLActiveDetailVO> getItem(Id id) const { return id.isNumber() ? _rows.find(id.number()) : nullptr; }
     void decodeStringArray(const std::vector<std::string>& columns, const std::vector<std::string_view>& rows);
-    std::vector<const TBLVO*> readRows() const override { return _rows.all(); }
+    std::vector<const TBLVO*> allRows() override { return _rows.all(); }
 
 private:
     void decode(std::string_view) override {}

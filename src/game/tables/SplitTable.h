@@ -62,6 +62,7 @@ template<class R, auto... KEYS>
 class SplitTable : public TBLDataModel
 {
 public:
+    using RowType = R;
     using TBLDataModel::TBLDataModel; // the path of the index
 
     Found<R> getItem(Id key) requires(sizeof...(KEYS) == 1) { return key.isNumber() ? find(key.number()) : nullptr; }
@@ -69,7 +70,12 @@ public:
     {
         return first.isNumber() && second.isNumber() ? find(first.number(), second.number()) : nullptr;
     }
-    std::vector<const TBLVO*> readRows() const override { return _rows.all(); }
+    std::vector<const TBLVO*> allRows() override
+    {
+        if (checkDecode())
+            for (auto& chunk : _index.chunks) readChunk(chunk);
+        return _rows.all();
+    }
 
 protected:
     void decode(std::string_view content) override { _index = SplitIndex(content, hasDetails()); }

@@ -37,8 +37,7 @@ public:
     const std::string& fileName() const { return _strFileName; }
     bool checkDecode() { return _inited || tryDecode(); }
 
-    // The rows read so far, in the order of their files: for tools.
-    virtual std::vector<const TBLVO*> readRows() const { return {}; }
+    virtual std::vector<const TBLVO*> allRows() { return {}; } // reads what has not been read: for tools
 
 protected:
     virtual void decode(std::string_view content) = 0; // of the file; throws where it is damaged
@@ -158,6 +157,7 @@ template<class R, auto... KEYS>
 class Table : public TBLDataModel
 {
 public:
+    using RowType = R;
     using TBLDataModel::TBLDataModel;
 
     Found<R> getItem(Id key) requires(sizeof...(KEYS) == 1)
@@ -175,10 +175,10 @@ public:
         checkDecode();
         return _rows;
     }
-    std::vector<const TBLVO*> readRows() const override
+    std::vector<const TBLVO*> allRows() override
     {
         std::vector<const TBLVO*> all;
-        for (const R& row : _rows) all.push_back(&row);
+        for (const R& row : rows()) all.push_back(&row);
         return all;
     }
 
