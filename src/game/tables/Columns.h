@@ -73,6 +73,7 @@ private:
 
 // Base of the rows. Every row can also be read by column name.
 struct TBLVO {
+    virtual ~TBLVO() = default;
     virtual const Columns& columns() const; // none here
     virtual const void* cells() const { return nullptr; }
 
