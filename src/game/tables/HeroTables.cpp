@@ -5,7 +5,7 @@
 namespace game::tables
 {
 
-void StcPropHeroStarModel::decoded(std::vector<TBLPropHeroStarVO>& rows)
+void StcPropHeroStarModel::decoded(std::span<TBLPropHeroStarVO> rows)
 {
     Groups<TBLPropHeroStarVO, &TBLPropHeroStarVO::heroCardId> cards;
     cards.build(rows);

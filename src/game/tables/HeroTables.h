@@ -26,7 +26,7 @@ public:
     }
 
 private:
-    void decoded(std::vector<TBLPropHeroStarVO>& rows) override;
+    void decoded(std::span<TBLPropHeroStarVO> rows) override;
     std::vector<const TBLPropHeroStarVO*> _allHeros;
 };
 
@@ -67,7 +67,7 @@ public:
     }
 
 private:
-    void decoded(std::vector<TBLHeroDevilFruitVO>& rows) override { _byHero.build(rows); }
+    void decoded(std::span<TBLHeroDevilFruitVO> rows) override { _byHero.build(rows); }
     Groups<TBLHeroDevilFruitVO, &TBLHeroDevilFruitVO::heroId> _byHero;
 };
 

@@ -34,7 +34,7 @@ void TBLAreaDataVO::derive()
     areaDifficulty = id / 1000;
 }
 
-void StcAreaDataModel::decoded(std::vector<TBLAreaDataVO>& rows)
+void StcAreaDataModel::decoded(std::span<TBLAreaDataVO> rows)
 {
     _byTier.build(rows);
     _byPower.clear();
@@ -90,12 +90,12 @@ Found<TBLInsHeartDevilVO> StcInsHeartDevilModel::getItem(int peakLevel, int prof
     return Table::getItem((std::clamp(peakLevel, 1, 1'000'000) + 9) / 10 * 10, profession);
 }
 
-void StcEmeraldDreamModel::decoded(std::vector<TBLEmeraldDreamVO>& rows)
+void StcEmeraldDreamModel::decoded(std::span<TBLEmeraldDreamVO> rows)
 {
     std::stable_sort(rows.begin(), rows.end(), [](const auto& a, const auto& b) { return a.id < b.id; });
 }
 
-void StcFaithTempleModel::decoded(std::vector<TBLInsFaithTempleVO>& rows)
+void StcFaithTempleModel::decoded(std::span<TBLInsFaithTempleVO> rows)
 {
     for (auto& row : rows) row.mobTypeVO = _monsters->getTBLVO(row.mobType);
 }

@@ -58,7 +58,7 @@ struct TBLRankingListVO : Row<RankingListColumns> {
 struct StcRankingListModel : Table<TBLRankingListVO, &TBLRankingListVO::id> {
     StcRankingListModel() : Table("Rank.json") {}
     Found<TBLRankingListVO> getItemVO(Id id) { return getItem(id); }
-    const std::vector<TBLRankingListVO>& getAllItems() { return rows(); }
+    std::span<const TBLRankingListVO> getAllItems() { return rows(); }
 };
 
 // The rewards of a ranking. They can differ by server.
@@ -78,7 +78,7 @@ public:
     }
 
 private:
-    void decoded(std::vector<TBLRankTypeVO>& rows) override { _byName.build(rows); }
+    void decoded(std::span<TBLRankTypeVO> rows) override { _byName.build(rows); }
     Names<TBLRankTypeVO, &TBLRankTypeVO::rankName> _byName;
 };
 
@@ -109,7 +109,7 @@ public:
     }
 
 private:
-    void decoded(std::vector<TBLTreasureBoxVO>& rows) override { _byBox.build(rows); }
+    void decoded(std::span<TBLTreasureBoxVO> rows) override { _byBox.build(rows); }
     Groups<TBLTreasureBoxVO, &TBLTreasureBoxVO::boxId> _byBox;
 };
 
@@ -119,7 +119,7 @@ struct TBLGridAdventureVO : Row<GridAdventureColumns> {
 };
 struct StcGridAdventureModel : Table<TBLGridAdventureVO, &TBLGridAdventureVO::id> {
     StcGridAdventureModel() : Table("GridAdventure.json") {}
-    const std::vector<TBLGridAdventureVO>& allItems() { return rows(); }
+    std::span<const TBLGridAdventureVO> allItems() { return rows(); }
 };
 
 }
