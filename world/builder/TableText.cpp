@@ -131,8 +131,7 @@ std::map<std::string, std::string> tableFiles(const std::filesystem::path& folde
     const auto known = clientColumns();
     const auto tableOf = [&](const std::string& name) {
         const auto columns = known.find(name);
-        if (columns == known.end()) throw std::runtime_error("the client knows no such table");
-        return completed(tables.table(name), columns->second);
+        return columns == known.end() ? tables.table(name) : completed(tables.table(name), columns->second);
     };
     for (const auto& name : tables.names()) {
         try {

@@ -60,14 +60,9 @@ class StcHeroDevilFruitModel : public Table<TBLHeroDevilFruitVO, &TBLHeroDevilFr
 {
 public:
     StcHeroDevilFruitModel() : Table("PropHeroDevilFruit.json") {}
-    const std::vector<const TBLHeroDevilFruitVO*>& getTBLListByHeroID(Id heroCardId)
-    {
-        checkDecode();
-        return _byHero.find(heroCardId);
-    }
+    const std::vector<const TBLHeroDevilFruitVO*>& getTBLListByHeroID(Id heroCardId) { return _byHero.find(rows(), heroCardId); }
 
 private:
-    void decoded(std::span<TBLHeroDevilFruitVO> rows) override { _byHero.build(rows); }
     Groups<TBLHeroDevilFruitVO, &TBLHeroDevilFruitVO::heroId> _byHero;
 };
 

@@ -36,7 +36,6 @@ void TBLAreaDataVO::derive()
 
 void StcAreaDataModel::decoded(std::span<TBLAreaDataVO> rows)
 {
-    _byTier.build(rows);
     _byPower.clear();
     for (const auto& row : rows) _byPower.push_back(&row);
     // A map without a power is never within reach, nor next: it goes to the end.
@@ -53,8 +52,7 @@ std::vector<StcAreaDataModel::Named> StcAreaDataModel::getAllMapList()
 
 const std::vector<const TBLAreaDataVO*>& StcAreaDataModel::getMapListByKindType(Id tier)
 {
-    checkDecode();
-    return _byTier.find(tier);
+    return _byTier.find(rows(), tier);
 }
 
 const std::vector<const TBLAreaDataVO*>& StcAreaDataModel::getAllMap()

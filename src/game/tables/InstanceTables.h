@@ -18,14 +18,9 @@ class StcPropMobTypeModel : public Table<TBLPropMobTypeVO, &TBLPropMobTypeVO::id
 public:
     StcPropMobTypeModel() : Table("PropMobType.json") {}
     Found<TBLPropMobTypeVO> getTBLVO(Id id) { return getItem(id); }
-    Found<TBLPropMobTypeVO> getTBLVOByName(std::string_view name)
-    {
-        checkDecode();
-        return _byName.find(name);
-    }
+    Found<TBLPropMobTypeVO> getTBLVOByName(std::string_view name) { return _byName.find(rows(), name); }
 
 private:
-    void decoded(std::span<TBLPropMobTypeVO> rows) override { _byName.build(rows); }
     Names<TBLPropMobTypeVO, &TBLPropMobTypeVO::name> _byName;
 };
 

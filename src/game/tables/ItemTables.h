@@ -50,12 +50,10 @@ public:
     StcItemRuneModel() : Table("ItemRune.json") {}
     Found<TBLItemRuneVO> getItemByPosAndLevel(Id slot, Id level)
     {
-        checkDecode();
-        return static_cast<const TBLItemRuneVO*>(_byLevel.find(slot, level));
+        return findBy<&TBLItemRuneVO::useFor, &TBLItemRuneVO::runeLevel>(_byLevel, slot, level);
     }
 
 private:
-    void decoded(std::span<TBLItemRuneVO> rows) override { _byLevel.build(_block, &rows.data()->useFor, &rows.data()->runeLevel); }
     Index _byLevel;
 };
 

@@ -17,12 +17,10 @@ public:
     StcPlayerSkinStarModel() : Table("PropPlayerSkinStar.json") {}
     Found<TBLPlayerSkinStarVO> getItemByLevel(Id skinId, Id level)
     {
-        checkDecode();
-        return static_cast<const TBLPlayerSkinStarVO*>(_byLevel.find(skinId, level));
+        return findBy<&TBLPlayerSkinStarVO::skinId, &TBLPlayerSkinStarVO::level>(_byLevel, skinId, level);
     }
 
 private:
-    void decoded(std::span<TBLPlayerSkinStarVO> rows) override { _byLevel.build(_block, &rows.data()->skinId, &rows.data()->level); }
     Index _byLevel;
 };
 
@@ -90,12 +88,7 @@ public:
     const std::vector<const TBLPropPlayerPeakVO*>& damage() { return page(2); }
 
 private:
-    const std::vector<const TBLPropPlayerPeakVO*>& page(int number)
-    {
-        checkDecode();
-        return _byPage.find(number);
-    }
-    void decoded(std::span<TBLPropPlayerPeakVO> rows) override { _byPage.build(rows); }
+    const std::vector<const TBLPropPlayerPeakVO*>& page(int number) { return _byPage.find(rows(), number); }
     Groups<TBLPropPlayerPeakVO, &TBLPropPlayerPeakVO::page> _byPage;
 };
 

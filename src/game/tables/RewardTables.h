@@ -71,14 +71,9 @@ class StcRankTypeModel : public Table<TBLRankTypeVO>
 {
 public:
     StcRankTypeModel() : Table("RankType.json") {}
-    Found<TBLRankTypeVO> getTBLVOByName(std::string_view rankName)
-    {
-        checkDecode();
-        return _byName.find(rankName);
-    }
+    Found<TBLRankTypeVO> getTBLVOByName(std::string_view rankName) { return _byName.find(rows(), rankName); }
 
 private:
-    void decoded(std::span<TBLRankTypeVO> rows) override { _byName.build(rows); }
     Names<TBLRankTypeVO, &TBLRankTypeVO::rankName> _byName;
 };
 
@@ -102,14 +97,9 @@ class StcTreasureBoxModel : public Table<TBLTreasureBoxVO, &TBLTreasureBoxVO::bo
 {
 public:
     StcTreasureBoxModel() : Table("TreasureBox.json") {}
-    const std::vector<const TBLTreasureBoxVO*>& getItemsByBoxID(Id boxId)
-    {
-        checkDecode();
-        return _byBox.find(boxId);
-    }
+    const std::vector<const TBLTreasureBoxVO*>& getItemsByBoxID(Id boxId) { return _byBox.find(rows(), boxId); }
 
 private:
-    void decoded(std::span<TBLTreasureBoxVO> rows) override { _byBox.build(rows); }
     Groups<TBLTreasureBoxVO, &TBLTreasureBoxVO::boxId> _byBox;
 };
 

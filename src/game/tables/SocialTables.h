@@ -62,14 +62,9 @@ class StcUIMutexModel : public Table<TBLUIMutexVO>
 {
 public:
     StcUIMutexModel() : Table("UiMutex.json") {}
-    Found<TBLUIMutexVO> getMutexObject(std::string_view index)
-    {
-        checkDecode();
-        return _byIndex.find(index);
-    }
+    Found<TBLUIMutexVO> getMutexObject(std::string_view index) { return _byIndex.find(rows(), index); }
 
 private:
-    void decoded(std::span<TBLUIMutexVO> rows) override { _byIndex.build(rows); }
     Names<TBLUIMutexVO, &TBLUIMutexVO::index> _byIndex;
 };
 

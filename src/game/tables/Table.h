@@ -79,8 +79,9 @@ struct RowBlock {
 class Index
 {
 public:
-    // The keys are told by where they are in the first row.
+    // Once for these rows. The keys are told by where they are in the first one.
     void build(const RowBlock& rows, const int* key, const int* secondKey = nullptr);
+    bool isBuilt(const RowBlock& rows) const { return _rows.first == rows.first && _rows.count == rows.count; }
     const TBLVO* find(Id key) const { return key.isNumber() ? at(uint32_t(key.number())) : nullptr; }
     const TBLVO* find(Id first, Id second) const
     {
@@ -114,40 +115,38 @@ private:
     std::vector<uint32_t> _slots; // the number of the row, from 1; 0 is free
 };
 
-// Rows by one of their whole numbers, in the order of the file.
+// Rows by one of their whole numbers, in the order of the file. Gathered at the first use.
 template<class R, auto KEY>
 class Groups
 {
 public:
-    void build(std::span<const R> rows)
-    {
-        _groups.clear();
-        for (const R& row : rows) _groups[row.*KEY].push_back(&row);
-    }
-    const std::vector<const R*>& find(Id key) const // empty where no row has it
+    const std::vector<const R*>& find(std::span<const R> rows, Id key) // empty where no row has it
     {
         static const std::vector<const R*> NONE;
+        all(rows);
         const auto found = key.isNumber() ? _groups.find(key.number()) : _groups.end();
         return found == _groups.end() ? NONE : found->second;
     }
-    const std::map<int, std::vector<const R*>>& all() const { return _groups; }
+    const std::map<int, std::vector<const R*>>& all(std::span<const R> rows)
+    {
+        if (_groups.empty())
+            for (const R& row : rows) _groups[row.*KEY].push_back(&row);
+        return _groups;
+    }
 
 private:
     std::map<int, std::vector<const R*>> _groups;
 };
 
-// Rows by one of their texts. Of rows with equal texts the later one counts.
+// Rows by one of their texts. Of rows with equal texts the later one counts. Gathered at the first use.
 template<class R, auto KEY>
 class Names
 {
 public:
-    void build(std::span<const R> rows)
+    Found<R> find(std::span<const R> rows, std::string_view name)
     {
-        _rows.clear();
-        for (const R& row : rows) _rows[row.*KEY] = &row;
-    }
-    const R* find(std::string_view name) const
-    {
+        if (_rows.empty())
+            for (const R& row : rows) _rows[row.*KEY] = &row;
         const auto found = _rows.find(name);
         return found == _rows.end() ? nullptr : found->second;
     }
@@ -180,16 +179,8 @@ class Table : public WholeTable
 public:
     using WholeTable::WholeTable;
 
-    Found<R> getItem(Id key) requires(sizeof...(KEYS) == 1)
-    {
-        checkDecode();
-        return static_cast<const R*>(_index.find(key));
-    }
-    Found<R> getItem(Id first, Id second) requires(sizeof...(KEYS) == 2)
-    {
-        checkDecode();
-        return static_cast<const R*>(_index.find(first, second));
-    }
+    Found<R> getItem(Id key) requires(sizeof...(KEYS) == 1) { return findBy<KEYS...>(_index, key); }
+    Found<R> getItem(Id first, Id second) requires(sizeof...(KEYS) == 2) { return findBy<KEYS...>(_index, first, second); }
     std::span<const R> rows() // in the order of the file
     {
         checkDecode();
@@ -201,17 +192,22 @@ public:
 protected:
     virtual void decoded(std::span<R> /*rows*/) {} // sorts them or builds what else the model keeps
 
+    // Finds a row by other columns, with an index of the model's.
+    template<auto... COLUMN, class... Ids>
+    Found<R> findBy(Index& index, Ids... ids)
+    {
+        checkDecode();
+        if (!index.isBuilt(_block)) index.build(_block, &(_rows[0].*COLUMN)...);
+        return static_cast<const R*>(index.find(ids...));
+    }
+
 private:
     RowBlock makeRows(size_t count) override
     {
         _rows.reset(new R[std::max<size_t>(count, 1)]); // there is always one whose address can be taken
         return {_rows.get(), count, sizeof(R)};
     }
-    void arrange() override
-    {
-        decoded({_rows.get(), _block.count});
-        if constexpr (sizeof...(KEYS) > 0) _index.build(_block, &(_rows[0].*KEYS)...);
-    }
+    void arrange() override { decoded({_rows.get(), _block.count}); }
 
     std::unique_ptr<R[]> _rows;
     Index _index;

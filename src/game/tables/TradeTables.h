@@ -25,14 +25,9 @@ class StcItemComposeModel : public Table<TBLItemComposeVO, &TBLItemComposeVO::id
 public:
     StcItemComposeModel() : Table("ItemCompose.json") {}
     std::span<const TBLItemComposeVO> getAllItem() { return rows(); }
-    const std::vector<const TBLItemComposeVO*>& getItemsByTab(Id tab) // 98 has the runes
-    {
-        checkDecode();
-        return _byTab.find(tab);
-    }
+    const std::vector<const TBLItemComposeVO*>& getItemsByTab(Id tab) { return _byTab.find(rows(), tab); } // 98 has the runes
 
 private:
-    void decoded(std::span<TBLItemComposeVO> rows) override { _byTab.build(rows); }
     Groups<TBLItemComposeVO, &TBLItemComposeVO::tabs> _byTab;
 };
 
