@@ -5,6 +5,7 @@
 // Each line is a route with a body: a push as `onCoinChanged {"coin": 5}`, or the reply to a request as
 // `areasrv.infoHandler.askPlayer {"code": 200, "playerData": {...}}`. Other lines:
 //   show player.money     prints that part of the state; `show` alone prints all of it
+//   sheet                 prints the attributes and the equipment of the profession in use, as the player reads them
 //   wait 1.5              lets the time go on
 //   logout
 //   # a remark
@@ -50,7 +51,7 @@ public:
             const auto& request = _injector.get<GatewayReqSignal>();
             const auto row = std::ranges::find(REQUESTS, request.type, &RequestRow::code);
             if (row == REQUESTS.end()) return;
-            _asked.push_back(&*row);
+            _asked.push_back({&*row, request.obj.answer});
             std::cout << "  asks " << row->route << " " << Record::list(request.obj.arguments).json() << "\n";
         });
 
@@ -79,9 +80,11 @@ public:
         const size_t blank = std::min(text.find(' '), text.size());
         const std::string word = text.substr(0, blank), rest = text.substr(std::min(blank + 1, text.size()));
         if (word.empty() || word[0] == '#') return;
-        std::cout << "> " << word << "\n";
+        std::cout << "> " << (word == "show" ? text : word) << "\n";
         if (word == "show")
             show(rest);
+        else if (word == "sheet")
+            sheet();
         else if (word == "wait")
             _loop.turn(Record(rest).number());
         else if (word == "logout")
@@ -123,13 +126,35 @@ private:
         if (std::ranges::find(PUSHES, route, &PushRow::route) != PUSHES.end()) return _injector.get<GatewayService>().onPush(route, *body);
 
         // The request that waits for this reply, else the first of the route.
-        const auto asked = std::ranges::find(_asked, route, &RequestRow::route);
-        const RequestRow* row = asked != _asked.end() ? *asked : nullptr;
-        if (row) _asked.erase(asked);
+        const auto waiting = std::ranges::find(_asked, route, [](const Asked& asked) { return asked.row->route; });
+        Asked asked;
+        if (waiting != _asked.end()) {
+            asked = *waiting;
+            _asked.erase(waiting);
+        }
         for (const RequestRow& known : REQUESTS)
-            if (!row && known.route == route) row = &known;
-        if (!row || !row->response) return Log::error(route, " leads to no model");
-        _injector.get<GatewayRespSignal>().send(GatewayRespSignal::Code(row->response), row->value ? (*body)[row->value] : *body);
+            if (!asked.row && known.route == route) asked.row = &known;
+        if (!asked.row) return Log::error("no push and no request is called ", route);
+        const RequestRow& row = *asked.row;
+        if (row.response)
+            _injector.get<GatewayRespSignal>().send(GatewayRespSignal::Code(row.response), row.value ? (*body)[row.value] : *body);
+        asked.answer(*body);
+    }
+
+    void sheet()
+    {
+        auto& player = _injector.get<player::PlayerVO>();
+        player::ProfessionVO* profession = player.useProf();
+        if (!profession) return;
+        for (const PropertyVO& property : profession->dicProperty)
+            std::cout << "  " << PropertyType::ATTR_KEY(property.key) << " " << property.toString() << "\n";
+        const auto* slots = player.equipment(profession->profession);
+        if (!slots) return;
+        for (int slot = 0; const BagVO& cell : slots->vecEquip) {
+            std::cout << "  " << ItemType::EQUIPMENT_TYPE_NAME[size_t(++slot)];
+            if (cell.exist()) std::cout << " " << cell.tbl->getName() << " " << ItemType::getStyleByItemQuality(cell.quality());
+            std::cout << "\n";
+        }
     }
 
     void show(std::string path)
@@ -147,7 +172,11 @@ private:
     Loop _loop;
     Injector _injector;
     Wiring _wiring{_injector};
-    std::vector<const RequestRow*> _asked;
+    struct Asked {
+        const RequestRow* row = nullptr;
+        Callback<const Record&> answer;
+    };
+    std::vector<Asked> _asked;
     std::map<std::string, Weak<VOBase>> _heard;
 };
 
