@@ -47,7 +47,7 @@ struct WorldTest : testing::Test, Listener {
         Core::forgetPlayer();
         game::wire(wiring);
         injector.get<AlertMsg>();
-        emptyTables(injector);
+        openTables(injector, {});
         injector.get<GatewayResponseModel>().add(R::TYPE_INIT_DATA, [this](const Record& body, const Payload&) {
             outcome += "player ";
             EXPECT_FALSE(body["data"]["name"].text().empty()) << body.json();
