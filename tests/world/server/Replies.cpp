@@ -1,0 +1,146 @@
+#include "world/server/Battle.h"
+#include "world/server/Script.h"
+#include "world/server/Values.h"
+#include "world/server/World.h"
+#include <gtest/gtest.h>
+
+namespace json = boost::json;
+using namespace world;
+
+namespace
+{
+
+struct Replies : testing::Test {
+    World world{REPLIES, "", ""};
+    json::object state = world.accounts.state("1", "24");
+
+    Outcome run(const std::string& route, const json::value& request)
+    {
+        Script script(world.library, state, world.dice);
+        script.bind("request", request);
+        script.bind("names", json::array{"云舟"});
+        return script.run(route);
+    }
+    std::string see(const std::string& expression) { return json::serialize(Scope(world.library, state, world.dice).evaluate(expression)); }
+};
+
+std::string routes(const Outcome& outcome)
+{
+    std::string result;
+    for (const auto& push : outcome.pushes) result += push.route + " ";
+    return result;
+}
+
+/// What is left of a body that went by schema: truth values are numbers there, and empty lists are not written.
+json::value plain(const json::value& value)
+{
+    if (value.is_bool()) return value.get_bool() ? 1 : 0;
+    if (value.is_array()) {
+        json::array result;
+        for (const auto& element : value.get_array()) result.push_back(plain(element));
+        return result;
+    }
+    if (!value.is_object()) return value;
+    json::object result;
+    for (const auto& [key, inner] : value.get_object())
+        if (inner != json::array()) result[key] = plain(inner);
+    return result;
+}
+
+}
+
+TEST_F(Replies, EveryExampleIsGranted)
+{
+    for (const auto& route : world.library.names("")) {
+        SCOPED_TRACE(route);
+        state = world.accounts.state(route.ends_with("createPlayer") ? "new" : "1", "24");
+        const auto outcome = run(route, world.library.get(route).at("example"));
+        EXPECT_EQ(outcome.reply.at("code"), 200) << json::serialize(outcome.reply);
+        for (const auto& later : outcome.later) EXPECT_EQ(run(later.file, nullptr).reply.at("code"), 200);
+    }
+}
+
+TEST_F(Replies, EveryPushHasABodyThatItsSchemaCarries)
+{
+    for (const auto& route : world.library.names("pushes")) {
+        SCOPED_TRACE(route);
+        const auto body = Script(world.library, state, world.dice).sample(route).as_object();
+        EXPECT_FALSE(body.empty());
+        for (const auto& [key, value] : body) EXPECT_FALSE(value.is_null()) << key;
+        if (!world.serverBodies.has(route)) continue;
+        EXPECT_EQ(world.serverBodies.read(route, world.serverBodies.write(route, body)), plain(body));
+    }
+}
+
+TEST_F(Replies, ExpressionsFindWhatTheyName)
+{
+    const std::pair<const char*, const char*> cases[] = {
+        {"(1 + 2 * 3 - 4 / 8) * 2", "13"},
+        {"(1 + 2) * 3 % 4", "1"},
+        {"-player.level + 43", "0"},
+        {"player.nothing", "null"},
+        {"nobody.at.all + 1", "1"},
+        {"player.maxExp", "86000"},
+        {"heroes[1000 + 1].name + '!'", "\"铁山!\""},
+        {"heroes['1001'].runes[1]", "450202"},
+        {"not player.vip or player.level >= 43 and player.gold != 0", "true"},
+        {"if(held(810205) > 11, 'many', 'few')", "\"many\""},
+        {"join(1, nothing, range(2))", "[1,1,2]"},
+        {"slice(range(5), 4, 9)", "[4,5]"},
+        {"length('云舟') + length(farmHeroes)", "6"},
+        {"sum(pick(heroes, farmHeroes), 'heroStar')", "16"},
+        {"has(player.headIcons, 8)", "true"},
+        {"1 / 0", "0"},
+    };
+    for (const auto& [expression, value] : cases) EXPECT_EQ(see(expression), value) << expression;
+    for (const char* broken : {"", "1 +", "player.", "(1", "'a", "1 2", "what(1)"}) EXPECT_THROW(see(broken), std::runtime_error) << broken;
+}
+
+TEST_F(Replies, WhatChangesIsAnnounced)
+{
+    const auto bought = run("areasrv.shopHandler.buyItem", {{"buyIdx", 890001}, {"buyNum", 3}, {"useCoin", 0}});
+    EXPECT_EQ(routes(bought), "onGoldChanged onRecountItem ");
+    EXPECT_EQ(bought.pushes[0].body, (json::value{{"gold", 12874}}));
+    EXPECT_EQ(routes(run("areasrv.heroHandler.summonHero", {{"heroCardId", 1011}})), "onRemoveItem onSummonHeroData ");
+    EXPECT_EQ(see("heroes[1011].name"), "\"赤霄\"");
+}
+
+TEST_F(Replies, ARefusalChangesNothing)
+{
+    // The material is there, the silver is not.
+    state["player"].as_object()["coin"] = 10;
+    const auto poor = state;
+    const auto refused = run("areasrv.heroHandler.upgradeWonderLevel", {{"heroId", 1003}});
+    EXPECT_EQ(refused.reply, (json::object{{"code", 500}, {"subCode", 1330}}));
+    EXPECT_TRUE(refused.pushes.empty());
+    EXPECT_EQ(state, poor);
+    EXPECT_EQ(run("connector.entryHandler.checkName", {{"name", "云舟"}, {"hostid", "24"}}).reply.at("subCode"), 1102);
+    EXPECT_EQ(run("areasrv.shopHandler.buyItem", {{"buyIdx", 890001}, {"buyNum", -5}, {"useCoin", 0}}).reply.at("code"), 500);
+}
+
+TEST_F(Replies, ABattleAddsUp)
+{
+    const auto outcome = run("areasrv.instanceHandler.createInsHero5v5", {{"matcherId", "p20"}});
+    const auto& summary = outcome.pushes[0].body;
+    const auto count = summary.at("roundCount").to_number<size_t>();
+    ASSERT_EQ(outcome.pushes[3 + count - 1].route, "onBattleReportRound");
+
+    std::map<int64_t, double> health;
+    double dealt[2] = {};
+    for (int side : {0, 1})
+        for (const auto& fighter : outcome.pushes[1 + side].body.at(side ? "BLineup" : "ALineup").as_array()) {
+            EXPECT_TRUE(health.emplace(fighter.at("entityId").as_int64(), number(fighter.at("maxHp"))).second);
+            dealt[side] += number(fighter.at("statDamage"));
+        }
+    for (size_t round = 0; round < count; ++round) {
+        const auto& body = outcome.pushes[3 + round].body;
+        EXPECT_EQ(body.at("roundId"), round);
+        EXPECT_EQ(body.at("instanceSeed"), summary.at("instanceSeed"));
+        for (const auto& move : body.at("rounds").as_array()) {
+            EXPECT_GT(health[move.at("srcId").as_int64()], 0);
+            for (const auto& chip : move.at("chips").as_array()) health[chip.at("destId").as_int64()] += number(chip.at("addHp"));
+        }
+    }
+    for (const auto& [id, left] : health) EXPECT_GE(left, 0) << id;
+    for (int side : {0, 1}) EXPECT_EQ(number(summary.at("campStats").at(1 + side).at("damageHp")), dealt[side]);
+}

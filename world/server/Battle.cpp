@@ -1,0 +1,117 @@
+#include "Battle.h"
+#include "Values.h"
+#include <algorithm>
+#include <cmath>
+#include <set>
+
+namespace world
+{
+namespace json = boost::json;
+namespace
+{
+
+struct Fighter {
+    json::object* record;
+    int id;
+    int side;
+    double health;
+    double damage = 0;
+
+    double value(const char* key) const
+    {
+        const auto* value = record->if_contains(key);
+        return value ? number(*value) : 0;
+    }
+};
+
+class Fight
+{
+public:
+    Fight(Battle& battle, std::mt19937& dice) : _battle(battle), _dice(dice)
+    {
+        enter(battle.a, 0);
+        enter(battle.b, 1);
+    }
+
+    void round(int number)
+    {
+        json::array moves;
+        for (auto& fighter : _fighters)
+            if (fighter.health > 0 && standing(1 - fighter.side)) moves.push_back(move(fighter, number));
+        _battle.moves += static_cast<int>(moves.size());
+        _battle.rounds.push_back(std::move(moves));
+    }
+
+    bool standing(int side) const
+    {
+        return std::ranges::any_of(_fighters, [&](const Fighter& fighter) { return fighter.side == side && fighter.health > 0; });
+    }
+
+    void total()
+    {
+        for (auto& fighter : _fighters) {
+            (*fighter.record)["statDamage"] = numeric(fighter.damage);
+            (fighter.side ? _battle.damageB : _battle.damageA) += fighter.damage;
+        }
+    }
+
+private:
+    /// A fighter keeps its own id where it is free: the idle farm finds its fighters by it.
+    void enter(json::array& side, int number)
+    {
+        for (auto& element : side) {
+            Fighter fighter{&element.as_object(), 0, number, 0};
+            fighter.id = static_cast<int>(fighter.value("entityId"));
+            for (int next = 9001; fighter.id <= 0 || !_ids.insert(fighter.id).second; ++next) fighter.id = next;
+            fighter.health = std::max(fighter.value("maxHp"), 1.0);
+            (*fighter.record)["entityId"] = fighter.id;
+            _fighters.push_back(fighter);
+        }
+    }
+
+    bool chance(double share) { return std::uniform_real_distribution<>()(_dice) < share; }
+
+    json::object move(Fighter& fighter, int round)
+    {
+        constexpr const char* SKILLS[] = {"A", "Q", "W", "E", "R"};
+        const std::string slot = SKILLS[(round + fighter.id) % std::size(SKILLS)];
+        json::array chips;
+        const bool wide = slot == "R";
+        for (auto& target : _fighters)
+            if (target.side != fighter.side && target.health > 0 && (wide || chips.empty())) chips.push_back(hit(fighter, target));
+        return {{"roundId", round},
+                {"srcId", fighter.id},
+                {"skillId", numeric(fighter.value(("skillId" + slot).c_str()))},
+                {"skillLevel", numeric(fighter.value(("skillLevel" + slot).c_str()))},
+                {"skillParams", 0},
+                {"chips", std::move(chips)}};
+    }
+
+    json::object hit(Fighter& fighter, Fighter& target)
+    {
+        const bool critical = chance(0.15), blocked = !critical && chance(0.12);
+        double damage = fighter.value("powerDamage") * std::uniform_real_distribution<>(0.85, 1.15)(_dice);
+        damage *= critical ? 1.8 : blocked ? 0.5 : 1;
+        damage = std::clamp(std::floor(damage - target.value("powerResist") * 0.2), 1.0, target.health);
+        target.health -= damage;
+        fighter.damage += damage;
+        return {{"destId", target.id}, {"addHp", numeric(-damage)}, {"isBang", critical}, {"isDodge", blocked}};
+    }
+
+    Battle& _battle;
+    std::mt19937& _dice;
+    std::vector<Fighter> _fighters;
+    std::set<int> _ids;
+};
+
+}
+
+Battle::Battle(json::array sideA, json::array sideB, int mostRounds, std::mt19937& dice) : a(std::move(sideA)), b(std::move(sideB))
+{
+    Fight fight(*this, dice);
+    for (int number = 0; number < mostRounds && fight.standing(0) && fight.standing(1); ++number) fight.round(number);
+    won = !fight.standing(1);
+    fight.total();
+}
+
+}

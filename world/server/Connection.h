@@ -1,0 +1,63 @@
+#pragma once
+#include "Script.h"
+#include "Wire.h"
+#include <boost/asio.hpp>
+#include <deque>
+#include <memory>
+#include <string>
+
+namespace world
+{
+
+struct World;
+
+/// One client at the gate or area server, from its handshake to its end.
+class Connection : public std::enable_shared_from_this<Connection>
+{
+public:
+    Connection(World& world, boost::asio::ip::tcp::socket socket, std::string server, int number);
+
+    void start();
+    /// With null for a body, the one of the push's own file.
+    void push(const std::string& route, const boost::json::value& body);
+    void send(std::string bytes);
+    void close();
+    bool ready() const { return _ready; }
+
+private:
+    template<class T>
+    using Task = boost::asio::awaitable<T>;
+
+    Task<void> read();
+    Task<void> write();
+    void take(const Package& package);
+    void shakeHands();
+    void answer(const Request& request);
+    void deliver(const Request& request, const Outcome& outcome);
+    void run(const Later& later);
+    Outcome outcome(const Request& request, const boost::json::value& arguments);
+    Script script();
+    std::string body(const std::string& route, const boost::json::value& content) const;
+    /// Sends an answer, unless the connection is to end in its midst or behind it.
+    void send(const std::string& point, std::string bytes);
+    bool cutsAt(const std::string& point);
+    void after(double seconds, std::function<void()> action);
+    void log(const std::string& line) const;
+
+    World& _world;
+    boost::asio::ip::tcp::socket _socket;
+    boost::asio::steady_timer _wake;
+    const std::string _server;
+    const int _number;
+    PackageReader _packages;
+    std::deque<std::string> _out;
+    Dictionary _dictionary;
+    bool _schemas = false;
+    bool _ready = false;
+    /// Whatever is still to be written goes out, then the connection ends.
+    bool _ending = false;
+    boost::json::object _nobody;
+    boost::json::object* _account = &_nobody;
+};
+
+}

@@ -1,0 +1,34 @@
+#pragma once
+#include <boost/asio/io_context.hpp>
+#include <boost/json.hpp>
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <vector>
+
+namespace world
+{
+
+struct World;
+class Connection;
+
+/// The gate server or the area server: takes connections and answers requests out of the reply files.
+class GameServer
+{
+public:
+    /// Listens on loopback; port 0 lets the system choose.
+    GameServer(boost::asio::io_context& io, World& world, std::string name, uint16_t port);
+    ~GameServer();
+
+    uint16_t port() const;
+    /// At once, to everybody who is connected.
+    void push(const std::string& route, const boost::json::value& body);
+    void send(const std::string& bytes);
+    void cut();
+
+private:
+    struct Core;
+    std::shared_ptr<Core> _core;
+};
+
+}

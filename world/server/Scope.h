@@ -1,0 +1,46 @@
+#pragma once
+#include "Library.h"
+#include <boost/json.hpp>
+#include <random>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace world
+{
+
+/// What an expression of a reply file can name: the names bound for this request, the account's state and the shared data.
+/// Expressions are read and worked out in one pass; an absent value counts as 0, an empty text or false.
+class Scope
+{
+public:
+    Scope(const Library& library, boost::json::object& state, std::mt19937& dice) : _library(library), _state(state), _dice(dice) {}
+
+    void bind(std::string name, boost::json::value value) { _names[std::move(name)] = std::move(value); }
+    void unbind(const std::string& name) { _names.erase(name); }
+    bool knows(const std::string& name) const { return _names.contains(name); }
+    boost::json::object& state() const { return _state; }
+
+    boost::json::value evaluate(std::string_view expression) const;
+    /// A template: every text that begins with "=" is replaced by what the rest gives; also in the keys of objects.
+    boost::json::value fill(const boost::json::value& form) const;
+    /// Gives every object with the key "like" the members of that file which it lacks. Nulls, and keys that begin with "_", stay out.
+    boost::json::value complete(boost::json::value value) const;
+    /// The steps of a path such as "heroes[request.heroId].level".
+    std::vector<std::string> path(std::string_view expression) const;
+
+    /// What the object has under the key, be it its own or of what it is like.
+    boost::json::value member(const boost::json::value& of, const std::string& key) const;
+
+private:
+    friend class Expression;
+    /// What the files that the object is like say of the key.
+    const boost::json::value* inherited(const boost::json::object& object, std::string_view key) const;
+
+    const Library& _library;
+    boost::json::object& _state;
+    std::mt19937& _dice;
+    boost::json::object _names;
+};
+
+}

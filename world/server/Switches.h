@@ -1,0 +1,35 @@
+#pragma once
+#include <boost/json.hpp>
+#include <string>
+
+namespace world
+{
+
+/// What a test has asked the server to do otherwise than usual. docs/world-server.md lists the switches.
+class Switches
+{
+public:
+    /// Replaces the switches that are named. Throws on a name that is none.
+    void set(const boost::json::object& switches);
+    const boost::json::object& all() const { return _all; }
+
+    /// The entry of a route in a switch that is an object, by its name or by a beginning with "*"; or nothing.
+    const boost::json::value* find(const char* name, const std::string& route) const;
+    /// Whether the connection is to end at this point. Each point counts once.
+    bool cutsAt(const std::string& point);
+    /// 0: packages go out whole.
+    size_t pieces() const { return _all.at("pieces").to_number<size_t>(); }
+    bool schemas() const { return _all.at("bodies") == "schema"; }
+
+private:
+    boost::json::object _all{{"refuse", boost::json::object()},
+                             {"answer", boost::json::object()},
+                             {"delay", boost::json::object()},
+                             {"drop", boost::json::object()},
+                             {"cut", boost::json::array()},
+                             {"pieces", 0},
+                             {"bodies", "json"},
+                             {"version", boost::json::object()}};
+};
+
+}

@@ -1,0 +1,53 @@
+// The servers that stand in for the real ones: docs/world-server.md.
+#include "Servers.h"
+#include <boost/asio.hpp>
+#include <cstdlib>
+#include <iostream>
+#include <map>
+
+namespace
+{
+
+constexpr const char* USAGE = R"(worldserver [option value]...
+  --port N           HTTP port, 8001 by default; 0 takes a free one, here and below
+  --gate-port N      port of the gate server, 0 by default
+  --area-port N      port of the area server, 0 by default
+  --replies FOLDER   the reply files
+  --package FOLDER   the install folder that the update server serves
+  --accounts FILE    keeps the accounts; without it they end with the server
+  --switches JSON    as at the control address
+)";
+
+}
+
+int main(int count, char** arguments)
+{
+    const auto folder = std::filesystem::path(arguments[0]).parent_path();
+    std::map<std::string, std::string> options{
+        {"--port", "8001"}, {"--gate-port", "0"}, {"--area-port", "0"}, {"--replies", REPLIES}, {"--package", folder / "package"},
+        {"--accounts", ""}, {"--switches", "{}"}};
+    for (int i = 1; i < count; i += 2) {
+        const auto option = options.find(arguments[i]);
+        if (option == options.end() || i + 1 == count) {
+            std::cerr << USAGE;
+            return 2;
+        }
+        option->second = arguments[i + 1];
+    }
+    const auto port = [&](const char* option) { return static_cast<uint16_t>(std::atoi(options[option].c_str())); };
+
+    try {
+        world::World world(options["--replies"], options["--package"], options["--accounts"]);
+        world.log = [](const std::string& line) { std::cout << line << std::endl; };
+        boost::asio::io_context io;
+        world::Servers servers(io, world, {port("--port"), port("--gate-port"), port("--area-port")});
+        servers.control(boost::json::parse(options["--switches"]).as_object());
+        boost::asio::signal_set ends(io, SIGINT, SIGTERM);
+        ends.async_wait([&](boost::system::error_code, int) { io.stop(); });
+        std::cout << "ready http=" << world.ports.http << " gate=" << world.ports.gate << " area=" << world.ports.area << std::endl;
+        io.run();
+    } catch (const std::exception& error) {
+        std::cerr << "worldserver: " << error.what() << "\n";
+        return 1;
+    }
+}
