@@ -44,6 +44,11 @@ if(drive_sources)
     target_link_libraries(drive PRIVATE ${client_libs})
 endif()
 
+# Looks things up in a table archive, for whoever edits tables.
+sources(tables_sources tools/tables)
+add_executable(tables ${tables_sources})
+target_link_libraries(tables PRIVATE ${client_libs})
+
 # Tests: one program for the engine, one for the game, each run in shards side by side.
 find_package(GTest REQUIRED)
 enable_testing()

@@ -4,6 +4,10 @@
 // clang-format off
 #define ROOMS \
     ROOM(core) \
+    ROOM(login) \
+    ROOM(resources) \
+    ROOM(tables) \
+    ROOM(ui) \
     ROOM(network)
 // clang-format on
 

@@ -1,0 +1,51 @@
+#include "game/resources/ApkUpdateView.h"
+
+#include "engine/controls/Label.h"
+#include "engine/controls/ProgressBar.h"
+#include "engine/display/Image.h"
+#include "engine/display/Stage.h"
+
+namespace game::resources
+{
+
+using namespace engine;
+
+static std::unique_ptr<Quad> shade(float alpha)
+{
+    auto quad = std::make_unique<Quad>(1, 1, 0);
+    quad->setAlpha(alpha);
+    return quad;
+}
+
+ApkUpdateView::ApkUpdateView()
+{
+    constexpr float WIDTH = 344, ROW = 24;
+    setSize(Stage::WIDTH, Stage::HEIGHT);
+    setBackground(shade(0.45f));
+    setLayout({.kind = Layout::COLUMN, .align = Align::CENTRE, .valign = VAlign::MIDDLE});
+
+    Box* box = make<Box>();
+    box->setSize(360, 196);
+    box->setBackground(shade(0.75f));
+    box->setLayout({.kind = Layout::COLUMN, .gap = 8, .align = Align::CENTRE, .valign = VAlign::MIDDLE});
+    Label* label = box->make<Label>("正在下载,请稍等...", UNTHEMED);
+    label->setFormat(TextStyle{.size = 17.6f, .colour = 0xe5e5e5, .align = Align::CENTRE});
+    label->setSize(WIDTH, ROW);
+    label->setTouchable(false);
+    _bar = box->make<ProgressBar>();
+    _bar->setSize(WIDTH, ROW);
+}
+
+void ApkUpdateView::updateProgress(double part)
+{
+    _bar->setValue(part);
+}
+
+void ApkUpdateMediator::initialize()
+{
+    _signal->add(this, [this](int code, const Payload& part) {
+        if (code == ApkUpdateSignal::TYPE_UPDATE_PROGRESS) view->updateProgress(part.number());
+    });
+}
+
+}

@@ -1,0 +1,12 @@
+#include "engine/wiring/Wiring.h"
+#include "game/ui/UIConfigModel.h"
+
+namespace game::ui
+{
+
+void wire(engine::Wiring& w)
+{
+    w.model<UIConfigModel>();
+}
+
+}

@@ -1,0 +1,932 @@
+#include "Drawings.h"
+
+#include <algorithm>
+#include <cmath>
+#include <functional>
+#include <map>
+#include <stdexcept>
+
+namespace world
+{
+
+using namespace palette;
+
+namespace
+{
+// The arguments of one drawing, by place.
+class Words
+{
+public:
+    explicit Words(Recipe r) : _r(std::move(r)) {}
+    std::string text(size_t n, const std::string& otherwise = "") const { return n < _r.words.size() ? _r.words[n] : otherwise; }
+    double number(size_t n, double otherwise) const
+    {
+        try {
+            return n < _r.words.size() ? std::stod(_r.words[n]) : otherwise;
+        } catch (const std::exception&) {
+            throw std::runtime_error("\"" + _r.words[n] + "\" is no number");
+        }
+    }
+    bool state(const std::string& s) const { return _r.index.ends_with("_" + s); }
+    size_t count() const { return _r.words.size(); }
+    Words from(size_t n) const { return Words({_r.index, _r.width, _r.height, {_r.words.begin() + long(n), _r.words.end()}}); }
+
+private:
+    const Recipe _r;
+};
+
+struct Pair {
+    Colour top, foot;
+};
+
+Pair tone(const std::string& name)
+{
+    static const std::map<std::string, Pair> tones = {
+        {"amber", {amber, amberFoot}},
+        {"slate", {steel, steelFoot}},
+        {"red", {rgb(0xd65b4c), rgb(0x8e2c25)}},
+        {"green", {green, greenFoot}},
+        {"gold", {paleGold, rgb(0xc0832c)}},
+        {"white", {rgb(0xffffff), rgb(0xc9d3e6)}},
+        {"violet", {rgb(0xc893ff), rgb(0x6d35b0)}},
+        {"blue", {rgb(0x7fc0ff), rgb(0x2a68b8)}},
+        {"night", {slateTop, slateFoot}},
+        {"orange", {rgb(0xffc46b), rgb(0xd0691a)}},
+        {"cream", {rgb(0xfffbe8), rgb(0xe9cf9c)}},
+    };
+    const auto found = tones.find(name);
+    if (found == tones.end()) throw std::runtime_error("unknown colour \"" + name + "\"");
+    return found->second;
+}
+
+const Colour ink = rgb(0x24150a);
+
+void gems(Pen& p, double x, double y, double w, double h, double size)
+{
+    for (const double px : {x, x + w}) {
+        for (const double py : {y, y + h}) {
+            p.diamond(px, py, size);
+            p.fade(py - size, py + size, paleGold, gold);
+            p.fillAndRim(rgb(0x6b5127), 1.2);
+            p.diamond(px, py - size * .15, size * .4);
+            p.colour({1, 1, 1, .55});
+            p.fill();
+        }
+    }
+}
+
+// The frame of every panel: slate, a gold rim with a fine bronze line inside it, a gem on each corner.
+void panel(Pen& p, double x, double y, double w, double h)
+{
+    p.shadow(x, y, w, h, 14, 8);
+    p.box(x, y, w, h, 12);
+    p.fade(y, y + h, slateTop, slateFoot);
+    p.fillAndRim(rgb(0x4d3a18), 5);
+    p.box(x, y, w, h, 12);
+    p.fade(y, y + h, paleGold, rgb(0xa57a38));
+    cairo_set_line_width(p.c, 3);
+    cairo_stroke(p.c);
+    p.box(x + 5, y + 5, w - 10, h - 10, 8);
+    p.rim(rgb(0x7a6238, .7), 1);
+    gems(p, x, y, w, h, 7);
+}
+
+void window(Pen& p, const Words&)
+{
+    panel(p, 10, 10, p.w - 20, p.h - 20);
+}
+
+// A dialog with a title bar: what questions and small panels stand on.
+void dialog(Pen& p, const Words&)
+{
+    p.box(2, 2, p.w - 4, p.h - 4, 12);
+    p.fade(0, p.h, slateTop, slateFoot);
+    p.fill();
+    cairo_save(p.c);
+    p.box(2, 2, p.w - 4, p.h - 4, 12);
+    cairo_clip(p.c);
+    cairo_rectangle(p.c, 0, 0, p.w, 38);
+    p.fade(0, 38, red, redFoot);
+    p.fill();
+    cairo_rectangle(p.c, 0, 2, p.w, 14);
+    p.colour({1, 1, 1, .08});
+    p.fill();
+    cairo_rectangle(p.c, 0, 37, p.w, 2);
+    p.colour(gold);
+    p.fill();
+    cairo_rectangle(p.c, 0, 39, p.w, 6);
+    p.fade(39, 45, {0, 0, 0, .35}, {0, 0, 0, 0});
+    p.fill();
+    cairo_restore(p.c);
+    p.box(2, 2, p.w - 4, p.h - 4, 12);
+    p.fade(0, p.h, paleGold, rgb(0xa57a38));
+    cairo_set_line_width(p.c, 3);
+    cairo_stroke(p.c);
+}
+
+// A flat part of a panel: a darker field that groups what belongs together.
+void sheet(Pen& p, const Words& a)
+{
+    const double depth = a.number(1, .38);
+    p.box(1, 1, p.w - 2, p.h - 2, 8);
+    p.colour(rgb(0x080c18, depth));
+    p.fillAndRim(rgb(0xd8b36a, .35), 1);
+}
+
+void card(Pen& p, const Words& a)
+{
+    const Pair k = tone(a.text(1, "slate"));
+    p.box(2, 3, p.w - 4, p.h - 5, 9);
+    p.colour({0, 0, 0, .4});
+    p.fill();
+    p.box(2, 2, p.w - 4, p.h - 6, 9);
+    p.fade(0, p.h, mix(k.top, slateTop, .55), mix(k.foot, slateFoot, .6));
+    p.fillAndRim(mix(k.top, gold, .5), 1.6);
+    p.box(4, 4, p.w - 8, p.h * .36, 7);
+    p.colour({1, 1, 1, .05});
+    p.fill();
+}
+
+void tips(Pen& p, const Words&)
+{
+    p.box(1.5, 1.5, p.w - 3, p.h - 3, 8);
+    p.fade(0, p.h, rgb(0x1d2438, .97), rgb(0x0e1322, .97));
+    p.fillAndRim(gold, 2);
+    p.box(5, 5, p.w - 10, p.h - 10, 5);
+    p.rim(rgb(0x7a6238, .5), 1);
+}
+
+// A dark band that fades out at both ends, under one line of text.
+void band(Pen& p, const Words& a)
+{
+    const double depth = a.number(1, .7);
+    cairo_pattern_t* across = cairo_pattern_create_linear(0, 0, p.w, 0);
+    for (const auto& [at, alpha] : {std::pair{0., 0.}, {.25, depth}, {.75, depth}, {1., 0.}})
+        cairo_pattern_add_color_stop_rgba(across, at, .03, .04, .09, alpha);
+    cairo_set_source(p.c, across);
+    cairo_rectangle(p.c, 0, 0, p.w, p.h);
+    p.fill();
+    cairo_pattern_destroy(across);
+    for (const double y : {1., p.h - 2}) {
+        cairo_pattern_t* line = cairo_pattern_create_linear(0, 0, p.w, 0);
+        for (const auto& [at, alpha] : {std::pair{0., 0.}, {.5, .8 * std::min(1., depth * 2)}, {1., 0.}}) {
+            cairo_pattern_add_color_stop_rgba(line, at, gold.r, gold.g, gold.b, alpha);
+        }
+        cairo_set_source(p.c, line);
+        cairo_rectangle(p.c, 0, y, p.w, 1);
+        p.fill();
+        cairo_pattern_destroy(line);
+    }
+}
+
+void ribbon(Pen& p, const Words& a)
+{
+    const double notch = std::min(18., p.h * .4), t = 2, f = p.h - 4;
+    cairo_new_path(p.c);
+    for (const auto& [x, y] :
+         {std::pair{2., t}, {p.w - 2, t}, {p.w - 2 - notch, (t + f) / 2}, {p.w - 2, f}, {2., f}, {2 + notch, (t + f) / 2}}) {
+        cairo_line_to(p.c, x, y);
+    }
+    cairo_close_path(p.c);
+    p.fade(t, f, red, redFoot);
+    p.fillAndRim(paleGold, 2);
+    p.lettering(notch + 10, t, p.w - 2 * notch - 20, f - t, a.text(1), p.h * .54, rgb(0xfffbe8), rgb(0xf3cf85), rgb(0x4b1512));
+}
+
+void buttonFace(Pen& p, const Words& a, const Pair& given, double radius)
+{
+    const bool down = a.state("down"), off = a.state("disabled");
+    Pair k = off ? Pair{rgb(0x8a8f99), rgb(0x5f646e)} : given;
+    if (a.state("hover")) k = {lit(k.top, .16), lit(k.foot, .12)};
+    if (down) k = {lit(k.top, -.18), lit(k.foot, -.16)};
+    const double y = down ? 3 : 1.5, bh = p.h - 6;
+    p.box(1.5, 4, p.w - 3, bh, radius);
+    p.colour({0, 0, 0, .38});
+    p.fill();
+    p.box(1.5, y, p.w - 3, bh, radius);
+    p.fade(y, y + bh, k.top, k.foot);
+    p.fillAndRim(mix(k.foot, ink, .62), 2);
+    p.box(4, y + 2.5, p.w - 8, bh * .4, radius * .75);
+    p.fade(y, y + bh * .42, {1, 1, 1, down ? .12 : .34}, {1, 1, 1, .06});
+    p.fill();
+}
+
+void button(Pen& p, const Words& a)
+{
+    const std::string name = a.text(1, "amber");
+    buttonFace(p, a, tone(name), p.h / 3.2);
+    if (a.text(2).empty()) return;
+    const double drop = a.state("down") ? 1.5 : 0;
+    p.lettering(8, drop - 1.5, p.w - 16, p.h - 3, a.text(2), p.h * .47, rgb(0xfffdf2), rgb(0xffedc4), mix(tone(name).foot, ink, .7));
+}
+
+// A button that shows a sign: cross, plus, minus, left, right, first, last, question, tick ...
+void sign(Pen& p, const Words& a)
+{
+    const Pair k = tone(a.text(1, "amber"));
+    buttonFace(p, a, k, std::min(p.w, p.h) / 3.4);
+    const std::string s = a.text(2);
+    const double drop = a.state("down") ? 1.5 : 0, m = std::min(p.w, p.h) - 4, x = p.w / 2, y = p.h / 2 - 1.5 + drop, r = m * .22;
+    const auto lines = [&](std::initializer_list<std::initializer_list<std::pair<double, double>>> all) {
+        for (const auto& [width, colour] : {std::pair{m * .2, mix(k.foot, ink, .75)}, {m * .11, rgb(0xfffbe8)}}) {
+            cairo_new_path(p.c);
+            cairo_set_line_cap(p.c, CAIRO_LINE_CAP_ROUND);
+            cairo_set_line_join(p.c, CAIRO_LINE_JOIN_ROUND);
+            for (const auto& line : all) {
+                cairo_new_sub_path(p.c);
+                for (const auto& [px, py] : line) cairo_line_to(p.c, x + px * r, y + py * r);
+            }
+            p.rim(colour, width);
+        }
+    };
+    if (s == "cross")
+        lines({{{-1, -1}, {1, 1}}, {{1, -1}, {-1, 1}}});
+    else if (s == "plus")
+        lines({{{-1.1, 0}, {1.1, 0}}, {{0, -1.1}, {0, 1.1}}});
+    else if (s == "minus")
+        lines({{{-1.1, 0}, {1.1, 0}}});
+    else if (s == "left")
+        lines({{{.5, -1}, {-.5, 0}, {.5, 1}}});
+    else if (s == "right")
+        lines({{{-.5, -1}, {.5, 0}, {-.5, 1}}});
+    else if (s == "up")
+        lines({{{-1, .5}, {0, -.5}, {1, .5}}});
+    else if (s == "downwards")
+        lines({{{-1, -.5}, {0, .5}, {1, -.5}}});
+    else if (s == "first")
+        lines({{{1, -1}, {0, 0}, {1, 1}}, {{-.8, -1}, {-.8, 1}}});
+    else if (s == "last")
+        lines({{{-1, -1}, {0, 0}, {-1, 1}}, {{.8, -1}, {.8, 1}}});
+    else if (s == "tick")
+        lines({{{-1, .1}, {-.2, .9}, {1.1, -.8}}});
+    else
+        p.lettering(0, drop - 2, p.w, p.h - 2, s, m * .62, rgb(0xfffdf2), rgb(0xffedc4), mix(k.foot, ink, .75));
+}
+
+// Tabs swap their pictures: _down stands for a tab that waits, _hover for the chosen one.
+void tab(Pen& p, const Words& a)
+{
+    const bool chosen = a.state("hover");
+    const double inset = chosen ? 0 : 3;
+    p.box(2 + inset, 3 + inset, p.w - 4 - 2 * inset, p.h - 6 - inset * 2, 9);
+    if (chosen)
+        p.fade(0, p.h, amber, amberFoot);
+    else
+        p.fade(0, p.h, rgb(0x3a4668), rgb(0x222b45));
+    p.fillAndRim(chosen ? paleGold : rgb(0x8d7442), chosen ? 2 : 1.5);
+    p.box(5 + inset, 5 + inset, p.w - 10 - 2 * inset, (p.h - 10) * .4, 7);
+    p.colour({1, 1, 1, chosen ? .25 : .06});
+    p.fill();
+    if (a.text(1).empty()) return;
+    const bool tall = p.h > p.w * 1.2;
+    const std::string s = a.text(1);
+    const Colour top = chosen ? rgb(0xffffff) : rgb(0xd6cdb4), foot = chosen ? rgb(0xffefc8) : rgb(0xa99f86),
+                 line = chosen ? rgb(0x5a3408) : rgb(0x121827);
+    if (!tall) {
+        p.lettering(8, 0, p.w - 16, p.h - 1, s, std::min(p.h * .42, 26.), top, foot, line);
+        return;
+    }
+    std::vector<std::string> letters;
+    for (const char byte : s) {
+        if ((byte & 0xc0) != 0x80) letters.emplace_back();
+        letters.back() += byte;
+    }
+    const double size = std::min(p.w * .5, (p.h - 20) / letters.size() * .85), step = size * 1.15, y = (p.h - step * letters.size()) / 2;
+    for (size_t i = 0; i < letters.size(); ++i) p.lettering(0, y + i * step, p.w, step, letters[i], size, top, foot, line);
+}
+
+// A round button of the main screen: a figure on slate, its name below.
+void medal(Pen& p, const Words& a)
+{
+    const std::string name = a.text(2);
+    const double foot = name.empty() ? 0 : std::min(24., p.h * .26), r = std::min(p.w, p.h - foot) / 2 - 4, x = p.w / 2, y = r + 3;
+    p.disc(x, y + 2.5, r + 1);
+    p.colour({0, 0, 0, .4});
+    p.fill();
+    p.disc(x, y, r);
+    p.glow(x, y - r * .4, r * 1.6, rgb(0x51659a), rgb(0x161d33));
+    p.fillAndRim(rgb(0x4d3a18), 5);
+    p.disc(x, y, r);
+    p.fade(y - r, y + r, paleGold, rgb(0xa57a38));
+    cairo_set_line_width(p.c, 3);
+    cairo_stroke(p.c);
+    const double size = r * 1.25;
+    p.figureShadow(x - size / 2, y - size / 2, size, a.text(1));
+    p.figure(x - size / 2, y - size / 2, size, a.text(1));
+    if (!name.empty()) p.lettering(0, p.h - foot - 2, p.w, foot, name, foot * .74, cream, rgb(0xe9cf9c), rgb(0x141a2c));
+}
+
+void icon(Pen& p, const Words& a)
+{
+    const double size = std::min(p.w, p.h) * a.number(2, .76), x = (p.w - size) / 2, y = (p.h - size) / 2;
+    p.figureShadow(x, y, size, a.text(1));
+    p.figure(x, y, size, a.text(1));
+}
+
+void tileGround(Pen& p, double x, double y, double s, const Colour& k)
+{
+    p.box(x, y, s, s, s * .14);
+    p.glow(x + s / 2, y + s * .42, s * .75, {k.r * .75 + .2, k.g * .75 + .2, k.b * .75 + .2}, {k.r * .28, k.g * .28, k.b * .28});
+    p.fillAndRim(lit(k, -.35), s * .07);
+    p.box(x, y, s, s, s * .14);
+    p.fade(y, y + s, lit(k, .35), k);
+    cairo_set_line_width(p.c, s * .04);
+    cairo_stroke(p.c);
+    p.box(x + s * .05, y + s * .05, s * .9, s * .9, s * .1);
+    p.rim({1, 1, 1, .22}, 1);
+}
+
+// The lit tile under an item; its colour tells the quality.
+void tile(Pen& p, const Words& a)
+{
+    const int q = int(a.number(1, 1));
+    if (q == 0) {
+        p.box(2, 2, p.w - 4, p.h - 4, p.w * .13);
+        p.colour(rgb(0x0a0f1d, .65));
+        p.fillAndRim(rgb(0x6b7385, .8), 2);
+        p.diamond(p.w / 2, p.h / 2, p.w * .14);
+        p.rim(rgb(0x6b7385, .35), 1.5);
+        return;
+    }
+    tileGround(p, p.w * .035, p.h * .035, p.w * .93, quality(q));
+}
+
+// A skill: its figure on a round-cornered field of one colour.
+void skill(Pen& p, const Words& a)
+{
+    const Pair k = tone(a.text(2, "blue"));
+    p.box(2, 2, p.w - 4, p.h - 4, p.w * .16);
+    p.glow(p.w / 2, p.h * .4, p.w * .75, k.top, mix(k.foot, night, .55));
+    p.fillAndRim(rgb(0x2a2010), 3);
+    p.box(2, 2, p.w - 4, p.h - 4, p.w * .16);
+    p.rim(gold, 2);
+    const double size = p.w * .68;
+    p.figureShadow((p.w - size) / 2, (p.h - size) / 2, size, a.text(1));
+    p.figure((p.w - size) / 2, (p.h - size) / 2, size, a.text(1));
+}
+
+void rays(Pen& p, double x, double y, double reach, double depth, int count = 14)
+{
+    for (int i = 0; i < count; ++i) {
+        const double a = i * 2 * M_PI / count;
+        cairo_new_path(p.c);
+        cairo_move_to(p.c, x, y);
+        cairo_line_to(p.c, x + cos(a) * reach, y + sin(a) * reach);
+        cairo_line_to(p.c, x + cos(a + M_PI / count * .9) * reach, y + sin(a + M_PI / count * .9) * reach);
+        p.glow(x, y, reach, {1, 1, 1, depth}, {1, 1, 1, 0});
+        p.fill();
+    }
+}
+
+void head(Pen& p, const Words& a)
+{
+    const Pair k = tone(a.text(2, "blue"));
+    p.box(0, 0, p.w, p.h, p.w * .1);
+    cairo_save(p.c);
+    cairo_clip(p.c);
+    cairo_rectangle(p.c, 0, 0, p.w, p.h);
+    p.glow(p.w / 2, p.h * .35, p.w * .8, mix(k.top, steel, .35), mix(k.foot, night, .6));
+    p.fill();
+    rays(p, p.w / 2, p.h * .4, p.w, .12);
+    const double size = p.w * .92;
+    p.figureShadow((p.w - size) / 2, p.h * .08, size, a.text(1));
+    p.figure((p.w - size) / 2, p.h * .08, size, a.text(1));
+    cairo_restore(p.c);
+}
+
+// A cut stone with a sign on it.
+void rune(Pen& p, const Words& a)
+{
+    const Pair k = tone(a.text(1, "blue"));
+    const double x = p.w / 2, y = p.h / 2, r = std::min(p.w, p.h) * .4;
+    const auto stone = [&](double reach) {
+        cairo_new_path(p.c);
+        for (int i = 0; i < 6; ++i) cairo_line_to(p.c, x + sin(i * M_PI / 3) * reach, y - cos(i * M_PI / 3) * reach);
+        cairo_close_path(p.c);
+    };
+    cairo_save(p.c);
+    cairo_translate(p.c, 0, r * .12);
+    stone(r * 1.05);
+    p.colour({0, 0, 0, .4});
+    p.fill();
+    cairo_restore(p.c);
+    stone(r);
+    p.fade(y - r, y + r, lit(k.top, .2), lit(k.foot, -.2));
+    p.fillAndRim(mix(k.foot, ink, .6), 2);
+    stone(r * .76);
+    p.fade(y - r, y + r, lit(k.foot, -.1), k.top);
+    p.fill();
+    p.lettering(0, 0, p.w, p.h, a.text(2), r * .9, rgb(0xffffff), cream, mix(k.foot, ink, .6));
+}
+
+// An empty frame for heads and cards; its colour tells the quality.
+void frame(Pen& p, const Words& a)
+{
+    const Colour k = quality(int(a.number(1, 1)));
+    const double width = std::clamp(p.w * .06, 4., 8.), r = p.w * .1;
+    p.box(width / 2, width / 2, p.w - width, p.h - width, r);
+    p.rim(lit(k, -.55), width);
+    p.box(width / 2, width / 2, p.w - width, p.h - width, r);
+    p.fade(0, p.h, lit(k, .5), lit(k, -.1));
+    cairo_set_line_width(p.c, width * .6);
+    cairo_stroke(p.c);
+    p.box(width, width, p.w - 2 * width, p.h - 2 * width, r * .7);
+    p.rim({0, 0, 0, .35}, 1);
+}
+
+// A tall card: the figure before its own sky, with the ground dark enough for a name.
+void portrait(Pen& p, const Words& a)
+{
+    const Pair k = tone(a.text(2, "blue"));
+    const double r = 14;
+    p.box(0, 0, p.w, p.h, r);
+    cairo_save(p.c);
+    cairo_clip(p.c);
+    cairo_rectangle(p.c, 0, 0, p.w, p.h);
+    p.fade(0, p.h, mix(k.top, steel, .25), mix(k.foot, night, .7));
+    p.fill();
+    cairo_rectangle(p.c, 0, 0, p.w, p.h);
+    p.glow(p.w / 2, p.h * .4, p.w * .8, {1, 1, 1, .3}, {1, 1, 1, 0});
+    p.fill();
+    rays(p, p.w / 2, p.h * .42, p.h, .17, 16);
+    const double size = std::min(p.w * .96, p.h * .68), x = (p.w - size) / 2, y = p.h * .8 - size;
+    for (int n = 0; n < 2; ++n) { // the figure stands between two hills: many of them end at the chest
+        cairo_new_path(p.c);
+        cairo_move_to(p.c, 0, p.h);
+        for (double px = 0; px <= p.w + 8; px += 8) cairo_line_to(p.c, px, p.h * (.7 + n * .065) + sin(px * .021 + n * 2.3) * p.h * .018);
+        cairo_line_to(p.c, p.w, p.h);
+        cairo_close_path(p.c);
+        p.fade(p.h * .68, p.h, mix(k.foot, night, .3 + n * .2), mix(k.foot, night, .8));
+        p.fill();
+        if (n == 1) break;
+        p.figureShadow(x, y, size, a.text(1));
+        p.figure(x, y, size, a.text(1));
+    }
+    cairo_rectangle(p.c, 0, p.h * .7, p.w, p.h * .3);
+    p.fade(p.h * .7, p.h, {0, 0, 0, 0}, {0, 0, 0, .6});
+    p.fill();
+    cairo_restore(p.c);
+}
+
+// A figure without ground: monsters, weapons, artifacts.
+void figure(Pen& p, const Words& a)
+{
+    const double size = std::min(p.w, p.h) * .86, x = (p.w - size) / 2, y = (p.h - size) / 2;
+    if (a.count() > 2) {
+        const Colour k = tone(a.text(2)).top;
+        p.disc(p.w / 2, p.h / 2, std::min(p.w, p.h) / 2);
+        p.glow(p.w / 2, p.h / 2, std::min(p.w, p.h) / 2, {k.r, k.g, k.b, .6}, {k.r, k.g, k.b, 0});
+        p.fill();
+    }
+    p.figureShadow(x, y, size, a.text(1));
+    p.figure(x, y, size, a.text(1));
+}
+
+void word(Pen& p, const Words& a)
+{
+    const Pair k = tone(a.text(1, "gold"));
+    const std::string side = a.text(3, "centre");
+    const Align align = side == "left" ? Align::left : side == "right" ? Align::right : Align::centre;
+    p.lettering(1, 0, p.w - 2, p.h - 1, a.text(2), p.h * .7, k.top, k.foot, mix(k.foot, ink, .8), align);
+}
+
+// Letters below each other, on a small banner.
+void banner(Pen& p, const Words& a)
+{
+    const Pair k = tone(a.text(1, "red"));
+    cairo_new_path(p.c);
+    for (const auto& [x, y] : {std::pair{2., 2.}, {p.w - 2, 2.}, {p.w - 2, p.h - 3}, {p.w / 2, p.h - 3 - p.w * .25}, {2., p.h - 3}})
+        cairo_line_to(p.c, x, y);
+    cairo_close_path(p.c);
+    p.fade(0, p.h, k.top, k.foot);
+    p.fillAndRim(paleGold, 2);
+    std::vector<std::string> letters;
+    for (const char byte : a.text(2)) {
+        if ((byte & 0xc0) != 0x80) letters.emplace_back();
+        letters.back() += byte;
+    }
+    const double room = p.h - p.w * .25 - 12, size = std::min(p.w * .62, room / std::max<size_t>(letters.size(), 1) * .82),
+                 step = size * 1.16;
+    double y = 6 + (room - step * letters.size()) / 2;
+    for (const auto& letter : letters) p.lettering(0, y, p.w, step, letter, size, rgb(0xffffff), cream, mix(k.foot, ink, .6)), y += step;
+}
+
+void digit(Pen& p, const Words& a)
+{
+    const Pair k = tone(a.text(1, "gold"));
+    const std::string s = a.text(2);
+    const double size = std::min(p.h * 1.12, p.w * (s.size() > 1 ? 1. : 1.72));
+    p.lettering(-6, 0, p.w + 12, p.h - 1, s, size, k.top, k.foot, mix(k.foot, ink, .85));
+}
+
+void star(Pen& p, const Words& a)
+{
+    const bool on = a.text(1) != "off";
+    const double r = std::min(p.w, p.h) / 2 - 2;
+    p.star(p.w / 2, p.h / 2 + r * .12, r, 5, .5);
+    cairo_set_line_join(p.c, CAIRO_LINE_JOIN_ROUND);
+    if (on)
+        p.fade(0, p.h, rgb(0xfff0a0), rgb(0xf0992a));
+    else
+        p.fade(0, p.h, rgb(0x4b536a, .8), rgb(0x2b3146, .8));
+    p.fillAndRim(on ? rgb(0x7a430c) : rgb(0x161b2b), std::max(1.2, r * .13));
+    if (!on) return;
+    p.star(p.w / 2, p.h / 2 + r * .02, r * .55, 5, .5);
+    p.colour({1, 1, 1, .35});
+    p.fill();
+}
+
+void dot(Pen& p, const Words& a)
+{
+    const double r = std::min(p.w, p.h) / 2 - 2;
+    p.disc(p.w / 2, p.h / 2 + 1, r + .5);
+    p.colour({0, 0, 0, .4});
+    p.fill();
+    p.disc(p.w / 2, p.h / 2, r);
+    p.fade(0, p.h, rgb(0xff6a55), rgb(0xc81f1a));
+    p.fillAndRim(rgb(0xffffff), std::max(1.5, r * .18));
+    if (!a.text(1).empty()) p.text(0, 0, p.w, p.h, a.text(1), r * 1.2, rgb(0xffffff));
+}
+
+// Progress bars: the trough, or what fills it.
+void bar(Pen& p, const Words& a)
+{
+    const std::string kind = a.text(1, "trough");
+    const double r = std::min(p.h / 2, 8.);
+    if (kind == "trough") {
+        p.box(1, 1, p.w - 2, p.h - 2, r);
+        p.fade(0, p.h, rgb(0x070a14), rgb(0x1a2138));
+        p.fillAndRim(rgb(0x8d7442), 1.5);
+        return;
+    }
+    const Pair k = tone(kind);
+    p.box(0, 0, p.w, p.h, r);
+    p.fade(0, p.h, k.top, k.foot);
+    p.fill();
+    p.box(2, 1, p.w - 4, p.h * .38, r * .7);
+    p.colour({1, 1, 1, .35});
+    p.fill();
+}
+
+void check(Pen& p, const Words& a)
+{
+    const bool on = a.text(1) == "on";
+    const double s = std::min(p.w, p.h) - 4, x = (p.w - s) / 2, y = (p.h - s) / 2;
+    p.box(x, y, s, s, s * .2);
+    p.fade(y, y + s, rgb(0x0b1020), rgb(0x232c48));
+    p.fillAndRim(on ? paleGold : rgb(0x8d7442), 2);
+    if (!on) return;
+    for (const auto& [width, colour] : {std::pair{s * .26, rgb(0x123d1c)}, {s * .15, rgb(0x8ff08a)}}) {
+        cairo_new_path(p.c);
+        cairo_set_line_cap(p.c, CAIRO_LINE_CAP_ROUND);
+        cairo_set_line_join(p.c, CAIRO_LINE_JOIN_ROUND);
+        cairo_move_to(p.c, x + s * .24, y + s * .52);
+        cairo_line_to(p.c, x + s * .43, y + s * .72);
+        cairo_line_to(p.c, x + s * .8, y + s * .26);
+        p.rim(colour, width);
+    }
+}
+
+void arrow(Pen& p, const Words& a)
+{
+    const bool up = a.text(1) == "up";
+    const Pair k = tone(up ? "green" : "red");
+    cairo_save(p.c);
+    if (!up) cairo_translate(p.c, 0, p.h), cairo_scale(p.c, 1, -1);
+    const double x = p.w / 2, w = p.w * .42;
+    cairo_new_path(p.c);
+    for (const auto& [px, py] : {std::pair{x, 2.},
+                                 {x + w, p.h * .52},
+                                 {x + w * .45, p.h * .52},
+                                 {x + w * .45, p.h - 2},
+                                 {x - w * .45, p.h - 2},
+                                 {x - w * .45, p.h * .52},
+                                 {x - w, p.h * .52}}) {
+        cairo_line_to(p.c, px, py);
+    }
+    cairo_close_path(p.c);
+    p.fade(0, p.h, k.top, k.foot);
+    p.fillAndRim(mix(k.foot, ink, .6), 1.5);
+    cairo_restore(p.c);
+}
+
+// A soft spot of light, for particles.
+void spark(Pen& p, const Words& a)
+{
+    const Colour k = tone(a.text(1, "gold")).top;
+    const double r = std::min(p.w, p.h) / 2;
+    p.disc(p.w / 2, p.h / 2, r);
+    p.glow(p.w / 2, p.h / 2, r, {k.r, k.g, k.b, .9}, {k.r, k.g, k.b, 0});
+    p.fill();
+    p.disc(p.w / 2, p.h / 2, r * .5);
+    p.glow(p.w / 2, p.h / 2, r * .5, {1, 1, 1, 1}, {1, 1, 1, 0});
+    p.fill();
+    if (a.text(2) != "rays") return;
+    for (int i = 0; i < 4; ++i) {
+        cairo_save(p.c);
+        cairo_translate(p.c, p.w / 2, p.h / 2);
+        cairo_rotate(p.c, i * M_PI / 4);
+        cairo_scale(p.c, 1, i % 2 ? .035 : .06);
+        p.disc(0, 0, r * (i % 2 ? .6 : 1));
+        p.glow(0, 0, r, {1, 1, 1, .9}, {k.r, k.g, k.b, 0});
+        p.fill();
+        cairo_restore(p.c);
+    }
+}
+
+// Frames of the effect clips. The last two words are the frame and the count of frames.
+void effect(Pen& p, const Words& a)
+{
+    const std::string kind = a.text(1);
+    const Pair k = tone(a.text(2, "gold"));
+    const double last = a.number(4, 8), t = (a.number(3, 1) - 1) / last, x = p.w / 2, y = p.h / 2, r = std::min(p.w, p.h) / 2;
+    const double out = sqrt(t), gone = 1 - t;
+    const auto light = [&](double alpha) { return Colour{k.top.r, k.top.g, k.top.b, alpha}; };
+    if (kind == "ring" || kind == "burst") {
+        p.disc(x, y, r);
+        p.glow(x, y, r * (.35 + .6 * out), light(.75 * gone), light(0));
+        p.fill();
+        p.disc(x, y, r * (.15 + .75 * out));
+        p.rim(lit(light(gone), .5), r * .05 * gone + 1);
+        for (int i = 0; kind == "burst" && i < 12; ++i) {
+            const double a1 = i * M_PI / 6 + t * .5, far = r * (.2 + .72 * out) * (i % 2 ? .8 : 1);
+            p.star(x + cos(a1) * far, y + sin(a1) * far, r * (i % 2 ? .09 : .15) * (1.25 - t), 4, .25);
+            p.colour(lit(light(std::min(1., gone * 1.4)), .5));
+            p.fill();
+        }
+    } else if (kind == "slash") {
+        cairo_save(p.c);
+        cairo_translate(p.c, x, y);
+        cairo_rotate(p.c, -M_PI / 4 + t * .3);
+        const double reach = r * std::min(1., t * 2.4 + .25), thick = r * .16 * std::min(1., gone * 1.6);
+        for (const double part : {1., .55}) {
+            cairo_new_path(p.c);
+            cairo_move_to(p.c, -reach, 0);
+            cairo_curve_to(p.c, -reach * .3, -thick * part * 2, reach * .3, -thick * part * 2, reach, 0);
+            cairo_curve_to(p.c, reach * .3, thick * part, -reach * .3, thick * part, -reach, 0);
+            p.colour(part < 1 ? Colour{1, 1, 1, std::min(1., gone * 1.6)} : light(std::min(1., gone * 1.3)));
+            p.fill();
+        }
+        cairo_restore(p.c);
+    } else if (kind == "spin") {
+        for (int i = 0; i < 12; ++i) {
+            const double a1 = i * M_PI / 6, age = std::fmod(i / 12. - t + 1, 1.), far = r * .7;
+            p.disc(x + cos(a1) * far, y + sin(a1) * far, r * (.06 + .09 * age));
+            p.colour(lit(light(.15 + .85 * age), age * .4));
+            p.fill();
+        }
+    } else if (kind == "rise") {
+        for (int i = 0; i < 14; ++i) {
+            const double at = std::fmod(i * .618 + t, 1.), px = p.w * (.12 + .76 * std::fmod(i * .381966, 1.));
+            const double py = p.h * (.95 - .85 * at), fade = sin(at * M_PI);
+            p.star(px, py, r * (.05 + .06 * fade), 4, .3);
+            p.colour(lit(light(fade), .3));
+            p.fill();
+        }
+        cairo_rectangle(p.c, 0, p.h * .3, p.w, p.h * .7);
+        p.glow(x, p.h, p.h * .7, light(.45 * sin(t * M_PI)), light(0));
+        p.fill();
+    } else if (kind == "finger") {
+        const double sway = sin(t * 2 * M_PI) * 6, angle = a.text(5) == "up"      ? M_PI
+                                                           : a.text(5) == "left"  ? M_PI / 2
+                                                           : a.text(5) == "right" ? -M_PI / 2
+                                                                                  : 0;
+        cairo_save(p.c);
+        cairo_translate(p.c, x, y);
+        cairo_rotate(p.c, angle);
+        cairo_translate(p.c, 0, sway);
+        cairo_new_path(p.c);
+        for (const auto& [px, py] : {std::pair{-8., -28.}, {8., -28.}, {8., 2.}, {20., 2.}, {0., 28.}, {-20., 2.}, {-8., 2.}})
+            cairo_line_to(p.c, px, py);
+        cairo_close_path(p.c);
+        cairo_set_line_join(p.c, CAIRO_LINE_JOIN_ROUND);
+        p.fade(-28, 28, rgb(0xfff3b0), rgb(0xf2a02c));
+        p.fillAndRim(rgb(0x7a430c), 3);
+        cairo_restore(p.c);
+    } else {
+        throw std::runtime_error("unknown effect \"" + kind + "\"");
+    }
+}
+
+// Landscapes: sky from one colour to another, sun or moon, hills, and figures that stand in them ("🏰@600,420,220").
+void scene(Pen& p, const Words& a)
+{
+    struct Look {
+        unsigned top, foot, hills[4];
+        double sunX, sunY, sun;
+        unsigned sunColour;
+        bool stars;
+        bool sea = false;
+    };
+    static const std::map<std::string, Look> looks = {
+        {"dusk", {0x1b2a52, 0xe08f5a, {0x5a4a78, 0x43406c, 0x2c325a, 0x1a2142}, .766, .35, 70, 0xffe3a8, true}},
+        {"night", {0x0b1230, 0x3b4a86, {0x2e3a70, 0x232d5c, 0x182047, 0x0e1430}, .78, .24, 54, 0xe9f0ff, true}},
+        {"dawn", {0x4e7fc4, 0xffd9a8, {0x8fa3c9, 0x6f8fb0, 0x4f7a86, 0x2f5a5c}, .3, .42, 62, 0xfff6d8, false}},
+        {"day", {0x3f8fe0, 0xc9ecff, {0x9cc7c9, 0x6fae9a, 0x4a9068, 0x2f6e47}, .2, .2, 56, 0xfffbe0, false}},
+        {"forest", {0x16324a, 0x5fa08a, {0x3f7d72, 0x2c6558, 0x1d4a42, 0x11302d}, .7, .25, 50, 0xe6ffe0, true}},
+        {"fire", {0x2a0f1c, 0xd8502c, {0x7a2c30, 0x5a2028, 0x3b1620, 0x220d16}, .5, .38, 84, 0xffc27a, true}},
+        {"snow", {0x35507e, 0xc6dcf2, {0xa8c2dd, 0x86a6c8, 0x6688b0, 0x48678f}, .25, .25, 48, 0xffffff, true}},
+        {"sea", {0x123a6b, 0x7fd0d8, {0x3f8fb0, 0x2f759b, 0x205a80, 0x153f60}, .72, .3, 60, 0xfff1c9, false, true}},
+        {"violet", {0x1c1240, 0x9a5ac0, {0x5c3c8c, 0x452e70, 0x2f2154, 0x1b1436}, .3, .28, 64, 0xffd9f2, true}},
+    };
+    const auto found = looks.find(a.text(1));
+    if (found == looks.end()) throw std::runtime_error("unknown scene \"" + a.text(1) + "\"");
+    const Look& l = found->second;
+    const double w = p.w, h = p.h, k = h / 720 * (h < 300 ? 1.8 : 1); // small pictures show less land, not smaller trees
+    p.fade(0, h * .86, rgb(l.top), rgb(l.foot));
+    cairo_paint(p.c);
+    for (int i = 0; l.stars && i < 130; ++i) {
+        const double y = std::fmod(i * 0.754877 * h * .42, h * .42);
+        p.disc(std::fmod(i * 0.569840 * w * 7, w), y, ((i % 3) * .5 + .6) * k);
+        p.colour({1, 1, 1, .6 * (1 - y / (h * .42))});
+        p.fill();
+    }
+    const double sx = w * l.sunX, sy = h * l.sunY, sr = l.sun * k;
+    p.disc(sx, sy, sr * 4);
+    p.glow(sx, sy, sr * 4, rgb(l.sunColour, .45), rgb(l.sunColour, 0));
+    p.fill();
+    p.disc(sx, sy, sr);
+    p.colour(rgb(l.sunColour, .95));
+    p.fill();
+    for (int i = 0; i < 5; ++i) { // clouds
+        const double cx = std::fmod(i * .37 + .1, 1.) * w, cy = h * (.14 + .08 * (i % 3));
+        for (int n = 0; n < 5; ++n) {
+            cairo_save(p.c);
+            cairo_translate(p.c, cx + (n - 2) * 46 * k, cy + (n % 2) * 8 * k);
+            cairo_scale(p.c, 1, .32);
+            p.disc(0, 0, (58 - std::abs(n - 2) * 12) * k);
+            p.glow(0, 0, (58 - std::abs(n - 2) * 12) * k, {1, 1, 1, .16}, {1, 1, 1, 0});
+            p.fill();
+            cairo_restore(p.c);
+        }
+    }
+    // Hills whose waves meet at both ends, so that two pictures side by side make one land.
+    const auto hill = [&](int n, double x) {
+        const double turn = 2 * M_PI * x / w;
+        return h * (.53 + n * .092) + (sin(turn * (n + 1) + n * 2) * 30 + sin(turn * (3 + n) + n) * 13 + sin(turn * 9 + n * 4) * 4) * k;
+    };
+    const auto figuresAt = [&](int depth) {
+        for (size_t i = 2; i < a.count(); ++i) {
+            const std::string s = a.text(i);
+            const size_t at = s.find('@');
+            double x = 0, y = 0, size = 0;
+            int layer = 3;
+            if (at == s.npos || sscanf(s.c_str() + at, "@%lf,%lf,%lf,%d", &x, &y, &size, &layer) < 3)
+                throw std::runtime_error("expected figure@x,y,size in \"" + s + "\"");
+            if (layer == depth) p.figure(x * w / 1280, y * w / 1280, size * w / 1280, s.substr(0, at), true); // as on the stage
+        }
+    };
+    for (int n = 0; n < 4; ++n) {
+        cairo_new_path(p.c);
+        cairo_move_to(p.c, 0, h);
+        for (double x = 0; x <= w; x += 4) cairo_line_to(p.c, x, hill(n, x));
+        cairo_line_to(p.c, w, hill(n, w));
+        cairo_line_to(p.c, w, h);
+        cairo_close_path(p.c);
+        p.fade(h * (.48 + n * .09), h * (.8 + n * .09), lit(rgb(l.hills[n]), .1), lit(rgb(l.hills[n]), -.15));
+        p.fill();
+        // A row of firs on the ridge, smaller with the distance.
+        for (int i = 0; n > 0 && !l.sea && i < (16 + n * 5) * w / k / 1280; ++i) {
+            const double x = std::fmod((i * .618034 + n * .3) * w, w), size = (5 + n * 5 + i % 4 * 2) * k, y = hill(n, x) + 3 * k;
+            if (x < size || x > w - size) continue;
+            cairo_new_path(p.c);
+            for (int part = 0; part < 3; ++part) {
+                const double top = y - size * (2.6 - part * .65), half = size * (.36 + part * .16);
+                cairo_move_to(p.c, x, top);
+                cairo_line_to(p.c, x + half, top + size * 1.1);
+                cairo_line_to(p.c, x - half, top + size * 1.1);
+                cairo_close_path(p.c);
+            }
+            p.colour(lit(rgb(l.hills[n]), -.12));
+            p.fill();
+        }
+        for (int i = 0; l.sea && i < 26; ++i) { // light on the water
+            const double x = std::fmod((i * .618034 + n * .21) * w, w), y = hill(n, x) + (18 + i % 5 * 12 * (n + 1)) * k;
+            cairo_save(p.c);
+            cairo_translate(p.c, x, y);
+            cairo_scale(p.c, 1, .06);
+            p.disc(0, 0, (24 + n * 14) * k);
+            p.colour({1, 1, 1, .16});
+            p.fill();
+            cairo_restore(p.c);
+        }
+        figuresAt(n);
+    }
+}
+
+// A scene with the game's name and a groove for the bar of the loading screen: "loading 564 dusk ..."
+void loading(Pen& p, const Words& a)
+{
+    const double y = a.number(1, 564);
+    scene(p, a.from(1));
+    p.lettering(320, y - 300, 640, 170, "星灯守望", 118, rgb(0xfff3c4), rgb(0xe2a13c), ink);
+    cairo_rectangle(p.c, 0, y - 5, p.w, 32);
+    p.colour(rgb(0x070a14, .78));
+    p.fill();
+    for (const double line : {y - 6, y + 26}) {
+        cairo_rectangle(p.c, 0, line, p.w, 2);
+        p.fade(line, line + 2, paleGold, bronze);
+        p.fill();
+    }
+    p.text(0, y + 36, p.w, 36, "正在点亮星灯，请稍候……", 20, cream);
+}
+
+// The quiet ground of a screen: a vaulted hall of slate with a lamp's light in the middle.
+void backdrop(Pen& p, const Words& a)
+{
+    const Pair k = tone(a.text(1, "night"));
+    const double w = p.w, h = p.h;
+    p.fade(0, h, lit(k.top, .04), lit(k.foot, -.1));
+    cairo_paint(p.c);
+    for (int i = 0; i < 9; ++i) { // pillars between arches
+        const double x = w * i / 8, half = w / 16;
+        cairo_new_path(p.c);
+        cairo_move_to(p.c, x - half * .84, h);
+        cairo_line_to(p.c, x - half * .84, h * .34);
+        cairo_curve_to(p.c, x - half * .84, h * .2, x - half * .3, h * .14, x, h * .1);
+        cairo_curve_to(p.c, x + half * .3, h * .14, x + half * .84, h * .2, x + half * .84, h * .34);
+        cairo_line_to(p.c, x + half * .84, h);
+        cairo_close_path(p.c);
+        p.fade(h * .1, h, mix(k.top, k.foot, .45), lit(k.foot, -.12));
+        p.fillAndRim(mix(k.top, steel, .12), 1.5);
+    }
+    p.glow(w / 2, h * .42, w * .62, {.55, .65, 1, .1}, {0, 0, .05, .34});
+    cairo_paint(p.c);
+}
+
+// The line under the name of a screen.
+void headline(Pen& p, const Words&)
+{
+    cairo_rectangle(p.c, 0, 0, p.w, p.h - 6);
+    p.fade(0, p.h, rgb(0x232c48), rgb(0x12182b));
+    p.fill();
+    cairo_rectangle(p.c, 0, p.h - 8, p.w, 2.5);
+    p.fade(p.h - 8, p.h - 5, paleGold, rgb(0xa57a38));
+    p.fill();
+    cairo_rectangle(p.c, 0, p.h - 5, p.w, 5);
+    p.fade(p.h - 5, p.h, {0, 0, 0, .45}, {0, 0, 0, 0});
+    p.fill();
+}
+
+// Stands on its own shadow.
+void building(Pen& p, const Words& a)
+{
+    const double size = std::min(p.w, p.h) * .9, x = (p.w - size) / 2;
+    cairo_save(p.c);
+    cairo_translate(p.c, p.w / 2, p.h * .9);
+    cairo_scale(p.c, 1, .2);
+    p.disc(0, 0, p.w * .47);
+    p.glow(0, 0, p.w * .47, {0, 0, 0, .6}, {0, 0, 0, 0});
+    p.fill();
+    cairo_restore(p.c);
+    p.figure(x, p.h * .93 - size, size, a.text(1), true);
+}
+
+void line(Pen& p, const Words&)
+{
+    cairo_pattern_t* across = cairo_pattern_create_linear(0, 0, p.w, 0);
+    for (const auto& [at, alpha] : {std::pair{0., 0.}, {.5, .9}, {1., 0.}})
+        cairo_pattern_add_color_stop_rgba(across, at, gold.r, gold.g, gold.b, alpha);
+    cairo_set_source(p.c, across);
+    cairo_rectangle(p.c, 0, p.h / 2 - .75, p.w, 1.5);
+    p.fill();
+    cairo_pattern_destroy(across);
+}
+
+// Stands in for a picture that nobody has described yet.
+void unknown(Pen& p, const Words& a)
+{
+    p.box(1, 1, p.w - 2, p.h - 2, std::min(8., p.h / 4));
+    p.colour(rgb(0x7b2d8c, .85));
+    p.fillAndRim(rgb(0xffffff, .7), 1);
+    p.text(2, 0, p.w - 4, p.h, a.text(1), std::min(14., p.h * .6), rgb(0xffffff));
+}
+
+using Drawing = void (*)(Pen&, const Words&);
+const std::map<std::string, Drawing> drawings = {
+    {"window", window},   {"dialog", dialog},     {"sheet", sheet},       {"card", card},         {"tips", tips},
+    {"band", band},       {"ribbon", ribbon},     {"button", button},     {"sign", sign},         {"tab", tab},
+    {"medal", medal},     {"icon", icon},         {"tile", tile},         {"skill", skill},       {"head", head},
+    {"frame", frame},     {"portrait", portrait}, {"rune", rune},         {"figure", figure},     {"word", word},
+    {"banner", banner},   {"digit", digit},       {"star", star},         {"dot", dot},           {"bar", bar},
+    {"check", check},     {"arrow", arrow},       {"spark", spark},       {"effect", effect},     {"scene", scene},
+    {"loading", loading}, {"backdrop", backdrop}, {"headline", headline}, {"building", building}, {"line", line},
+    {"unknown", unknown},
+};
+}
+
+void draw(Pen& pen, const Recipe& recipe)
+{
+    if (recipe.words.empty()) throw std::runtime_error("no drawing named");
+    const auto found = drawings.find(recipe.words[0]);
+    if (found == drawings.end()) throw std::runtime_error("unknown drawing \"" + recipe.words[0] + "\"");
+    found->second(pen, Words(recipe));
+}
+
+std::vector<std::string> statesOf(const std::string& drawing)
+{
+    if (drawing == "button" || drawing == "sign" || drawing == "tab") return {"up", "down", "hover", "disabled"};
+    return {};
+}
+
+}

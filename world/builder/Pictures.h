@@ -1,0 +1,39 @@
+#pragma once
+#include "Drawings.h"
+#include "Sources.h"
+
+#include <map>
+#include <set>
+#include <string>
+#include <vector>
+
+namespace world
+{
+
+// What is asked for without a recipe, with the size that its place has (0 when nobody says).
+struct Wanted {
+    int width = 0, height = 0;
+    std::string by; // the first source that asks
+};
+
+// The pictures of the package by the file that holds them. "commons/buttons/ok_up" lies in the atlas "commons/buttons"; an index of two
+// parts, such as "bigFiles/login1" or "items/sword.png", has a file of its own.
+class Pictures
+{
+public:
+    Pictures(const std::filesystem::path& folder, Tables& tables);
+
+    // Adds a labelled tile for each index without a recipe, and gives their names.
+    std::vector<std::string> addMissing(const std::map<std::string, Wanted>& wanted);
+
+    std::map<std::string, std::vector<Recipe>> files;
+    bool has(const std::string& index) const { return _known.contains(index); }
+
+private:
+    void add(const std::string& folder, std::string_view line, const Scope& scope, Tables& tables);
+    void add(Recipe recipe);
+
+    std::set<std::string> _known;
+};
+
+}
