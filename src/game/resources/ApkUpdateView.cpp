@@ -10,13 +10,6 @@ namespace game::resources
 
 using namespace engine;
 
-static std::unique_ptr<Quad> shade(float alpha)
-{
-    auto quad = std::make_unique<Quad>(1, 1, 0);
-    quad->setAlpha(alpha);
-    return quad;
-}
-
 ApkUpdateView::ApkUpdateView()
 {
     constexpr float WIDTH = 344, ROW = 24;
