@@ -9,6 +9,12 @@
     ROOM(tables) \
     ROOM(ui) \
     ROOM(network)
+    ROOM(network) \
+    ROOM(state) \
+    ROOM(settings) \
+    ROOM(heroes) \
+    ROOM(player) \
+    ROOM(bag)
 // clang-format on
 
 #define ROOM(name)                                                                                                                         \
