@@ -15,6 +15,9 @@
     ROOM(heroes) \
     ROOM(player) \
     ROOM(bag)
+    ROOM(network) \
+    ROOM(state) \
+    ROOM(ui)
 // clang-format on
 
 #define ROOM(name)                                                                                                                         \
