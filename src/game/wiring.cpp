@@ -4,20 +4,18 @@
 // clang-format off
 #define ROOMS \
     ROOM(core) \
+    ROOM(shell) \
     ROOM(login) \
     ROOM(resources) \
     ROOM(tables) \
     ROOM(ui) \
-    ROOM(network)
     ROOM(network) \
     ROOM(state) \
     ROOM(settings) \
     ROOM(heroes) \
     ROOM(player) \
-    ROOM(bag)
-    ROOM(network) \
-    ROOM(state) \
-    ROOM(ui)
+    ROOM(bag) \
+    ROOM(guide)
 // clang-format on
 
 #define ROOM(name)                                                                                                                         \
