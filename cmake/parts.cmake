@@ -70,6 +70,8 @@ function(test_program name folder)
 endfunction()
 test_program(engine_tests tests/engine engine)
 test_program(game_tests tests/game ${client_libs} worldserver_parts) # some log in to the world
+target_compile_definitions(game_tests PRIVATE PACKAGE="${CMAKE_BINARY_DIR}/package") # screens are drawn with the real pictures
+add_dependencies(game_tests package)
 test_program(tool_tests tests/tools ${client_libs})
 target_sources(tool_tests PRIVATE tools/drive/Script.cpp)
 target_include_directories(tool_tests PRIVATE tools)

@@ -127,6 +127,18 @@ void ResMgr::drop(const std::string& path)
         for (const auto& entry : file.mapped()->served) _dicRes.erase(entry->vo.index);
 }
 
+size_t ResMgr::loading() const
+{
+    return size_t(std::ranges::count_if(_files, [](const auto& f) { return !f.second->asset; }));
+}
+
+size_t ResMgr::held() const
+{
+    size_t all = 0;
+    for (const auto& [index, entry] : _dicRes) all += size_t(entry->held.use_count());
+    return all;
+}
+
 void ResMgr::advanceTime(double seconds)
 {
     _time += seconds;

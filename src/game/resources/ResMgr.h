@@ -48,6 +48,8 @@ public:
 
     void keep(const std::string& file, Asset asset); // what was loaded elsewhere
     size_t fileCount() const { return _files.size(); }
+    size_t loading() const; // files on their way
+    size_t held() const;    // counts on all entries
 
 private:
     enum Kind { TEXTURE, ATLAS, SOUND };

@@ -16,13 +16,7 @@ namespace
 template<class Formatter, class C>
 std::unique_ptr<Control> make(const Record& node)
 {
-    std::unique_ptr<C> control;
-    if constexpr (std::is_constructible_v<C, std::string, Themed>)
-        control = std::make_unique<C>(std::string(), UNTHEMED);
-    else if constexpr (std::is_constructible_v<C, Themed>)
-        control = std::make_unique<C>(UNTHEMED);
-    else
-        control = std::make_unique<C>();
+    std::unique_ptr<C> control = CindralUIParser::makeBare<C>();
     Formatter::formatByJsonObject(*control, node);
     return control;
 }

@@ -1,15 +1,11 @@
 #pragma once
 #include "engine/controls/Control.h"
+#include "engine/controls/Theme.h"
 
 #include <stdexcept>
 
 namespace engine
 {
-class Box;
-class Button;
-class Check;
-class Label;
-class ProgressBar;
 class Record;
 }
 
@@ -25,6 +21,18 @@ struct CindralUIParser {
     static engine::Control* getControlByName(const engine::Container* root, std::string_view name, bool recursive = true);
     // "hero.hero01": the second anywhere below the first.
     static engine::Control* getMultilayerControl(const engine::Container* root, std::string_view path);
+
+    // A control without any look.
+    template<class C>
+    static std::unique_ptr<C> makeBare()
+    {
+        if constexpr (std::is_constructible_v<C, std::string, engine::Themed>)
+            return std::make_unique<C>(std::string(), engine::UNTHEMED);
+        else if constexpr (std::is_constructible_v<C, engine::Themed>)
+            return std::make_unique<C>(engine::UNTHEMED);
+        else
+            return std::make_unique<C>();
+    }
 
     // The control of a path, or of a single name. Null where there is none; another kind of control is an error.
     template<class T>
