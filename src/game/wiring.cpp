@@ -4,18 +4,18 @@
 // clang-format off
 #define ROOMS \
     ROOM(core) \
-    ROOM(shell) \
-    ROOM(login) \
     ROOM(resources) \
     ROOM(tables) \
-    ROOM(ui) \
     ROOM(network) \
     ROOM(state) \
     ROOM(settings) \
     ROOM(heroes) \
     ROOM(player) \
     ROOM(bag) \
-    ROOM(guide)
+    ROOM(ui) \
+    ROOM(guide) \
+    ROOM(shell) \
+    ROOM(login)
 // clang-format on
 
 #define ROOM(name)                                                                                                                         \

@@ -2,6 +2,7 @@
 
 #include "engine/controls/Label.h"
 #include "engine/controls/Panel.h"
+#include "engine/controls/ScrollContainer.h"
 #include "engine/controls/ThemeSkins.h"
 #include "engine/controls/ToggleButton.h"
 #include "engine/display/Image.h"
@@ -15,7 +16,8 @@ namespace game::shell
 
 using namespace engine;
 
-static constexpr Point PANEL{620, 380}, QUESTION{500, 140};
+static constexpr Point PANEL{620, 380}, QUESTION{500, 216};
+static constexpr float HIGHEST_QUESTION = 500; // a longer one scrolls
 
 // Some questions are written in the dark colours of a light panel: here they are light ones.
 static const StyleSheet& questionStyle()
@@ -31,19 +33,30 @@ static const StyleSheet& questionStyle()
     return sheet;
 }
 
-AlertMsgView::AlertMsgView() : container(make<Panel>("提 示"))
+static void slate(Button& button)
 {
-    setName("alert");
-    setSize(Stage::WIDTH, Stage::HEIGHT);
+    button.setSkin(Button::UP, themeSkin(ThemeSkin::TAB));
+    button.setSkin(Button::DOWN, themeSkin(ThemeSkin::TAB_DISABLED));
+    button.setSkin(Button::HOVER, themeSkin(ThemeSkin::TAB_HOVER));
+}
+
+AlertMsgView::AlertMsgView()
+{
+    setName("alert"); // as the tutorial knows it, and the button "ok"
+    keep();
     setBackground(shade(.65f));
     setLayout({.kind = Layout::COLUMN, .align = Align::CENTRE, .valign = VAlign::MIDDLE});
 
-    container->setMinSize(PANEL.x, PANEL.y); // a long question makes it higher
-    addButton(*container->header->right, "close", "×", {40, 36}, ViewSignal::TYPE_BTN_CLOSE);
-    Box& body = *container->body;
+    auto made = std::make_unique<Panel>("提 示");
+    Panel& panel = *made;
+    build(std::move(made));
+    panel.setMinSize(PANEL.x, PANEL.y);
+    slate(addButton(*panel.header->right, "close", "×", {40, 36}, ViewSignal::TYPE_BTN_CLOSE));
+    Box& body = *panel.body;
     body.setLayout({.kind = Layout::COLUMN, .gap = 16, .align = Align::CENTRE, .valign = VAlign::BOTTOM});
-    _question = body.make<Box>();
+    _question = body.make<ScrollContainer>();
     _question->setMinSize(QUESTION.x, QUESTION.y);
+    _question->setMaxSize(QUESTION.x, HIGHEST_QUESTION);
     _question->setLayout({.kind = Layout::COLUMN, .gap = 16, .align = Align::CENTRE, .valign = VAlign::MIDDLE});
     _text = _question->add(ui::ControlFactory::labelFactory());
     _text->setFormat(questionStyle());
@@ -53,16 +66,17 @@ AlertMsgView::AlertMsgView() : container(make<Panel>("提 示"))
 
     Box* buttons = body.make<Box>();
     buttons->setLayout({.kind = Layout::ROW, .gap = 64});
-    addButton(*buttons, "cancel", "取 消", {138, 42}, ViewSignal::TYPE_BTN_CLOSE);
+    slate(addButton(*buttons, "cancel", "取 消", {138, 42}, ViewSignal::TYPE_BTN_CLOSE));
     addButton(*buttons, "ok", "确 定", {138, 42}, ViewSignal::TYPE_BTN_OK);
 }
 
-void AlertMsgView::addButton(Box& to, const char* name, const char* caption, Point size, int code)
+Button& AlertMsgView::addButton(Box& to, const char* name, const char* caption, Point size, int code)
 {
     auto* button = to.make<Button>(caption);
     button->setName(name);
     button->setSize(size.x, size.y);
     button->triggered.add(this, [this, code](Button&) { signal.dispatch(code); });
+    return *button;
 }
 
 void AlertMsgView::addToStage()

@@ -1,14 +1,12 @@
 #pragma once
-#include "engine/controls/Box.h"
 #include "engine/wiring/Wiring.h"
 #include "game/core/AlertMsg.h"
-#include "game/core/ViewSignal.h"
+#include "game/ui/UILayerScreen.h"
 
 namespace engine
 {
 class Check;
 class Label;
-class Panel;
 }
 
 namespace game::guide
@@ -20,7 +18,7 @@ namespace game::shell
 {
 
 // Asks the player something, above everything else. It needs no file of the package: it may have to tell that one is damaged.
-class AlertMsgView : public engine::Box
+class AlertMsgView : public ui::UILayerScreen
 {
 public:
     AlertMsgView();
@@ -29,14 +27,11 @@ public:
     void showCheckBox(bool show, const std::string& caption); // not ticked
     bool isCheck() const;
 
-    ViewSignal signal;
-    engine::Panel* const container; // holds the button "ok", which the tutorial points at
-
 protected:
     void addToStage() override;
 
 private:
-    void addButton(engine::Box& to, const char* name, const char* caption, engine::Point size, int code);
+    engine::Button& addButton(engine::Box& to, const char* name, const char* caption, engine::Point size, int code);
 
     engine::Box* _question;
     engine::Label* _text;

@@ -3,6 +3,7 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Log.h"
 #include "engine/controls/Label.h"
+#include "engine/controls/Panel.h"
 #include "engine/controls/ScrollText.h"
 #include "engine/controls/TabBar.h"
 #include "engine/controls/ThemeSkins.h"
@@ -20,27 +21,21 @@ static constexpr float GAP = 16;
 static constexpr size_t LONGEST = 20000; // bytes of a message that are shown
 static constexpr const char* FACT_NAMES[] = {"服务器时间:", "服务器:", "端口:", "网络状态:", "发送:", "接收:"};
 
-static Box* row(Box* in, float gap)
+DebugNetwork::DebugNetwork() : _facts(make<Box>()), _choice(make<Header>())
 {
-    Box* box = in->make<Box>();
-    box->setLayout({.kind = Layout::ROW, .gap = gap, .valign = VAlign::MIDDLE});
-    return box;
-}
-
-DebugNetwork::DebugNetwork() : _facts(row(this, 24)), _choice(row(this, 8))
-{
+    _facts->setLayout({.kind = Layout::ROW, .gap = 24});
     for (Label*& label : _labels) {
         label = _facts->make<Label>();
         label->setFormat(TextStyle{.size = 16, .colour = palette::CREAM});
     }
-    const auto step = [this](const char* caption, int by) {
-        _choice->make<Button>(caption)->triggered.add(this, [this, by](Button&) { showMessage(size_t(std::max(int(_age) + by, 0))); });
+    const auto step = [this](Box* in, const char* caption, int by) {
+        in->make<Button>(caption)->triggered.add(this, [this, by](Button&) { showMessage(size_t(std::max(int(_age) + by, 0))); });
     };
-    step("上一条", -1);
-    _tabs = _choice->make<TabBar>(std::vector<std::string>{"接收内容", "发送内容"});
+    step(_choice->left, "上一条", -1);
+    _tabs = _choice->middle->make<TabBar>(std::vector<std::string>{"接收内容", "发送内容"});
     _tabs->select(0);
     _tabs->selectionChanged.add(this, [this](int) { choiceChanged.dispatch(); });
-    step("下一条", 1);
+    step(_choice->right, "下一条", 1);
 
     _message = make<ScrollText>();
     _message->setBackground(themeSkin(ThemeSkin::INSET));
@@ -50,6 +45,7 @@ DebugNetwork::DebugNetwork() : _facts(row(this, 24)), _choice(row(this, 8))
 void DebugNetwork::arrange()
 {
     Box::arrange();
+    _choice->setWidth(width());
     _choice->move(0, _facts->height() + GAP);
     _message->move(0, _choice->y() + _choice->height() + GAP);
     _message->setSize(width(), height() - _message->y());

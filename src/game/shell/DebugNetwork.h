@@ -7,8 +7,8 @@
 
 namespace engine
 {
+class Header;
 class Label;
-class Panel;
 class ScrollText;
 class TabBar;
 }
@@ -46,7 +46,7 @@ private:
 
     engine::Box* _facts;
     std::array<engine::Label*, FACTS> _labels;
-    engine::Box* _choice;
+    engine::Header* _choice;
     engine::TabBar* _tabs;
     engine::ScrollText* _message;
     std::deque<engine::Record> _messages;

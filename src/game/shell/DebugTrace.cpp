@@ -17,6 +17,7 @@ static constexpr float LIST_WIDTH = 200, GAP = 16;
 DebugTrace::DebugTrace() : _list(make<List>(TextStyle{.size = 18, .colour = palette::CREAM})), _message(make<ScrollText>())
 {
     _list->setBackground(themeSkin(ThemeSkin::INSET));
+    _list->setLayout({.kind = Layout::COLUMN, .gap = 4, .padding = {12, 8, 12, 8}});
     _message->setBackground(themeSkin(ThemeSkin::INSET));
     _message->label->setPadding({12, 8, 12, 8});
     _list->selectionChanged.add(

@@ -3,6 +3,7 @@
 #include "engine/controls/Button.h"
 #include "engine/controls/ScreenNavigator.h"
 #include "engine/controls/TabBar.h"
+#include "engine/controls/ThemeSkins.h"
 #include "engine/display/Stage.h"
 #include "game/shell/DebugNetwork.h"
 #include "game/shell/DebugSignal.h"
@@ -17,7 +18,8 @@ DebugView::DebugView()
 {
     setName("debug");
     setSize(Stage::WIDTH, Stage::HEIGHT);
-    setPadding({32, 24, 32, 32}, 16);
+    setBackground(std::make_unique<Quad>(1, 1, palette::SLATE_FOOT));
+    setPadding({24, 16, 24, 24}, 16);
     auto* tabs = header->left->make<TabBar>(std::vector<std::string>{"基础", "城主", "佣兵", "网络", "异常"});
     auto* close = header->right->make<Button>("关 闭");
     close->triggered.add(this, [this](Button&) { closePressed.dispatch(); });

@@ -17,6 +17,10 @@ namespace player
 {
 class PlayerSignal;
 }
+namespace ui
+{
+class UILayerSignal;
+}
 }
 
 namespace game::shell
@@ -32,10 +36,12 @@ public:
 
 private:
     void onMain(int code, const engine::Payload& payload);
+    void showQuit(bool visible);
 
     engine::Inject<MainSignal> _main;
     engine::Inject<login::CreateRoleSignal> _createRole;
     engine::Inject<player::PlayerSignal> _player;
+    engine::Inject<ui::UILayerSignal> _panels;
     engine::Inject<AlertMsgSignal> _alertSignal;
     engine::Inject<AlertMsg> _alert; // alerts can be raised from now on
     engine::Inject<DebugSignal> _debug;

@@ -2,11 +2,11 @@
 
 #include "engine/base/Log.h"
 #include "engine/display/Stage.h"
-#include "game/core/ViewSignal.h"
 #include "game/resources/ApkUpdateView.h"
 #include "game/shell/AlertMsgView.h"
 #include "game/shell/DebugView.h"
 #include "game/shell/QuitView.h"
+#include "game/ui/UILayerView.h"
 
 namespace game::shell
 {
@@ -30,6 +30,7 @@ void MainView::showNavigator(const std::string& id, bool transition)
         if (maker == _screens->makers.end()) return Log::error("no room has the screen ", id);
         addScreen(id, maker->second());
     }
+    _loginShown = id == NAV_MOBILE_LOGIN;
     ScreenNavigator::show(id, transition ? COVER : NONE);
 }
 
@@ -57,14 +58,23 @@ void MainView::showDebug()
 
 void MainView::showAlert(bool visible)
 {
-    if (!visible && _alert) _alert->removeFromParent();
-    if (!visible) return;
-    if (_alert) return _alert->signal.dispatch(ViewSignal::TYPE_ADDED_TO_STAGE);
-    _alert = make<AlertMsgView>();
+    if (!visible) {
+        if (_alert) _alert->removeFromParent();
+    } else if (_alert) {
+        _alert->signal.dispatch(ViewSignal::TYPE_ADDED_TO_STAGE); // with the new question
+    } else {
+        auto alert = std::make_unique<AlertMsgView>();
+        _alert = alert.get();
+        if (_uiLayer && !_loginShown)
+            _uiLayer->showAlert(std::move(alert));
+        else
+            add(std::move(alert));
+    }
 }
 
 void MainView::showUILayer()
 {
+    if (!_uiLayer) _uiLayer = add(std::make_unique<ui::UILayerView>(), 0);
     clear();
 }
 

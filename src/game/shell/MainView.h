@@ -2,6 +2,11 @@
 #include "engine/controls/ScreenNavigator.h"
 #include "game/shell/RootScreens.h"
 
+namespace game::ui
+{
+class UILayerView;
+}
+
 namespace game::shell
 {
 
@@ -31,6 +36,8 @@ private:
     engine::Inject<RootScreens> _screens;
     engine::Weak<engine::DisplayObject> _quit, _update, _debug;
     engine::Weak<AlertMsgView> _alert;
+    ui::UILayerView* _uiLayer = nullptr;
+    bool _loginShown = false; // it was the last screen before the game
 };
 
 }

@@ -1,20 +1,15 @@
 #include "game/shell/QuitView.h"
 
 #include "engine/base/Log.h"
-#include "engine/controls/Button.h"
-#include "engine/controls/Label.h"
 #include "engine/display/Image.h"
-#include "engine/display/Stage.h"
 #include "game/core/MainSignal.h"
 #include "game/core/Mobile.h"
 #include "game/core/UtilitySignal.h"
-#include "game/ui/CindralUIParser.h"
 
 namespace game::shell
 {
 
 using namespace engine;
-using ui::CindralUIParser;
 
 static std::string node(const char* kind, const char* name, const Rect& at, const std::string& more)
 {
@@ -34,26 +29,25 @@ static std::string document()
 {
     return node("screen", "root", {0, 0, 600, 360},
                 text(R"("backgroundskintype":2,"backgroundskin":"commons/others/image011","backgroundrectcut9":[182,120,2,2],"children":[)",
-                     node("screen", "scrTitle", {32, 28, 97, 24}, R"("backgroundskintype":1,"backgroundskin":"words/words/word175")"), ",",
-                     buttonNode("btnClose", {536, 22, 40, 36}, "commons/newbuttons/btn_close2"), ",",
+                     node("screen", "scrTitle", {12, 8, 97, 24}, R"("backgroundskintype":1,"backgroundskin":"words/words/word175")"), ",",
+                     buttonNode("btnClose", {552, 2, 40, 36}, "commons/newbuttons/btn_close2"), ",",
                      node("label", "lbl", {50, 140, 500, 60}, R"("aligntype":1,"label":{"fontsize":20,"fontcolor":16773071})"), ",",
-                     buttonNode("btnCancel", {130, 280, 138, 39}, "commons/buttons/btn_cancel"), ",",
-                     buttonNode("btnOK", {332, 280, 138, 39}, "commons/buttons/btn_ok"), "]"));
+                     buttonNode("btnCancel", {130, 292, 138, 39}, "commons/buttons/btn_cancel"), ",",
+                     buttonNode("btnOK", {332, 292, 138, 39}, "commons/buttons/btn_ok"), "]"));
 }
 
 QuitView::QuitView()
 {
     setName("quit");
-    setSize(Stage::WIDTH, Stage::HEIGHT);
+    keep();
     setBackground(shade(.65f));
     setLayout({.kind = Layout::COLUMN, .align = Align::CENTRE, .valign = VAlign::MIDDLE});
 
-    const Control* root = add(CindralUIParser::loadControlByJson(Record::parse(document()).value()));
-    CindralUIParser::get<Label>(root, "lbl")->setText("是否退出游戏？");
-    for (const auto& [name, code] : {std::pair{"btnClose", ViewSignal::TYPE_BTN_CLOSE},
-                                     {"btnCancel", ViewSignal::TYPE_BTN_CLOSE},
-                                     {"btnOK", ViewSignal::TYPE_BTN_QUIT}})
-        CindralUIParser::get<Button>(root, name)->triggered.add(this, [this, code = code](Button&) { signal.dispatch(code); });
+    build(ui::CindralUIParser::loadControlByJson(Record::parse(document()).value()));
+    write("lbl", "是否退出游戏？");
+    press("btnClose", ViewSignal::TYPE_BTN_CLOSE);
+    press("btnCancel", ViewSignal::TYPE_BTN_CLOSE);
+    press("btnOK", ViewSignal::TYPE_BTN_QUIT);
 }
 
 void QuitMediator::initialize()

@@ -1,7 +1,6 @@
 #pragma once
-#include "engine/controls/Box.h"
 #include "engine/wiring/Wiring.h"
-#include "game/core/ViewSignal.h"
+#include "game/ui/UILayerScreen.h"
 
 namespace game
 {
@@ -13,11 +12,10 @@ namespace game::shell
 {
 
 // Asks whether to leave the game.
-class QuitView : public engine::Box
+class QuitView : public ui::UILayerScreen
 {
 public:
     QuitView();
-    ViewSignal signal;
 };
 
 class QuitMediator : public engine::Mediator<QuitView>

@@ -6,6 +6,7 @@
 #include "game/shell/DebugSignal.h"
 #include "game/shell/DebugTrace.h"
 #include "game/shell/DebugView.h"
+#include "game/shell/EventQueueView.h"
 #include "game/shell/MainMediator.h"
 #include "game/shell/MonitorModel.h"
 #include "game/shell/QuitView.h"
@@ -20,6 +21,8 @@ void wire(engine::Wiring& w)
     w.mediator<MainView, MainMediator>();
     w.mediator<AlertMsgView, AlertMsgMediator>();
     w.mediator<QuitView, QuitMediator>();
+
+    ui::layer<EventQueueView, EventQueueMediator>(w, ui::Panels::EVENTS);
 
     w.signal<MonitorSignal>();
     w.model<MonitorModel>();

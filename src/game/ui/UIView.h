@@ -30,6 +30,7 @@ public:
 protected:
     // At 0, 0. A missing or broken document costs a line in the log and leaves an empty place.
     void build(const std::string& layout);
+    void build(std::unique_ptr<engine::Control> root); // made without the archive
     // In the constructor or initialize(): from now on the view keeps everything when it leaves.
     void buildOnce(const std::string& layout);
     void keep() { _once = true; }
