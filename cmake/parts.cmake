@@ -104,6 +104,5 @@ if(FUZZ)
 endif()
 
 # Build tools and stand-in servers of the sample world.
-if(EXISTS ${CMAKE_SOURCE_DIR}/world/CMakeLists.txt)
-    add_subdirectory(world)
-endif()
+add_subdirectory(world)
+add_subdirectory(world/server)

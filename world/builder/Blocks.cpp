@@ -62,6 +62,7 @@ Half fit(const Square& pixels, const std::array<int, 8>& members, const Rgb& bas
             }
             now.error += nearest;
             now.steps |= uint32_t(step >> 1) << (16 + at) | uint32_t(step & 1) << at;
+            if (now.error >= best.error) break;
         }
         if (now.error < best.error) best = now;
     }
@@ -180,7 +181,7 @@ engine::Bitmap etc2(const engine::Bitmap& picture)
                 pixels[size_t(at)] = {p[0], p[1], p[2]};
             }
             Block best = plane(pixels);
-            if (best.error > 0) {
+            if (best.error > 64) { // else no eye sees the difference
                 for (const bool flipped : {false, true}) {
                     const Block other = halves(pixels, flipped);
                     if (other.error < best.error) best = other;

@@ -391,7 +391,16 @@ void head(Pen& p, const Words& a)
     const double size = p.w * .92;
     p.figureShadow((p.w - size) / 2, p.h * .08, size, a.text(1));
     p.figure((p.w - size) / 2, p.h * .08, size, a.text(1));
+    if (a.text(3) == "locked") {
+        cairo_rectangle(p.c, 0, 0, p.w, p.h);
+        p.colour({.03, .04, .08, .68});
+        p.fill();
+        p.figure(p.w * .3, p.h * .3, p.w * .4, "🔒");
+    }
     cairo_restore(p.c);
+    if (a.text(3) != "chosen") return;
+    p.box(2, 2, p.w - 4, p.h - 4, p.w * .09);
+    p.rim(green, 4);
 }
 
 // A cut stone with a sign on it.
@@ -686,6 +695,24 @@ void effect(Pen& p, const Words& a)
         cairo_rectangle(p.c, 0, p.h * .3, p.w, p.h * .7);
         p.glow(x, p.h, p.h * .7, light(.45 * sin(t * M_PI)), light(0));
         p.fill();
+    } else if (kind == "wings") { // a pair of wings that beats, under a ring whose colour tells the rank
+        const double beat = .78 + .22 * cos(t * 2 * M_PI), size = r * .96;
+        cairo_save(p.c);
+        cairo_translate(p.c, x, y - r * .62);
+        cairo_scale(p.c, 1, .3);
+        for (const auto& [width, colour] : {std::pair{r * .16, mix(k.foot, ink, .4)}, {r * .08, lit(k.top, .2)}}) {
+            p.disc(0, 0, r * .34);
+            p.rim(colour, width);
+        }
+        cairo_restore(p.c);
+        for (const double side : {-1., 1.}) {
+            cairo_save(p.c);
+            cairo_translate(p.c, x, y);
+            cairo_scale(p.c, side * beat, 1);
+            p.figureShadow(0, -size * .45, size, "🪽");
+            p.figure(0, -size * .45, size, "🪽");
+            cairo_restore(p.c);
+        }
     } else if (kind == "finger") {
         const double sway = sin(t * 2 * M_PI) * 6, angle = a.text(5) == "up"      ? M_PI
                                                            : a.text(5) == "left"  ? M_PI / 2

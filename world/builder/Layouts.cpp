@@ -50,7 +50,7 @@ public:
         all.erase("style");
         fillIn(all, scope);
         if (const json::value* rect = all.if_contains("rect")) {
-            const auto& r = rect->as_array();
+            const json::array r = rect->as_array(); // a copy: new fields move the old ones
             for (size_t i = 0; i < r.size() && i < 4; ++i) all[std::array{"x", "y", "width", "height"}[i]] = r[i];
             all.erase("rect");
         }

@@ -27,7 +27,6 @@ public:
     std::vector<std::string> addMissing(const std::map<std::string, Wanted>& wanted);
 
     std::map<std::string, std::vector<Recipe>> files;
-    bool has(const std::string& index) const { return _known.contains(index); }
 
 private:
     void add(const std::string& folder, std::string_view line, const Scope& scope, Tables& tables);

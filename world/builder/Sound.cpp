@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <complex>
 #include <cstdio>
 #include <spawn.h>
 #include <sys/wait.h>
@@ -53,6 +54,15 @@ void sound(std::vector<float>& to, const Voice& v, double frequency, double star
     if (to.size() < first + count) to.resize(first + count);
     uint32_t noise = 1234567 + uint32_t(first);
     double thump = 0;
+    struct Tone {
+        double strength;
+        std::complex<double> now, turn; // a pointer that turns once a period: no sine to compute at each sample
+    };
+    std::vector<Tone> tones;
+    for (size_t n = 0; n < v.overtones.size(); ++n) {
+        const double f = frequency * double(n + 1);
+        if (v.overtones[n] > 0 && f < RATE / 2.) tones.push_back({v.overtones[n], 1, std::polar(1., 2 * M_PI * f / RATE)});
+    }
     for (size_t i = 0; i < count; ++i) {
         const double t = double(i) / RATE;
         double strength = std::min(1., t / v.attack) * (v.hold + (1 - v.hold) * std::exp2(-t / v.decay));
@@ -63,9 +73,9 @@ void sound(std::vector<float>& to, const Voice& v, double frequency, double star
             noise = noise * 1664525 + 1013904223;
             wave = std::sin(thump) + (double(noise >> 8) / (1 << 24) - .5) * std::exp(-t * 60);
         }
-        for (size_t n = 0; n < v.overtones.size(); ++n) {
-            if (v.overtones[n] > 0 && frequency * (n + 1) < RATE / 2.)
-                wave += v.overtones[n] * std::sin(2 * M_PI * frequency * (n + 1) * t);
+        for (Tone& tone : tones) {
+            tone.now *= tone.turn;
+            wave += tone.strength * tone.now.imag();
         }
         to[first + i] += float(wave * strength * v.volume);
     }

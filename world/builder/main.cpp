@@ -1,6 +1,6 @@
 // Turns the sources of the world into the install folder of the client.
-//   package SOURCES CODE OUTPUT WORK        builds what has changed
-//   package --look FOLDER SOURCES           draws every atlas and layout as PNG, to look at
+//   package_builder WORLD CODE OUTPUT WORK    builds what has changed
+//   package_builder --look FOLDER WORLD       draws every atlas and layout as PNG, to look at
 #include "Atlas.h"
 #include "Blocks.h"
 #include "Layouts.h"
@@ -15,7 +15,6 @@
 
 #include <algorithm>
 #include <atomic>
-#include <chrono>
 #include <fstream>
 #include <iostream>
 #include <mutex>
@@ -35,7 +34,10 @@ void writeFile(const fs::path& file, std::string_view bytes)
 {
     fs::create_directories(file.parent_path());
     const fs::path beside = file.string() + ".new";
-    std::ofstream(beside, std::ios::binary).write(bytes.data(), std::streamsize(bytes.size()));
+    std::ofstream out(beside, std::ios::binary);
+    out.write(bytes.data(), std::streamsize(bytes.size()));
+    out.close();
+    if (!out) throw std::runtime_error("cannot write " + file.string());
     fs::rename(beside, file);
 }
 
@@ -73,9 +75,8 @@ uint64_t keyOf(const Entries& entries)
     return key;
 }
 
-uint64_t keyOf(const std::vector<Recipe>& recipes)
+uint64_t keyOf(const std::vector<Recipe>& recipes, uint64_t key)
 {
-    uint64_t key = digest("");
     for (const Recipe& r : recipes) {
         key = digest(r.index + " " + std::to_string(r.width) + "x" + std::to_string(r.height), key);
         for (const auto& word : r.words) key = digest(word + "\n", key);
@@ -112,7 +113,7 @@ void collectFromTables(Tables& tables, std::map<std::string, Wanted>& wanted)
         {"skills", "skillIcon", "skills/*.png", 64, 64},
         {"skills", "wordRes", "panels/farm/*", 200, 48},
         {"skills", "picRes", "bigFiles/*", 320, 420},
-        {"AreaData", "icon", "maps/*", 220, 130},
+        {"AreaData", "icon", "maps/*", 1024, 576},
         {"PropMobType", "icon", "monsters/*", 200, 200},
         {"PropMobType", "icon", "panels/monsterHead/*", 80, 80},
         {"Rank", "resName", "words/words/*", 120, 28},
@@ -146,9 +147,14 @@ bool isBackground(const std::vector<Recipe>& recipes)
 class Package
 {
 public:
-    Package(fs::path sources, fs::path code, fs::path output, fs::path work, uint64_t program)
-        : _sources(std::move(sources)), _code(std::move(code)), _output(std::move(output)), _work(std::move(work)), _program(program)
+    Package(fs::path sources, fs::path code, fs::path output, fs::path work)
+        : _sources(std::move(sources)), _code(std::move(code)), _output(std::move(output)), _work(std::move(work))
     {
+        for (const char* file : {"Pen", "Drawings", "Atlas", "Blocks"})
+            _drawing = digest(readFile(_sources / "builder" / (std::string(file) + ".cpp")), _drawing);
+        for (const char* file : {"Atf", "JpegXr", "PictureFile"})
+            _drawing = digest(readFile(_code / "engine/display" / (std::string(file) + ".cpp")), _drawing);
+        _playing = digest(readFile(_sources / "builder/Sound.cpp"));
     }
 
     void build()
@@ -159,7 +165,7 @@ public:
         Entries screens;
         for (auto& [name, text] : layouts(_sources / "layouts", wanted)) screens[name + ".asui"] = std::move(text);
         collectFromTables(tables, wanted);
-        collectFromCode(_code, wanted);
+        collectFromCode(_code / "game", wanted);
         const auto missing = pictures.addMissing(wanted);
 
         archive("assets/datas/ui", std::move(screens));
@@ -206,7 +212,7 @@ private:
     void sound(const fs::path& from)
     {
         std::string sheet = readFile(from);
-        const uint64_t key = digest(sheet);
+        const uint64_t key = digest(sheet, _playing);
         _jobs.push_back({"assets/sound/BK/" + from.stem().string() + ".mp3", key, [sheet = std::move(sheet)](const fs::path& to) {
                              fs::create_directories(to.parent_path());
                              writeMp3(played(sheet), to);
@@ -215,12 +221,12 @@ private:
     void picture(const std::string& file, const std::vector<Recipe>& recipes)
     {
         if (file.ends_with(".png")) {
-            _jobs.push_back({"assets/atfs/" + file, keyOf(recipes),
+            _jobs.push_back({"assets/atfs/" + file, keyOf(recipes, _drawing),
                              [&recipe = recipes[0]](const fs::path& to) { writeFile(to, engine::writePng(drawn(recipe))); }});
             return;
         }
         const fs::path description = _work / "atlases" / (file + ".xml");
-        _jobs.push_back({"assets/atfs/" + file + ".atf", keyOf(recipes), [&recipes, description, file](const fs::path& to) {
+        _jobs.push_back({"assets/atfs/" + file + ".atf", keyOf(recipes, _drawing), [&recipes, description, file](const fs::path& to) {
                              const size_t slash = file.rfind('/');
                              const Atlas atlas = packed(recipes, file.substr(0, slash), file.substr(slash + 1) + ".atf");
                              writeFile(to, isBackground(recipes) ? engine::writeAtf(std::vector{etc2(atlas.texture)})
@@ -239,7 +245,7 @@ private:
             for (size_t n; (n = next++) < _jobs.size();) {
                 const Job& job = _jobs[n];
                 const fs::path stamp = _work / "stamps" / job.output, output = _output / job.output;
-                const std::string key = std::to_string(digest(std::to_string(job.key), _program));
+                const std::string key = std::to_string(job.key);
                 try {
                     if (fs::exists(output) && fs::exists(stamp) && readFile(stamp) == key) continue;
                     fs::remove(stamp);
@@ -278,7 +284,7 @@ private:
     }
 
     const fs::path _sources, _code, _output, _work;
-    const uint64_t _program;
+    uint64_t _drawing = digest(""), _playing; // the programs that make pictures and sounds: when they change, all is made anew
     std::vector<Job> _jobs;
     std::set<fs::path> _outputs;
     std::atomic<int> _made = 0;
@@ -296,10 +302,10 @@ int main(int argc, char** argv)
             return 0;
         }
         if (words.size() != 4) {
-            std::cerr << "usage: package SOURCES CODE OUTPUT WORK | package --look FOLDER SOURCES\n";
+            std::cerr << "usage: package_builder WORLD CODE OUTPUT WORK | package_builder --look FOLDER WORLD\n";
             return 2;
         }
-        world::Package(words[0], words[1], words[2], words[3], world::digest(world::readFile("/proc/self/exe"))).build();
+        world::Package(words[0], words[1], words[2], words[3]).build();
         return 0;
     } catch (const std::exception& e) {
         std::cerr << e.what() << "\n";

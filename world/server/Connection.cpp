@@ -116,7 +116,7 @@ void Connection::send(const std::string& point, std::string bytes)
 
 bool Connection::cutsAt(const std::string& point)
 {
-    // "half gate handshake" and "gate half handshake" would both be read; the words come before the server's name.
+    // The server's name may stand before the last word: "half gate handshake".
     const size_t blank = point.rfind(' ') + 1;
     return _world.switches.cutsAt(point) || _world.switches.cutsAt(point.substr(0, blank) + _server + " " + point.substr(blank));
 }
@@ -196,6 +196,7 @@ Outcome Connection::outcome(const Request& request, const json::value& arguments
             _world.accounts.entered(text(*user), text(*host));
         }
     }
+    if (request.route.starts_with("areasrv.") && !_account->contains("player")) return {{{"code", 500}, {"subCode", 1104}}, {}, {}};
     try {
         auto script = this->script();
         script.bind("request", arguments);

@@ -1,4 +1,5 @@
 #pragma once
+#include "Tables.h"
 #include <boost/json.hpp>
 #include <filesystem>
 #include <list>
@@ -9,11 +10,17 @@
 namespace world
 {
 
-/// The folder of reply files. A file is read again once it has changed, so that a running server can be taught.
+/// The folder of reply files, and the tables that they speak of. A file is read again once it has changed, so that a running server
+/// can be taught.
 class Library
 {
 public:
-    explicit Library(std::filesystem::path folder) : _folder(std::move(folder)) {}
+    Library(std::filesystem::path folder, const std::filesystem::path& package)
+        : tables(package / "assets/datas/binary"), _folder(std::move(folder))
+    {
+    }
+
+    const Tables tables;
 
     /// The content of "<name>.json", or nothing where there is no such file. Throws on a file that is no JSON.
     const boost::json::value* find(const std::string& name) const;

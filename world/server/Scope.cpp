@@ -1,4 +1,5 @@
 #include "Scope.h"
+#include "Functions.h"
 #include "Values.h"
 #include <algorithm>
 #include <chrono>
@@ -8,29 +9,6 @@
 namespace world
 {
 namespace json = boost::json;
-namespace
-{
-
-json::value at(const json::array& list, double index)
-{
-    return index >= 0 && index < static_cast<double>(list.size()) ? list[static_cast<size_t>(index)] : json::value();
-}
-
-json::array members(const json::value& of)
-{
-    if (of.is_array()) return of.get_array();
-    json::array result;
-    if (of.is_object())
-        for (const auto& [key, value] : of.get_object()) result.push_back(value);
-    return result;
-}
-
-bool same(const json::value& a, const json::value& b)
-{
-    return a.is_string() || b.is_string() ? text(a) == text(b) : number(a) == number(b);
-}
-
-}
 
 /// Reads one expression from left to right and works it out on the way.
 class Expression
@@ -57,7 +35,7 @@ public:
 private:
     [[noreturn]] void fail(const std::string& expected) const
     {
-        throw std::runtime_error("\"" + std::string(_source) + "\": expected " + expected + " before \"" + std::string(_rest) + "\"");
+        throw std::runtime_error(std::string(_source) + ": expected " + expected + " before \"" + std::string(_rest) + "\"");
     }
 
     void blanks()
@@ -235,83 +213,8 @@ private:
             } while (skip(","));
             need(")");
         }
-        const json::value a = at(given, 0), b = at(given, 1), c = at(given, 2);
-        if (function == "if") return truth(a) ? b : c;
-        if (function == "min") return numeric(std::min(number(a), number(b)));
-        if (function == "max") return numeric(std::max(number(a), number(b)));
-        if (function == "floor") return numeric(std::floor(number(a)));
-        if (function == "number") return numeric(number(a));
-        if (function == "random") return std::uniform_int_distribution<int64_t>(number(a), number(b))(_scope._dice);
-        if (function == "length") return length(a);
-        if (function == "list") return members(a);
-        if (function == "first") return at(members(a), 0);
-        if (function == "sum") return total(a, text(b));
-        if (function == "join") return join(given);
-        if (function == "range") return range(number(a));
-        if (function == "held") return held(text(a));
-        if (function == "pick") return pick(a, b);
-        if (function == "slice") return slice(members(a), number(b), number(c));
-        if (function == "has") return std::ranges::any_of(members(a), [&](const auto& member) { return same(member, b); });
+        if (const auto* known = findFunction(function)) return (*known)(_scope, given);
         fail("a function that exists, not " + function);
-    }
-
-    /// Letters, not bytes, of a text.
-    static json::value length(const json::value& of)
-    {
-        if (!of.is_string()) return members(of).size();
-        return std::ranges::count_if(of.get_string(), [](char c) { return (c & 0xC0) != 0x80; });
-    }
-
-    json::value total(const json::value& of, const std::string& key)
-    {
-        double result = 0;
-        for (const auto& member : members(of)) result += number(key.empty() ? member : _scope.member(member, key));
-        return numeric(result);
-    }
-
-    json::value pick(const json::value& from, const json::value& keys)
-    {
-        json::array result;
-        for (const auto& key : members(keys))
-            if (auto member = _scope.member(from, text(key)); !member.is_null()) result.push_back(std::move(member));
-        return result;
-    }
-
-    static json::value join(const json::array& parts)
-    {
-        json::array result;
-        for (const auto& part : parts) {
-            if (part.is_array()) {
-                result.insert(result.end(), part.get_array().begin(), part.get_array().end());
-            } else if (!part.is_null()) {
-                result.push_back(part);
-            }
-        }
-        return result;
-    }
-
-    static json::value range(double count)
-    {
-        json::array result;
-        for (int i = 1; i <= std::min(count, 1000.0); ++i) result.push_back(i);
-        return result;
-    }
-
-    /// How many of an item type the bag holds.
-    json::value held(const std::string& typeId)
-    {
-        double count = 0;
-        for (const auto& item : members(_scope._state["bag"]))
-            if (text(_scope.member(item, "typeId")) == typeId) count += number(_scope.member(item, "itemCount"));
-        return numeric(count);
-    }
-
-    /// Places count from 1; both ends belong to it.
-    static json::value slice(const json::array& list, double from, double to)
-    {
-        json::array result;
-        for (double place = std::max(from, 1.0); place <= std::min<double>(to, list.size()); ++place) result.push_back(at(list, place - 1));
-        return result;
     }
 
     const Scope& _scope;
@@ -380,14 +283,19 @@ json::value Scope::complete(json::value value) const
     if (!value.is_object()) return value;
 
     json::object whole = value.get_object();
+    std::vector<const json::object*> forms;
+    for (const auto* like = whole.if_contains("like"); like; like = forms.back()->if_contains("like"))
+        forms.push_back(&_library.get("like/" + text(*like)).as_object());
+    // Hidden members first: what the others need of them is then worked out once.
     Scope inner(*this);
-    inner.bind("it", value);
-    for (const auto* like = whole.if_contains("like"); like;) {
-        const auto& form = _library.get("like/" + text(*like)).as_object();
-        for (const auto& [key, content] : form)
-            if (!key.starts_with('_') && !whole.contains(key)) whole[key] = inner.fill(content);
-        like = form.if_contains("like");
-    }
+    inner.bind("it", whole);
+    for (const bool hidden : {true, false})
+        for (const auto* form : forms)
+            for (const auto& [key, content] : *form) {
+                if (key.starts_with('_') != hidden || whole.contains(key)) continue;
+                whole[key] = inner.fill(content);
+                if (hidden) inner.bind("it", whole);
+            }
     json::object result;
     for (const auto& [key, content] : whole)
         if (key != "like" && !key.starts_with('_') && !content.is_null()) result[key] = complete(content);

@@ -19,7 +19,9 @@ public:
     void bind(std::string name, boost::json::value value) { _names[std::move(name)] = std::move(value); }
     void unbind(const std::string& name) { _names.erase(name); }
     bool knows(const std::string& name) const { return _names.contains(name); }
+    const Library& library() const { return _library; }
     boost::json::object& state() const { return _state; }
+    std::mt19937& dice() const { return _dice; }
 
     boost::json::value evaluate(std::string_view expression) const;
     /// A template: every text that begins with "=" is replaced by what the rest gives; also in the keys of objects.

@@ -14,6 +14,12 @@ constexpr int REFUSED_DIAMONDS = 1329;
 constexpr int REFUSED_ITEMS = 1330;
 const std::string DIAMONDS = "101", COINS = "102";
 
+/// Rows of the tables leave places for items empty.
+bool isNone(const std::string& typeId)
+{
+    return typeId.empty() || typeId == "0";
+}
+
 struct Refusal {
     json::object reply;
 };
@@ -96,6 +102,7 @@ void Script::act(const Words& words)
 
 void Script::take(const std::string& typeId, double count)
 {
+    if (isNone(typeId)) return;
     const bool diamonds = typeId == DIAMONDS;
     if (count < 0) refuse(REFUSED_ITEMS);
     if (diamonds || typeId == COINS) {
@@ -120,7 +127,7 @@ void Script::take(const std::string& typeId, double count)
 
 void Script::give(const std::string& typeId, double count)
 {
-    if (count <= 0) return;
+    if (count <= 0 || isNone(typeId)) return;
     const json::object item{{"like", "item"}, {"typeId", numeric(number(json::string(typeId)))}, {"itemCount", numeric(count)}};
     const auto whole = _scope.complete(item);
     _gained.push_back({{"type", whole.at("type")},

@@ -5,7 +5,7 @@ namespace world
 {
 
 World::World(std::filesystem::path replies, std::filesystem::path package, std::filesystem::path accountsFile)
-    : library(std::move(replies)),
+    : library(std::move(replies), package),
       package(std::move(package)),
       accounts(library, std::move(accountsFile)),
       clientBodies(library.get("data/schemas").at("client").as_object()),

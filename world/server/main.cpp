@@ -22,10 +22,8 @@ constexpr const char* USAGE = R"(worldserver [option value]...
 
 int main(int count, char** arguments)
 {
-    const auto folder = std::filesystem::path(arguments[0]).parent_path();
-    std::map<std::string, std::string> options{
-        {"--port", "8001"}, {"--gate-port", "0"}, {"--area-port", "0"}, {"--replies", REPLIES}, {"--package", folder / "package"},
-        {"--accounts", ""}, {"--switches", "{}"}};
+    std::map<std::string, std::string> options{{"--port", "8001"},     {"--gate-port", "0"}, {"--area-port", "0"}, {"--replies", REPLIES},
+                                               {"--package", PACKAGE}, {"--accounts", ""},   {"--switches", "{}"}};
     for (int i = 1; i < count; i += 2) {
         const auto option = options.find(arguments[i]);
         if (option == options.end() || i + 1 == count) {

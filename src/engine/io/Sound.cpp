@@ -11,10 +11,9 @@ namespace engine
 
 static const Sound* playing = nullptr;
 
-// The device is counted: each sound opens it, the last one closes it.
 static bool openDevice()
 {
-    const auto open = [] { return Mix_OpenAudio(44100, MIX_DEFAULT_FORMAT, 2, 2048) == 0; };
+    const auto open = [] { return Mix_OpenAudioDevice(44100, MIX_DEFAULT_FORMAT, 2, 2048, nullptr, 0) == 0; };
     if (open()) return true;
     Log::warning("no sound: ", SDL_GetError());
     SDL_QuitSubSystem(SDL_INIT_AUDIO);
@@ -22,34 +21,27 @@ static bool openDevice()
     return open();
 }
 
-struct Sound::Inner {
-    std::string mp3;
+// The device is counted, and closes with the last sound that has played: closing takes a tenth of a second.
+struct Sound::Player {
     bool device = openDevice();
     Mix_Music* music = nullptr;
 
-    ~Inner()
+    explicit Player(const std::string& mp3)
+    {
+        if (SDL_RWops* file = SDL_RWFromConstMem(mp3.data(), int(mp3.size()))) music = Mix_LoadMUSType_RW(file, MUS_MP3, 1);
+    }
+    ~Player()
     {
         if (music) Mix_FreeMusic(music);
         if (device) Mix_CloseAudio();
     }
 };
 
-Sound::Sound(std::string mp3, std::string_view name) : _inner(std::make_unique<Inner>())
-{
-    _inner->mp3 = std::move(mp3);
-    SDL_RWops* bytes = SDL_RWFromConstMem(_inner->mp3.data(), int(_inner->mp3.size()));
-    if (bytes) _inner->music = Mix_LoadMUSType_RW(bytes, MUS_MP3, 1);
-    if (!_inner->music) Log::warning("sound ", name, ": ", SDL_GetError());
-}
+Sound::Sound(std::string mp3, std::string_view name) : _mp3(std::move(mp3)), _name(name) {}
 
 Sound::~Sound()
 {
     stop();
-}
-
-bool Sound::isPlayable() const
-{
-    return _inner->music;
 }
 
 bool Sound::isPlaying() const
@@ -62,12 +54,17 @@ static void setMusicVolume(double volume)
     Mix_VolumeMusic(volume > 0 ? int(std::lround(std::min(volume, 1.) * MIX_MAX_VOLUME)) : 0);
 }
 
-void Sound::play(double volume)
+bool Sound::play(double volume)
 {
-    setMusicVolume(volume); // first, or the beginning is too loud
-    if (!_inner->music || Mix_PlayMusic(_inner->music, 1)) return;
+    if (!_player) _player = std::make_unique<Player>(_mp3);
+    if (_player->music) setMusicVolume(volume); // first, or the beginning is too loud
+    if (!_player->music || Mix_PlayMusic(_player->music, 1)) {
+        Log::warning("sound ", _name, ": ", SDL_GetError());
+        return false;
+    }
     playing = this;
     Loop::current().input.add(this, &Sound::serve);
+    return true;
 }
 
 void Sound::setVolume(double volume)

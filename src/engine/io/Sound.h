@@ -16,9 +16,7 @@ public:
     Sound(std::string mp3, std::string_view name);
     ~Sound() override;
 
-    bool isPlayable() const; // false where the bytes are no MP3
-
-    void play(double volume); // from its beginning, once; 0 to 1
+    bool play(double volume); // from its beginning, once; volume 0 to 1. False where the bytes are no MP3
     void setVolume(double volume);
     void stop();
     bool isPlaying() const;
@@ -26,10 +24,11 @@ public:
     Signal<> ended; // on a turn of the loop; not after stop()
 
 private:
-    struct Inner;
+    struct Player;
     void serve();
 
-    std::unique_ptr<Inner> _inner;
+    std::string _mp3, _name;
+    std::unique_ptr<Player> _player; // from the first play() on
 };
 
 }

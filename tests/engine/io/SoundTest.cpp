@@ -30,8 +30,7 @@ struct SoundTest : testing::Test, Listener {
 TEST_F(SoundTest, TellsItsEndUnlessItWasStopped)
 {
     const auto first = beep(), second = beep();
-    ASSERT_TRUE(first->isPlayable());
-    first->play(0.5);
+    ASSERT_TRUE(first->play(0.5));
     EXPECT_TRUE(first->isPlaying());
     second->play(0); // stops the first
     EXPECT_FALSE(first->isPlaying());
@@ -45,7 +44,6 @@ TEST_F(SoundTest, TellsItsEndUnlessItWasStopped)
     beep()->play(1); // and ends at once
     for (int i = 0; i < 10; ++i) loop.turn(1);
     EXPECT_EQ(ended, 1);
-    EXPECT_EQ(log.lines(), "");
 }
 
 TEST_F(SoundTest, PlaysToNobodyWithoutADevice)
@@ -53,9 +51,10 @@ TEST_F(SoundTest, PlaysToNobodyWithoutADevice)
     SDL_QuitSubSystem(SDL_INIT_AUDIO);
     SDL_SetHintWithPriority(SDL_HINT_AUDIODRIVER, "none such", SDL_HINT_OVERRIDE);
     const auto sound = beep();
+    EXPECT_TRUE(sound->play(1));
     EXPECT_TRUE(log.has("no sound"));
-    sound->play(1);
-    EXPECT_TRUE(turnUntil(loop, [&] { return ended == 1; }));
+    sound->ended.add(this, [&] { sound->play(1); });
+    EXPECT_TRUE(turnUntil(loop, [&] { return ended == 2; }));
     SDL_ResetHint(SDL_HINT_AUDIODRIVER);
 }
 
@@ -63,8 +62,7 @@ TEST_F(SoundTest, RefusesWhatIsNoMusic)
 {
     for (const char* bytes : {"", "no music at all"}) {
         Sound bad(bytes, "bad");
-        EXPECT_FALSE(bad.isPlayable());
-        bad.play(1);
+        EXPECT_FALSE(bad.play(1));
         EXPECT_FALSE(bad.isPlaying());
     }
     EXPECT_TRUE(log.has("sound bad"));

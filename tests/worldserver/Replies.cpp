@@ -11,7 +11,7 @@ namespace
 {
 
 struct Replies : testing::Test {
-    World world{REPLIES, "", ""};
+    World world{REPLIES, PACKAGE, ""};
     json::object state = world.accounts.state("1", "24");
 
     Outcome run(const std::string& route, const json::value& request)
@@ -68,7 +68,7 @@ TEST_F(Replies, EveryPushHasABodyThatItsSchemaCarries)
         EXPECT_FALSE(body.empty());
         for (const auto& [key, value] : body) EXPECT_FALSE(value.is_null()) << key;
         if (!world.serverBodies.has(route)) continue;
-        EXPECT_EQ(world.serverBodies.read(route, world.serverBodies.write(route, body)), plain(body));
+        EXPECT_EQ(json::value(world.serverBodies.read(route, world.serverBodies.write(route, body))), plain(body));
     }
 }
 
@@ -81,10 +81,10 @@ TEST_F(Replies, ExpressionsFindWhatTheyName)
         {"player.nothing", "null"},
         {"nobody.at.all + 1", "1"},
         {"player.maxExp", "86000"},
-        {"heroes[1000 + 1].name + '!'", "\"铁山!\""},
-        {"heroes['1001'].runes[1]", "450202"},
+        {"heroes[20 + 3].heroId + '!'", "\"23!\""},
+        {"heroes['23'].runes[1]", "450202"},
         {"not player.vip or player.level >= 43 and player.gold != 0", "true"},
-        {"if(held(810205) > 11, 'many', 'few')", "\"many\""},
+        {"if(held(800015) > 11, 'many', 'few')", "\"many\""},
         {"join(1, nothing, range(2))", "[1,1,2]"},
         {"slice(range(5), 4, 9)", "[4,5]"},
         {"length('云舟') + length(farmHeroes)", "6"},
@@ -96,24 +96,39 @@ TEST_F(Replies, ExpressionsFindWhatTheyName)
     for (const char* broken : {"", "1 +", "player.", "(1", "'a", "1 2", "what(1)"}) EXPECT_THROW(see(broken), std::runtime_error) << broken;
 }
 
+TEST_F(Replies, PricesComeFromTheTables)
+{
+    if (world.library.tables.rows("ItemSource").empty()) GTEST_SKIP() << "no package";
+    EXPECT_EQ(see("row('PropHeroStar', 'heroCardId', 21, 'heroStar', 3).mainProp"), "3");
+    EXPECT_EQ(see("row('growupbase', 'growUpId', 401, 'level', 2).growUpId"), "401");
+    EXPECT_NE(see("rows('ActiveDetail', 'id', 10102)"), "[]");
+    EXPECT_EQ(see("row('ItemSource', 'id', 1)"), "null");
+    const auto price = number(json::parse(see("row('PropHeroWonderLevel', 'heroId', 21, 'wonderLevel', 6).costCoin")));
+    const auto coin = number(json::parse(see("player.coin")));
+    run("areasrv.heroHandler.upgradeWonderLevel", {{"heroId", 21}});
+    EXPECT_GT(price, 0);
+    EXPECT_EQ(see("player.coin"), std::to_string(static_cast<int>(coin - price)));
+}
+
 TEST_F(Replies, WhatChangesIsAnnounced)
 {
-    const auto bought = run("areasrv.shopHandler.buyItem", {{"buyIdx", 890001}, {"buyNum", 3}, {"useCoin", 0}});
-    EXPECT_EQ(routes(bought), "onGoldChanged onRecountItem ");
-    EXPECT_EQ(bought.pushes[0].body, (json::value{{"gold", 12874}}));
-    EXPECT_EQ(routes(run("areasrv.heroHandler.summonHero", {{"heroCardId", 1011}})), "onRemoveItem onSummonHeroData ");
-    EXPECT_EQ(see("heroes[1011].name"), "\"赤霄\"");
+    const auto bought = run("areasrv.shopHandler.buyBagCell", {});
+    EXPECT_EQ(routes(bought), "onGoldChanged onPlayerBaseInfoChanged ");
+    EXPECT_EQ(bought.pushes[0].body, (json::value{{"gold", 12830}}));
+    EXPECT_EQ(routes(run("areasrv.itemHandler.departItem", {{"itemList", {{{"itemId", 5036}, {"itemCount", 1}}}}})),
+              "onRemoveItem onRecountItem onCoinChanged ");
+    EXPECT_EQ(see("bag[5036]"), "null");
 }
 
 TEST_F(Replies, ARefusalChangesNothing)
 {
-    // The material is there, the silver is not.
-    state["player"].as_object()["coin"] = 10;
-    const auto poor = state;
-    const auto refused = run("areasrv.heroHandler.upgradeWonderLevel", {{"heroId", 1003}});
+    // The diamonds would be there, the dice are not.
+    state["bag"] = json::object();
+    const auto before = state;
+    const auto refused = run("areasrv.activityHandler.moveStepGridAdventure", {{"moveNum", 5}});
     EXPECT_EQ(refused.reply, (json::object{{"code", 500}, {"subCode", 1330}}));
     EXPECT_TRUE(refused.pushes.empty());
-    EXPECT_EQ(state, poor);
+    EXPECT_EQ(state, before);
     EXPECT_EQ(run("connector.entryHandler.checkName", {{"name", "云舟"}, {"hostid", "24"}}).reply.at("subCode"), 1102);
     EXPECT_EQ(run("areasrv.shopHandler.buyItem", {{"buyIdx", 890001}, {"buyNum", -5}, {"useCoin", 0}}).reply.at("code"), 500);
 }
