@@ -1,8 +1,13 @@
-// How fast message bodies are read: a push of one megabyte, as JSON and by a schema, beside the JSON library alone.
-#include "game/network/Protobuf.h"
+// How fast message bodies are read: a push of one megabyte, as JSON and by a schema, beside the JSON library alone; and how
+// long the loop is held at a time while such a push arrives.
+#include "engine/base/Loop.h"
+#include "game/network/Pomelo.h"
 
 #include <benchmark/benchmark.h>
+#include <boost/asio.hpp>
 #include <boost/json.hpp>
+
+#include <thread>
 
 using engine::Record;
 using game::network::Protobuf;
@@ -72,8 +77,52 @@ void schemaBody(benchmark::State& state)
     state.counters["KB"] = double(bytes.size()) / 1024;
 }
 
+double ownTime() // of this thread, in seconds: what else the machine does is left out
+{
+    timespec t{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &t);
+    return double(t.tv_sec) + double(t.tv_nsec) * 1e-9;
 }
 
+// The longest turn of the loop.
+void loopHeldByAPush(benchmark::State& state)
+{
+    using boost::asio::ip::tcp;
+    using game::network::Package;
+    engine::Loop loop;
+    engine::Listener listener;
+    game::network::Pomelo client;
+    boost::asio::io_context context;
+    tcp::acceptor acceptor(context, {boost::asio::ip::address_v4::loopback(), 0});
+    client.init("127.0.0.1", acceptor.local_endpoint().port(), {});
+    std::optional<tcp::socket> peer;
+    bool arrived = false;
+    client.pushed.add(&listener, [&](const std::string&, const Record&) { arrived = true; });
+    std::atomic<bool> accepted = false;
+    std::thread accepting([&] {
+        peer = acceptor.accept();
+        accepted = true;
+    });
+    while (!accepted) loop.turn(0);
+    accepting.join();
+
+    const std::string push = Package::encode(Package::TYPE_DATA, "\x06\x01x" + json());
+    for (auto _ : state) {
+        std::thread sending([&] { boost::asio::write(*peer, boost::asio::buffer(push)); });
+        double longest = 0;
+        for (arrived = false; !arrived;) {
+            const double start = ownTime();
+            loop.turn(0);
+            longest = std::max(longest, ownTime() - start);
+        }
+        sending.join();
+        state.SetIterationTime(longest);
+    }
+}
+
+}
+
+BENCHMARK(loopHeldByAPush)->Unit(benchmark::kMillisecond)->UseManualTime()->Iterations(200);
 BENCHMARK(jsonLibraryAlone)->Unit(benchmark::kMillisecond);
 BENCHMARK(jsonBody)->Unit(benchmark::kMillisecond);
 BENCHMARK(schemaBody)->Unit(benchmark::kMillisecond)->Arg(2); // about as many megabytes of JSON

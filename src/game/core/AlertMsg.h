@@ -16,7 +16,7 @@ class AlertMsg
 {
 public:
     // The answer gets the state of the check box; without one, false.
-    using Answer = std::function<void(bool checked)>;
+    using Answer = engine::Callback<bool>;
 
     // Plain text gets the dialog's own style; text with markup stays as it is. Nothing happens before an alert exists.
     static void show(const std::string& text, Answer ok = {}, Answer cancel = {}, bool showCheck = false, const std::string& chkTitle = {});

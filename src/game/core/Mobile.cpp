@@ -49,7 +49,10 @@ void Mobile::log(const std::vector<engine::Record>& values)
     if (values.size() == 1 && values[0].isList()) return log({values[0].items().begin(), values[0].items().end()});
     if (values.empty()) return;
     std::string line;
-    for (const engine::Record& value : values) line += " " + value.text();
+    for (const engine::Record& value : values) {
+        line += ' ';
+        line += value.text();
+    }
     engine::Log::info(line);
     if (nativeLog) nativeLog(line);
 }

@@ -52,7 +52,7 @@ void GatewayResponseModel::onSignal()
 void GatewayResponseModel::onConnectionLost()
 {
     _session->dispatch(SessionSignal::TYPE_CONNECTION_LOST);
-    AlertMsg::show("与服务器断开连接,是否重试?", [this](bool) { _session->dispatch(SessionSignal::TYPE_LOGIN_RETRY); });
+    AlertMsg::show("与服务器断开连接,是否重试?", {this, [this](bool) { _session->dispatch(SessionSignal::TYPE_LOGIN_RETRY); }});
 }
 
 // The player's data is complete.

@@ -63,7 +63,7 @@ void claim(GatewayRespSignal::Code code, const char* key = nullptr, GatewayRespo
     responses.buildLater([] { engine::Injector::current().get<Model>(); });
     responses.add(
         code,
-        [code, key](const engine::Record& all, const engine::Payload& kept) {
+        [=](const engine::Record& all, const engine::Payload& kept) {
             const engine::Record& data = key ? all[key] : all;
             Model& model = engine::Injector::current().get<Model>();
             if constexpr (std::is_arithmetic_v<First>) {

@@ -215,10 +215,14 @@ void Pomelo::data(std::string bytes)
                     return std::nullopt;
                 }
             },
-            [this, connection = _connection](const std::optional<Message>& message) {
+            [this, connection = _connection](std::optional<Message> message) {
                 if (connection != _connection) return;
                 _decoding = false;
-                if (message) engine::Loop::current().guard("server message", [&] { deliver(*message); });
+                if (!message) return receive();
+                engine::Loop::current().guard("server message", [&] { deliver(*message); });
+                // To free so much takes its time as well.
+                engine::Loop::current().inBackground<bool>(
+                    this, [end = std::move(message)] { return true; }, [](bool) {});
                 receive();
             });
     } catch (const Malformed& e) {

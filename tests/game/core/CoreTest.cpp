@@ -132,11 +132,11 @@ TEST(AlertMsg, HoldsTheLatestQuestion)
     Listener screen;
     std::string asked;
     injector.get<AlertMsgSignal>().add(&screen, [&](int, const Payload& show) { asked += show.truth() ? "show " : "hide "; });
-    AlertMsg::show("非活动时间", [](bool) { FAIL() << "replaced"; });
+    AlertMsg::show("非活动时间", {&screen, [](bool) { FAIL() << "replaced"; }});
     EXPECT_EQ(alert.content, "<span class='f16_#19e119_tac_ld2'>非活动时间</span>");
     AlertMsg::show("<p class='a'>b</p>", {}, {}, true, "不再提示");
     EXPECT_EQ(alert.content, "<p class='a'>b</p>");
-    EXPECT_FALSE(alert.cbOK);
+    alert.cbOK(true);
     AlertMsg::hideSelf();
     EXPECT_EQ(asked, "show show hide ");
 }

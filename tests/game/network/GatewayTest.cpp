@@ -359,7 +359,8 @@ TEST_F(GatewayTest, AsksWhetherToLogInAgain)
     server.cut();
     ASSERT_TRUE(turnUntil(loop, [&] { return session == "a"; }));
     EXPECT_NE(alert().find("与服务器断开连接,是否重试?"), std::string::npos);
-    EXPECT_FALSE(injector.get<AlertMsg>().cbCancel);
+    injector.get<AlertMsg>().cbCancel(false);
+    EXPECT_EQ(session, "a") << "declined";
     injector.get<AlertMsg>().cbOK(false);
     EXPECT_EQ(session, "ab");
     ASSERT_TRUE(enter());
