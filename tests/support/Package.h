@@ -7,6 +7,7 @@
 #include "engine/io/Files.h"
 #include "engine/io/Zip.h"
 #include "engine/wiring/Wiring.h"
+#include "game/core/Core.h"
 #include "game/resources/ResMgr.h"
 #include "game/wiring.h"
 #include "support/ScratchFolder.h"
@@ -26,6 +27,7 @@ struct Package : engine::Listener {
     {
         const std::string root = folder.path.string();
         engine::Files::setFolders(root + "/install", root + "/storage", root + "/external");
+        game::Core::params.formal = false; // no statistics
         game::wire(wiring);
     }
 
@@ -57,12 +59,38 @@ struct Package : engine::Listener {
         return engine::text("<TextureAtlas path='", path.substr(0, slash), "' imagePath='", path.substr(slash + 1), ".atf'>",
                             texture("red", 0), texture("green", 4), "</TextureAtlas>");
     }
-    void describe(const std::vector<std::string>& descriptions)
+    static std::string archive(const std::vector<std::string>& descriptions)
     {
         std::vector<engine::Zip::File> files;
         for (const std::string& d : descriptions) files.push_back({engine::text(files.size(), ".xml"), d});
-        const engine::Zip zip(engine::Zip::pack(files), "descriptions");
+        return engine::Zip::pack(files);
+    }
+    void describe(const std::vector<std::string>& descriptions)
+    {
+        const engine::Zip zip(archive(descriptions), "descriptions");
         injector.get<game::resources::UIAtlasXMLModel>().setNames(game::resources::UIAtlasXMLModel::parse(zip));
+    }
+
+    // All that the start reads.
+    void writeAll()
+    {
+        std::vector<std::string> descriptions;
+        for (const char* path : {"commons/buttons", "commons/newbuttons", "commons/newnumbers", "commons/newothers", "commons/numbers",
+                                 "commons/others", "commons/particles", "panels/main"})
+            descriptions.push_back(writeAtlas(path));
+        write("assets/datas/uiAtlasXML", archive(descriptions));
+        write("assets/datas/ui", engine::Zip::pack({{"login.asui", "{}"}}));
+        write("assets/datas/wordfilter", engine::Zip::pack({{"wordfilter", "bad,,傻瓜,"}}));
+        write("assets/datas/particles", engine::Zip::pack({{"summonHero.pex", "<particle/>"}}));
+        write("assets/datas/binary", tables("packaged"));
+        write("assets/updateNotice_1.json", "\xef\xbb\xbf[{\"title\":\"packaged\",\"content\":\"two\r\nlines\"}]");
+        write("assets/version", R"({"binary":"1.0.1","notice":"1.0.1"})");
+    }
+    static std::string tables(const std::string& which) { return engine::Zip::pack({{"DefineConst.json", "{}"}, {"which", which}}); }
+    std::string stored(const std::string& path) const
+    {
+        std::ifstream file(folder.path / "storage" / path, std::ios::binary);
+        return {std::istreambuf_iterator<char>(file), {}};
     }
 
     ResPtr get(const std::string& index)

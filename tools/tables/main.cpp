@@ -35,7 +35,7 @@ void print(const TBLVO* row)
     const char* before = "";
     for (const Column* c : columns) {
         const engine::Record cell = row->getPropertyValue(c->name);
-        if (cell.isNumber() ? cell.number() == 0 : cell.view().empty()) continue;
+        if (c != columns[0] && (cell.isNumber() ? cell.finite() == 0 : cell.view().empty())) continue;
         std::cout << before << c->name << "=" << cell.text();
         before = "  ";
     }
@@ -71,6 +71,7 @@ struct Command {
 const Command COMMANDS[] = {
     {"tables", "", "every table with its rows and first row", 0,
      [](const Arguments&) {
+         model<StcActiveListModel>().allRows(); // brings the details of the activities
          Models::each([]<class T> {
              const auto rows = model<T>().allRows();
              std::cout << model<T>().fileName() << ": " << rows.size() << " rows\n";

@@ -69,7 +69,7 @@ void ApkUpdateModel::onVersion(const HttpAnswer& answer)
     _data.clear();
     if (good && !_patch.needUpdate())
         for (const StoredData::File& file : StoredData::FILES) {
-            const double size = file.name == std::string_view("binary") ? _reply["bsize"].number() : 1;
+            const double size = &file == &StoredData::FILES[StoredData::TABLES] ? _reply["bsize"].number() : 1;
             const ApkUpdateVO item{stored[file.name].text(), _reply[file.name].text(), size, &file};
             good = good && isVersion(item.remoteVer);
             if (item.needUpdate()) _data.push_back(item);
@@ -96,12 +96,11 @@ void ApkUpdateModel::onVersion(const HttpAnswer& answer)
 void ApkUpdateModel::offer(const std::string& what, double size, std::function<void()> accept, const char* declined)
 {
     _accepted = std::move(accept);
-    AlertMsg::show(
-        "需要下载" + getLoadSize(size) + "的" + what + ",是否继续?", [this](bool) { _accepted(); },
-        [this, declined](bool) {
-            Core::reportStep(declined);
-            after(Milliseconds(300), Mobile::exit); // once the report is on its way
-        });
+    AlertMsg::show("需要下载" + getLoadSize(size) + "的" + what + ",是否继续?", {this, [this](bool) { _accepted(); }},
+                   {this, [this, declined](bool) {
+                        Core::reportStep(declined);
+                        after(Milliseconds(300), Mobile::exit); // once the report is on its way
+                    }});
 }
 
 // Keeps what arrives with `keep`, which runs on another thread and tells whether it is any good.
@@ -193,8 +192,8 @@ void ApkUpdateModel::failed(const std::string& why)
 {
     end();
     Core::reportStep("2906");
-    AlertMsg::show(
-        "下载失败:" + why + "。是否重试? 取消则使用现有数据继续。", [this](bool) { _accepted(); }, [this](bool) { finish(); });
+    AlertMsg::show("下载失败:" + why + "。是否重试? 取消则使用现有数据继续。", {this, [this](bool) { _accepted(); }},
+                   {this, [this](bool) { finish(); }});
 }
 
 void ApkUpdateModel::finish()

@@ -2,6 +2,7 @@
 
 #include "engine/controls/Label.h"
 #include "engine/controls/ProgressBar.h"
+#include "engine/controls/ThemeSkins.h"
 #include "engine/display/Image.h"
 #include "engine/display/Stage.h"
 
@@ -12,15 +13,17 @@ using namespace engine;
 
 ApkUpdateView::ApkUpdateView()
 {
-    constexpr float WIDTH = 344, ROW = 24;
+    constexpr float WIDTH = 296, ROW = 24;
     setSize(Stage::WIDTH, Stage::HEIGHT);
-    setBackground(shade(0.45f));
+    auto shade = std::make_unique<Quad>(Stage::WIDTH, Stage::HEIGHT, 0);
+    shade->setAlpha(0.45f);
+    setBackground(std::move(shade));
     setLayout({.kind = Layout::COLUMN, .align = Align::CENTRE, .valign = VAlign::MIDDLE});
 
     Box* box = make<Box>();
     box->setSize(360, 196);
-    box->setBackground(shade(0.75f));
-    box->setLayout({.kind = Layout::COLUMN, .gap = 8, .align = Align::CENTRE, .valign = VAlign::MIDDLE});
+    box->setBackground(themeSkin(ThemeSkin::PANEL));
+    box->setLayout({.kind = Layout::COLUMN, .gap = 16, .align = Align::CENTRE, .valign = VAlign::MIDDLE});
     Label* label = box->make<Label>("正在下载,请稍等...", UNTHEMED);
     label->setFormat(TextStyle{.size = 17.6f, .colour = 0xe5e5e5, .align = Align::CENTRE});
     label->setSize(WIDTH, ROW);

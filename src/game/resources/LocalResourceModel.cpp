@@ -33,6 +33,7 @@ static Zip readArchive(const std::string& path, std::string_view kind)
 
 void LocalResourceModel::start()
 {
+    if (_total) return;
     Core::reportStep("2002");
     expect(STORED);
     Loop::current().inBackground<std::string>(this, StoredData::refresh,
@@ -96,13 +97,13 @@ void LocalResourceModel::giveUp(const std::string& path)
 {
     endCallbacks(); // nothing else that arrives matters
     Log::error("the package is damaged: ", path);
-    const auto end = [](bool) { Mobile::exit(); };
+    const AlertMsg::Answer end(this, [](bool) { Mobile::exit(); });
     AlertMsg::show("游戏文件已损坏,请重新安装游戏。(" + path + ")", end, end);
 }
 
 void LocalResourceModel::loadBinaryData()
 {
-    const char* path = StoredData::FILES[0].path;
+    const char* path = StoredData::FILES[StoredData::TABLES].path;
     Zip& tables = TBLZipModel::inst().zip;
     for (const Place place : {Place::STORAGE, Place::INSTALL}) { // a full disk may have kept the copy out of storage
         Files::Bytes bytes = Files::read(place, path);
@@ -114,7 +115,7 @@ void LocalResourceModel::loadBinaryData()
 
 void LocalResourceModel::loadUpdateNotice()
 {
-    Core::bulletinBoard = textOf(Files::read(Place::STORAGE, StoredData::FILES[1].path).value_or(""));
+    Core::bulletinBoard = textOf(Files::read(Place::STORAGE, StoredData::FILES[StoredData::NOTICE].path).value_or(""));
 }
 
 }

@@ -16,7 +16,8 @@ namespace game::resources
 class LocalResourceModel : public engine::Listener
 {
 public:
-    void start(); // raises TYPE_LOCAL_RESOURCE_FINISH when all is there
+    // Raises TYPE_LOCAL_RESOURCE_FINISH when all is there. Best called before the window opens; only the first call counts.
+    void start();
 
     // Once the update has ended.
     void loadBinaryData();   // opens the static tables

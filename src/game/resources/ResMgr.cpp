@@ -57,7 +57,7 @@ ResPtr ResMgr::hold(const std::shared_ptr<Entry>& entry)
 void ResMgr::answer(const std::shared_ptr<Entry>& entry)
 {
     const std::unique_ptr<Loaded> waiting = std::move(entry->waiting); // they may ask again while they are called
-    if (!waiting->hasListeners()) return;
+    if (!waiting || !waiting->hasListeners()) return;
     waiting->dispatchThrough([](auto&& call) { Loop::current().guard("loaded resource", call); }, hold(entry));
 }
 

@@ -17,7 +17,8 @@ public:
         const char* download; // below the update server's address
         bool (*isWhole)(const std::string& bytes);
     };
-    static const std::array<File, 2> FILES; // the static tables, the update notice
+    enum { TABLES, NOTICE };
+    static const std::array<File, 2> FILES;
 
     // Puts the package's copies where it has newer ones, or where the stored ones are missing or damaged. Gives the path of a
     // file that the package itself has no good copy of, else "".

@@ -7,8 +7,8 @@ namespace game::tables
 
 // A box of an activity: a target and its rewards. The file has short names.
 inline constexpr ShortName ACTIVE_DETAIL_NAMES[] = {
-    {"tb", "tmStatBegin"}, {"te", "tmStatEnd"}, {"at", "activityType"}, {"sp", "showProgress"},
-    {"tv", "targetVal"},   {"p", "param"},      {"i", "itemId"},        {"n", "itemNum"},
+    {"id", "id"},        {"tb", "tmStatBegin"}, {"te", "tmStatEnd"}, {"at", "activityType"}, {"sp", "showProgress"},
+    {"tv", "targetVal"}, {"p", "param"},        {"i", "itemId"},     {"n", "itemNum"},
 };
 COLUMNS(ActiveDetailColumns, int id, tmStatBegin, tmStatEnd, activityType, targetVal; Ints<1, 6> param; Ints<1, 10> itemId, itemNum;
         Text showProgress;);

@@ -126,13 +126,11 @@ const Column* Columns::find(std::string_view name) const
 
 std::string Columns::fieldOf(std::string_view inFile) const
 {
+    if (_shortNames.empty()) return std::string(inFile);
     const size_t digits = inFile.find_last_not_of("0123456789") + 1;
-    const std::string_view stem = inFile.substr(0, digits), number = inFile.substr(digits);
-    for (const ShortName& s : _shortNames) {
-        if (s.field == stem) return ""; // such a file has only the short one
-        if (s.inFile == stem) return std::string(s.field).append(number);
-    }
-    return std::string(inFile);
+    for (const ShortName& s : _shortNames)
+        if (s.inFile == inFile.substr(0, digits)) return std::string(s.field).append(inFile.substr(digits));
+    return "";
 }
 
 const Columns& TBLVO::columns() const

@@ -27,7 +27,8 @@ struct Column {
     uint32_t offset; // in the struct of the columns
 };
 
-// A name in the file that stands for another: "i" and "itemId" let a column i3 fill itemId3.
+// A name in the file that stands for another: "i" and "itemId" let a column i3 fill itemId3. Where a table has such names, its
+// file has no others.
 struct ShortName {
     std::string_view inFile, field;
 };
@@ -39,7 +40,7 @@ public:
     Columns(std::string_view declaration, size_t size, std::span<const ShortName> shortNames = {});
 
     const Column* find(std::string_view name) const;
-    std::string fieldOf(std::string_view inFile) const; // the field that a column of the file fills; it may be an attribute's key
+    std::string fieldOf(std::string_view inFile) const; // what a column of the file fills: a field, or an attribute
     std::span<const Column> all() const { return _columns; }
 
 private:

@@ -18,6 +18,7 @@ struct StcGrowUpBaseModel : SplitTable<TBLGrowUpBaseVO, &TBLGrowUpBaseVO::growUp
 
 // What the player gains at a level. The file has short names.
 inline constexpr ShortName GROW_UP_PLAYER_NAMES[] = {
+    {"id", "id"},
     {"gi", "growUpId"},
     {"lv", "level"},
     {"sd", "skillDesc"},

@@ -48,8 +48,7 @@ TBLItemPlayerValueVO::Range TBLItemPlayerValueVO::getMinAndMax(std::string_view 
 
 double TBLItemGearScoreVO::scoreOf(std::string_view attribute, double value) const
 {
-    const double weight = getPropertyValue(columnOf(attribute)).number();
-    return std::isnan(weight) ? 0 : value * weight;
+    return value * getPropertyValue(columnOf(attribute)).number();
 }
 
 int StcItemGearScoreModel::roundedUp(double sum)

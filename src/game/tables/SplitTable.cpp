@@ -21,9 +21,11 @@ SplitIndex::SplitIndex(std::string_view content, bool hasDetails)
     if (groups.empty()) throw std::runtime_error("the index names no chunks behind its columns");
     while (!groups.empty()) {
         std::string_view group = takePiece(groups, ">v<");
-        chunks.push_back({std::string(takePiece(group, ">k<"))});
-        for (std::string_view keys = takePiece(group, ">k<"); !keys.empty();)
-            _keys.emplace_back(std::hash<std::string_view>()(takePiece(keys, "|^|")), uint32_t(chunks.size() - 1));
+        const std::string_view chunk = takePiece(group, ">k<");
+        std::string_view keys = takePiece(group, ">k<");
+        if (keys.empty()) continue;
+        while (!keys.empty()) _keys.emplace_back(std::hash<std::string_view>()(takePiece(keys, "|^|")), uint32_t(chunks.size()));
+        chunks.push_back({std::string(chunk)});
     }
     std::sort(_keys.begin(), _keys.end());
 }

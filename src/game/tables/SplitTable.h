@@ -62,6 +62,7 @@ template<class R, auto... KEYS>
 class SplitTable : public TBLDataModel
 {
 public:
+    using RowType = R;
     using TBLDataModel::TBLDataModel; // the path of the index
 
     Found<R> getItem(Id key) requires(sizeof...(KEYS) == 1) { return key.isNumber() ? find(key.number()) : nullptr; }

@@ -157,6 +157,7 @@ template<class R, auto... KEYS>
 class Table : public TBLDataModel
 {
 public:
+    using RowType = R;
     using TBLDataModel::TBLDataModel;
 
     Found<R> getItem(Id key) requires(sizeof...(KEYS) == 1)

@@ -46,6 +46,15 @@ TEST_F(ResMgrTest, readsAFileOnceForAllThatAskForItsTextures)
     EXPECT_EQ(told, "panels/bag/red ") << "what is there comes before the request returns";
 }
 
+TEST_F(ResMgrTest, takesWhatWasLoadedElsewhere)
+{
+    describe({writeAtlas("commons/others")});
+    const ResPtr early = get("commons/others/red");
+    const Asset again{early->atlas, {}, {}};
+    cache.keep("assets/atfs/commons/others.atf", again);
+    EXPECT_EQ(get("commons/others/red")->texture, early->texture);
+}
+
 TEST_F(ResMgrTest, readsPlainPicturesByTheirPath)
 {
     writeImage("skills/fire.png", 5, 3);
