@@ -14,6 +14,7 @@
     ROOM(bag) \
     ROOM(ui) \
     ROOM(guide) \
+    ROOM(bulletin) \
     ROOM(shell) \
     ROOM(login)
 // clang-format on

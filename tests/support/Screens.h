@@ -14,7 +14,7 @@
 #include "support/turnUntil.h"
 
 // The wired game with the package of the sample world, on a stage that is drawn without a display.
-class Screens : public OffscreenStage
+class Screens : public OffscreenStage, public engine::Listener
 {
 protected:
     Screens()

@@ -17,7 +17,7 @@ void DescTips::createTips()
 {
     createDefaultPrimary(0);
     _label = _tipsPrimary->add(ControlFactory::labelFactory());
-    _label->setPadding({10, 10, 10, 10});
+    _label->setPadding({12, 10, 34, 10}); // the close button stands at the right
     _label->setMaxSize(WIDEST, Control::NO_LIMIT);
     _label->setWordWrap(true);
 }

@@ -58,12 +58,12 @@ Flip6::Flip6()
     row->setLayout({.kind = Layout::ROW, .align = Align::CENTRE, .valign = VAlign::MIDDLE});
     row->move(label->x(), label->y());
     row->setSize(label->width(), label->height());
-    const TextStyle style{.size = 16, .colour = 0x19e119};
+    TextStyle style{.size = 16, .colour = 0x19e119, .align = Align::RIGHT};
     _input = row->make<TextInput>(style, UNTHEMED);
-    _input->setStyle({.size = style.size, .colour = style.colour, .align = Align::RIGHT});
     _input->setMaxChars(2);
     _input->setSize(18, row->height());
     _lblMax = row->make<Label>("", UNTHEMED);
+    style.align = Align::LEFT;
     _lblMax->setFormat(style);
     label->parent()->add(std::move(row));
     label->removeFromParent();
@@ -93,13 +93,9 @@ void Flip6::onTyped(TextInput&)
     const std::string typed = _input->text();
     if (_showing || typed.empty()) return;
     const int read = Record(typed).integer(), value = std::clamp(read, 1, _maxValue);
-    if (read != value) { // the player sees what it has become
-        const bool changes = std::exchange(_currValue, value) != value;
-        show();
-        if (changes) signal.dispatch(ViewSignal::TYPE_FLIP_CHANGE);
-    } else if (std::exchange(_currValue, value) != value) {
-        signal.dispatch(ViewSignal::TYPE_FLIP_CHANGE);
-    }
+    const bool changes = std::exchange(_currValue, value) != value;
+    if (read != value) show(); // the player sees what it has become
+    if (changes) signal.dispatch(ViewSignal::TYPE_FLIP_CHANGE);
 }
 
 void Flip6::setCurrValue(int value)

@@ -37,7 +37,7 @@ void TipsBase::setData(const Payload& data)
         _target->touched.remove(this, &TipsBase::onTarget);
         TipsMgr::removeTips(*this);
     }
-    signal.dispatch(ViewSignal::TYPE_DATA_CHANGE, _data);
+    signal.dispatch(ViewSignal::TYPE_DATA_CHANGE, data);
 }
 
 void TipsBase::renew()
@@ -83,7 +83,7 @@ void TipsBase::onKey(const Key& key, bool down)
 {
     if (!key.name.ends_with("Ctrl") || down == _ctrlKey) return;
     _ctrlKey = down;
-    signal.dispatch(down ? ViewSignal::TYPE_CTRL_DOWN : ViewSignal::TYPE_CTRL_UP, _data);
+    signal.dispatch(down ? ViewSignal::TYPE_CTRL_DOWN : ViewSignal::TYPE_CTRL_UP, data());
 }
 
 void TipsBase::initialize()

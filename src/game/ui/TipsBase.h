@@ -22,7 +22,7 @@ public:
     TipsBase();
     void setTarget(engine::DisplayObject* target); // before the data
 
-    const engine::Payload& data() const { return _data; }
+    engine::Payload data() const { return _data.get(); }           // nothing once its object has ended
     void setData(const engine::Payload& data);                     // without data it never opens
     virtual void updateData(bool ranges = false) { (void)ranges; } // shows the data
     void renew();
@@ -53,7 +53,7 @@ private:
     void onKeyUp(const engine::Key& key) { onKey(key, false); }
 
     engine::Weak<engine::DisplayObject> _target;
-    engine::Payload _data;
+    engine::KeptPayload _data;
     bool _ctrlKey = false;
 };
 using TipsPtr = std::unique_ptr<TipsBase, TipsBase::End>;

@@ -70,8 +70,8 @@ void TweenMgr::flyEquipChangeMinus(Object& target, double delay, Done complete)
 
 void TweenMgr::flyEquipChangeAdd(Object& target, double delay, Done start, Done complete)
 {
-    const double x = target.x();
-    fly(target, 2, {{x, 460}, {x, 180}}, std::move(complete), delay, std::move(start));
+    target.setY(460);
+    fly(target, 2, {{target.x(), 180}}, std::move(complete), delay, std::move(start));
 }
 
 void TweenMgr::flySkillName(Object& target, Done complete)

@@ -1,6 +1,7 @@
 #include "game/ui/UIView.h"
 
 #include "engine/base/Log.h"
+#include "engine/display/Image.h"
 #include "game/ui/ControlFactory.h"
 #include "game/ui/UIConfigModel.h"
 
@@ -30,6 +31,15 @@ void UIView::build(std::unique_ptr<Control> root)
 void UIView::buildOnce(const std::string& layout)
 {
     keep();
+    build(layout);
+}
+
+void UIView::buildDialog(const std::string& layout)
+{
+    auto dark = std::make_unique<Quad>(1, 1, 0);
+    dark->setAlpha(0.65f);
+    setBackground(std::move(dark));
+    setLayout({.kind = Layout::ROW, .align = Align::CENTRE, .valign = VAlign::MIDDLE});
     build(layout);
 }
 
@@ -74,7 +84,7 @@ void UIView::fill(Control& box, std::unique_ptr<DisplayObject> widget)
 
 void UIView::press(std::string_view button, int code, const Payload& payload)
 {
-    get<Button>(button)->triggered.add(this, [this, code, payload](Button&) { signal.dispatch(code, payload); });
+    get<Button>(button)->triggered.add(this, [this, code, kept = KeptPayload(payload)](Button&) { signal.dispatch(code, kept.get()); });
 }
 
 Label* UIView::html(std::string_view label)

@@ -12,10 +12,10 @@ namespace game::ui
 //
 //   void MailView::addToStage()
 //   {
-//       build("mail3");                                       // the document
-//       _list = place("scrrongqi", ControlFactory::listFactory()); // our widget in a placeholder box
+//       build("mail3");                                  // the document
+//       _list = place<ScrollContainer>("scrrongqi");     // our widget in a placeholder box
 //       press("btnClose", ViewSignal::TYPE_BTN_CLOSE);
-//       signal.dispatch(ViewSignal::TYPE_ADDED_TO_STAGE);     // the mediator is already listening
+//       signal.dispatch(ViewSignal::TYPE_ADDED_TO_STAGE); // the mediator is already listening
 //   }
 //
 // All that is built or begun while the view stands on the stage ends when it leaves: controls, textures, subscriptions, timers,
@@ -31,6 +31,7 @@ protected:
     // At 0, 0. A missing or broken document costs a line in the log and leaves an empty place.
     void build(const std::string& layout);
     void build(std::unique_ptr<engine::Control> root); // made without the archive
+    void buildDialog(const std::string& layout); // in the middle of the view, which is dark behind it
     // In the constructor or initialize(): from now on the view keeps everything when it leaves.
     void buildOnce(const std::string& layout);
     void keep() { _once = true; }
