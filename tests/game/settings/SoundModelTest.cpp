@@ -58,7 +58,7 @@ TEST_F(SoundModelTest, PlaysWhileThePlayerIsThere)
 
 TEST_F(SoundModelTest, HasMoreMusicForHighLevels)
 {
-    const Clock::Sources before = Clock::replace({.random = [] { return .55; }});
+    const Clock::Sources before = Clock::replace({{}, {}, [] { return .55; }});
     monitor.doSignal(MonitorSignal::TYPE_ACTIVATE);
     EXPECT_TRUE(comesToPlay(1));
     Core::level = 70;
