@@ -64,7 +64,7 @@ function(test_program name folder)
     endforeach()
 endfunction()
 test_program(engine_tests tests/engine engine)
-test_program(game_tests tests/game ${client_libs})
+test_program(game_tests tests/game ${client_libs} worldserver_parts) # some log in to the world
 test_program(tool_tests tests/tools ${client_libs})
 target_sources(tool_tests PRIVATE tools/drive/Script.cpp)
 target_include_directories(tool_tests PRIVATE tools)

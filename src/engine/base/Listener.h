@@ -46,6 +46,27 @@ private:
     mutable std::shared_ptr<const void> _life; // made when first asked for
 };
 
+// A call for later, with its owner: it does nothing once the owner has ended.
+template<class... Args>
+class Callback
+{
+public:
+    Callback() = default;
+    Callback(const Listener* owner, std::function<void(Args...)> call) : _owner(owner->life()), _call(std::move(call)) {}
+    template<class Owner, class T>
+    Callback(Owner* owner, void (T::*method)(Args...)) : Callback(owner, [owner, method](Args... args) { (owner->*method)(args...); })
+    {
+    }
+    void operator()(Args... args) const
+    {
+        if (_call && !_owner.expired()) _call(args...);
+    }
+
+private:
+    std::weak_ptr<const void> _owner;
+    std::function<void(Args...)> _call;
+};
+
 // A pointer that reads null once its object has ended.
 template<class T>
 class Weak
