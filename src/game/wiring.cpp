@@ -4,7 +4,13 @@
 // clang-format off
 #define ROOMS \
     ROOM(core) \
-    ROOM(network)
+    ROOM(login) \
+    ROOM(resources) \
+    ROOM(tables) \
+    ROOM(network) \
+    ROOM(state) \
+    ROOM(ui) \
+    ROOM(bulletin)
 // clang-format on
 
 #define ROOM(name)                                                                                                                         \

@@ -2,6 +2,7 @@
 #include <chrono>
 #include <functional>
 #include <memory>
+#include <utility>
 
 namespace engine
 {
@@ -24,6 +25,10 @@ public:
 
     // Ends all subscriptions, timers, tweens and pending answers now; new ones may follow.
     void endCallbacks() { _life.reset(); }
+
+    // What began under a life ends when nobody holds that life any more. Gives the one until now, for whoever wants a part of
+    // the callbacks to end before the others.
+    std::shared_ptr<const void> exchangeLife(std::shared_ptr<const void> life) { return std::exchange(_life, std::move(life)); }
 
     // Calls once after the time, or again and again (`times` 0: without end). Never inside the calling function.
     TimerId after(Milliseconds time, std::function<void()> call);

@@ -21,6 +21,11 @@ struct Mobile {
     // One line: each value after a blank. A list given alone counts as the values.
     static void log(const std::vector<engine::Record>& values);
     static inline std::function<void(const std::string& line)> nativeLog; // the channel's, once it is there
+
+    static inline std::string version = "1.0.0"; // of the installed program
+    static inline std::function<void()> exit;    // ends the program; set by it
+    // Makes a new package of an old one ("" for the installed one) and a patch, all by their full paths. Set where the device can.
+    static inline std::function<void(const std::string& oldApk, const std::string& newApk, const std::string& patch)> patch;
 };
 
 // The sink that the program installs at its start.
