@@ -30,6 +30,7 @@ Record Settings::defaults()
                      {"versionServer", "http://127.0.0.1:8001"},
                      {"account", Record::map({{"userID", "1"}, {"sdkUserID", "1"}, {"username", "u"}, {"token", "t"}, {"platID", "7"}})}})},
         {"statistics", Record::map({{"gameId", "game"}, {"domain", "localhost:8001"}})},
+        {"debug", Record::map({{"chatCommand", "//zeltrix"}})},
         {"folders", Record::map({{"install", program ? program.get() : "."},
                                  {"storage", (data / "storage").string()},
                                  {"external", (data / "external").string()}})},

@@ -18,6 +18,11 @@ void UIView::build(const std::string& layout)
         root = std::make_unique<Box>();
         root->setName(layout);
     }
+    build(std::move(root));
+}
+
+void UIView::build(std::unique_ptr<Control> root)
+{
     remove(_container);
     _container = add(std::move(root));
     _container->move(0, 0);

@@ -31,6 +31,7 @@ protected:
     // At 0, 0. A missing or broken document costs a line in the log and leaves an empty place.
     void build(const std::string& layout);
     void buildDialog(const std::string& layout); // in the middle of the view, which is dark behind it
+    void build(std::unique_ptr<engine::Control> root); // made without the archive
     // In the constructor or initialize(): from now on the view keeps everything when it leaves.
     void buildOnce(const std::string& layout);
     void keep() { _once = true; }
