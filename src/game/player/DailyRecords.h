@@ -39,6 +39,10 @@ public:
     InstanceVO* getInstance(const std::string& instanceTypeId) const { return getInstance(engine::Record(instanceTypeId).integer()); }
     void parse(const engine::Record& body) override;
     void clearForLogout() { _instances.clear(); }
+    void each(auto&& call) const
+    {
+        for (const auto& [id, instance] : _instances) call(*instance);
+    }
 
 private:
     std::map<int, std::unique_ptr<InstanceVO>> _instances;

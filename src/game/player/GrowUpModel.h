@@ -48,6 +48,10 @@ public:
     void growUpLevelChanged(const engine::Record& body); // a line that nobody knows is dropped
     void growUpValueChanged(const engine::Record& body) { growUpLevelChanged(body); }
     void clearForLogout();
+    void each(auto&& call) const
+    {
+        for (const auto& [id, line] : _lines) call(*line);
+    }
 
 private:
     std::map<int, std::unique_ptr<GrowUpVO>> _lines;

@@ -14,8 +14,8 @@ using engine::Record;
 
 void MoneyVO::clearForLogout()
 {
-    sliverCoin.forget(-1);
-    diamonds.forget(-1);
+    sliverCoin.forget();
+    diamonds.forget();
 }
 
 void PlayerVipVO::keys(Keys& k)
