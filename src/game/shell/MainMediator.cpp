@@ -45,7 +45,7 @@ void MainMediator::onMain(int code, const Payload& payload)
 // The quit dialog takes its pictures from the package, which is not read while the loading screen shows.
 void MainMediator::showQuit(bool visible)
 {
-    if (visible && view->activeId() == NAV_LOADING) return AlertMsg::show("是否退出游戏？", [](bool) { Mobile::exit(); });
+    if (visible && view->activeId() == NAV_LOADING) return AlertMsg::show("是否退出游戏？", {this, [](bool) { Mobile::exit(); }});
     view->showQuit(visible);
 }
 

@@ -118,7 +118,7 @@ TEST_F(ShellTest, AlertAnswersAndEnds)
         const auto hear = [&](const char* which) {
             return [&heard, which](bool checked) { heard = text(which, " ", int(checked), AlertMsg::isShowing() ? " still there" : ""); };
         };
-        AlertMsg::show("花费50钻石购买体力？", hear("ok"), hear("cancel"), true, "今日不再提示");
+        AlertMsg::show("花费50钻石购买体力？", {this, hear("ok")}, {this, hear("cancel")}, true, "今日不再提示");
         EXPECT_TRUE(AlertMsg::isShowing());
         stage.layOut();
         if (c.tick) Screens::press(*find<Check>(stage));
@@ -138,11 +138,11 @@ TEST_F(ShellTest, AlertHoldsOneQuestion)
     start();
     std::string heard;
     AlertMsg::show(
-        "first", [&](bool) { heard += "first "; }, {}, true, "tick");
-    AlertMsg::show("second", [&](bool) {
-        heard += "second ";
-        AlertMsg::show("third");
-    });
+        "first", {this, [&](bool) { heard += "first "; }}, {}, true, "tick");
+    AlertMsg::show("second", {this, [&](bool) {
+                                  heard += "second ";
+                                  AlertMsg::show("third");
+                              }});
     EXPECT_EQ(shownText().find("first"), std::string::npos);
     EXPECT_EQ(shownText().find("tick"), std::string::npos);
     press("alert.ok");
