@@ -1,9 +1,7 @@
-// What a client that shows a still picture takes: private memory over that of a bare window with its GL context, and
+// What the client takes that shows its first, still screen: private memory over that of a bare window with its GL context, and
 // processor time.
-#include "engine/base/Loop.h"
-#include "engine/display/Image.h"
-#include "engine/display/Stage.h"
-#include "engine/io/Window.h"
+#include "engine/io/Settings.h"
+#include "game/Client.h"
 
 #include <GLES3/gl3.h>
 #include <SDL2/SDL.h>
@@ -40,24 +38,13 @@ static void bareWindow()
 
 static void client()
 {
-    using namespace engine;
-    Loop loop;
-    Window window({"idle", 1280, 720});
-    Stage stage;
-    window.show(&stage);
-    stage.make<Quad>(200.f, 100.f, 0x336699);
-    window.draw();
-    const double seconds = 5;
-    int drawn = 0;
-    const std::clock_t start = std::clock();
-    for (int i = 0; i < int(seconds * 60); ++i) {
-        window.pump(Milliseconds(16));
-        loop.turn(0.016);
-        drawn += window.draw();
-    }
-    const double busy = double(std::clock() - start) / CLOCKS_PER_SEC;
+    game::Client client(engine::Settings::load({}), {"idle", 1280, 720});
+    for (int i = 0; i < 10; ++i) client.turn();
     printMemory("client");
-    std::printf("client: drawn %d times in the next %.0f seconds, %.2f%% of a core\n", drawn, seconds, busy / seconds * 100);
+    const int turns = 300;
+    const std::clock_t start = std::clock();
+    for (int i = 0; i < turns; ++i) client.turn();
+    std::printf("client: %.2f%% of a core while nothing changes\n", double(std::clock() - start) / CLOCKS_PER_SEC * 60 / turns * 100);
 }
 
 int main()

@@ -3,6 +3,7 @@
 #include "engine/controls/DefaultTheme.h"
 #include "engine/io/Files.h"
 #include "game/core/Mobile.h"
+#include "game/login/ChannelSdk.h"
 #include "game/shell/DebugModel.h"
 #include "game/shell/MainView.h"
 #include "game/shell/MonitorModel.h"
@@ -29,6 +30,8 @@ Client::Client(const Record& settings, const Window::Options& window) : _window(
     Core::statisticsGameId = settings["statistics"]["gameId"].text();
     Core::statisticsDomain = settings["statistics"]["domain"].text();
     shell::DebugModel::chatCommand = settings["debug"]["chatCommand"].text();
+    Mobile::DEBUG = settings["debug"]["login"].view() == "id";
+    login::ChannelSdk::settings = settings["sdk"];
     Mobile::exit = [this] { _running = false; };
     _window.closed.add(this, [] { Mobile::exit(); });
 

@@ -23,7 +23,8 @@ struct Cutting {
     Point from, right, down;
 };
 
-constexpr size_t SLOTS = 8;
+// More would save few batches, and where the processor draws, each pixel pays for every slot.
+constexpr size_t SLOTS = 4;
 
 // Drawn with one call.
 struct Batch {
@@ -47,7 +48,8 @@ flat out lowp int vSlot;
 flat out lowp vec2 vTone;
 void main()
 {
-    gl_Position = vec4(place.x / 640.0 - place.z, place.z - place.y / 360.0, 0, place.z);
+    vec2 middle = STAGE / 2.0;
+    gl_Position = vec4(place.x / middle.x - place.z, place.z - place.y / middle.y, 0, place.z);
     vAt = at;
     vColour = colour;
     vSlot = int(extra.x * 255.0 + 0.5);
@@ -70,12 +72,6 @@ lowp vec4 texel()
 #if SLOTS > 2
     case 2: return texture(pictures[2], vAt);
     case 3: return texture(pictures[3], vAt);
-#if SLOTS > 4
-    case 4: return texture(pictures[4], vAt);
-    case 5: return texture(pictures[5], vAt);
-    case 6: return texture(pictures[6], vAt);
-    case 7: return texture(pictures[7], vAt);
-#endif
 #endif
     }
 #endif
@@ -102,6 +98,7 @@ struct Painter::Inner {
     std::map<std::pair<size_t, bool>, unsigned> programs;
     int width = 0, height = 0;
     size_t drawn = 0;
+    const unsigned gpu = Picture::gpu();
 
     unsigned program(size_t slots, bool toned);
     void index(size_t quads);
@@ -125,7 +122,8 @@ unsigned Painter::Inner::program(size_t slots, bool toned)
     unsigned& p = programs[{slots, toned}];
     if (p) return p;
     p = glCreateProgram();
-    const std::string defines = text("#define SLOTS ", slots, toned ? "\n#define TONED\n" : "\n");
+    const std::string defines =
+        text("#define SLOTS ", slots, "\n#define STAGE vec2(", Stage::WIDTH, ", ", Stage::HEIGHT, toned ? ")\n#define TONED\n" : ")\n");
     for (const unsigned shader :
          {compiled(GL_VERTEX_SHADER, defines, VERTEX_SHADER), compiled(GL_FRAGMENT_SHADER, defines, FRAGMENT_SHADER)}) {
         glAttachShader(p, shader);
@@ -140,7 +138,7 @@ unsigned Painter::Inner::program(size_t slots, bool toned)
         Log::error("painter: the GPU refuses the shader: ", why);
     }
     glUseProgram(p);
-    const std::array<GLint, SLOTS> units{0, 1, 2, 3, 4, 5, 6, 7};
+    const std::array<GLint, SLOTS> units{0, 1, 2, 3};
     glUniform1iv(glGetUniformLocation(p, "pictures"), GLsizei(slots), units.data());
     return p;
 }
@@ -178,6 +176,7 @@ Painter::Painter() : _inner(std::make_unique<Inner>())
 
 Painter::~Painter()
 {
+    if (_inner->gpu != Picture::gpu()) return;
     for (const auto& [key, program] : _inner->programs) glDeleteProgram(program);
     glDeleteBuffers(1, &_inner->vertexBuffer);
     glDeleteBuffers(1, &_inner->indexBuffer);
@@ -289,9 +288,9 @@ void Painter::Inner::quad(const Look& look, Rect at, Cutting cutting, const std:
     std::optional<Rect> scissor;
     if (!clips.empty()) {
         const Rect& clip = clips.back();
-        const Rect whole = around(places), seen = whole.cut(clip);
-        if (seen.empty()) return;
-        if (seen != whole) {
+        const Rect whole = around(places);
+        if (whole.cut(clip).empty()) return;
+        if (whole.x < clip.x || whole.y < clip.y || whole.right() > clip.right() || whole.bottom() > clip.bottom()) {
             if (look.turn || look.matrix.b != 0 || look.matrix.c != 0) {
                 scissor = clip;
             } else { // upright: cut here, so that the batch goes on

@@ -66,6 +66,11 @@ void Picture::gpuLost()
     ++theGpu;
 }
 
+unsigned Picture::gpu()
+{
+    return theGpu;
+}
+
 void Picture::update(int x, int y, int width, int height, std::span<const uint8_t> pixels)
 {
     const int bytes = formatOf(_format).bytes;

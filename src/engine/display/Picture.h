@@ -24,8 +24,9 @@ public:
 
     unsigned id(); // the GPU's name for it, for the painter
 
-    // The GPU's memory is gone, with all that was in it.
+    // The GPU's memory is gone, with all that was in it: names from before are not to be used, nor deleted, any more.
     static void gpuLost();
+    static unsigned gpu(); // another number after each loss
 
 private:
     void upload();

@@ -41,7 +41,11 @@ static Surface surface(std::vector<uint8_t>& pixels, int width, int height)
 
 static Bitmap readImage(std::span<const uint8_t> file)
 {
-    const Surface read(IMG_Load_RW(SDL_RWFromConstMem(file.data(), int(file.size())), 1), SDL_FreeSurface);
+    static const int ready [[maybe_unused]] = IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG); // once, whichever thread comes first
+    const std::unique_ptr<SDL_RWops, decltype(&SDL_RWclose)> from(SDL_RWFromConstMem(file.data(), int(file.size())), SDL_RWclose);
+    const bool png = from && IMG_isPNG(from.get());
+    if (!png && !(from && IMG_isJPG(from.get()))) throw std::runtime_error("it is neither PNG nor JPEG nor a texture container");
+    const Surface read(png ? IMG_LoadPNG_RW(from.get()) : IMG_LoadJPG_RW(from.get()), SDL_FreeSurface);
     if (!read) throw std::runtime_error(SDL_GetError());
     if (read->w <= 0 || read->h <= 0 || read->w > LARGEST || read->h > LARGEST)
         throw std::runtime_error(text("a size of ", read->w, "x", read->h));

@@ -11,6 +11,7 @@ public:
     enum Code : int {
         TYPE_SHOW_CREATE_ROLE = engine::codesOf("CreateRoleSignal"),
         TYPE_UPDATE_SHOW_NAME, // the name proposed
+        TYPE_REFUSED,          // another name may do
     };
 };
 

@@ -39,7 +39,7 @@ TEST_F(PainterTest, DrawsInOrderWithOpacityInOneBatch)
     EXPECT_EQ(window.painter().batches(), 1u);
 }
 
-TEST_F(PainterTest, TenPicturesTakeTwoBatches)
+TEST_F(PainterTest, TenPicturesTakeThreeBatches)
 {
     for (int i = 0; i < 10; ++i) {
         Bitmap b{1, 1, {uint8_t(20 * i + 20), 0, 0, 255}};
@@ -49,7 +49,7 @@ TEST_F(PainterTest, TenPicturesTakeTwoBatches)
     }
     const Bitmap b = bitmap();
     for (int i = 0; i < 10; ++i) EXPECT_EQ(at(b, i * 10 + 5, 5), Colour(20 * i + 20) << 16) << i;
-    EXPECT_EQ(window.painter().batches(), 2u);
+    EXPECT_EQ(window.painter().batches(), 3u);
 }
 
 TEST_F(PainterTest, ClipsCutUprightAndTurnedObjects)

@@ -72,6 +72,12 @@ TEST_F(PictureFileTest, OlderFilesKeepTheOpacityInASecondPicture)
     EXPECT_EQ(at(bitmap(), 50, 50) >> 8 & 255, 0x88u + 47);
 }
 
+static std::vector<uint8_t> contents(const std::string& path)
+{
+    std::ifstream in(path, std::ios::binary);
+    return {std::istreambuf_iterator<char>(in), {}};
+}
+
 TEST_F(PictureFileTest, RefusesBadFilesWithOneLine)
 {
     const std::vector<uint8_t> good = writeAtf(sample(16, 16)), png = writePng(sample(16, 16));
@@ -91,6 +97,7 @@ TEST_F(PictureFileTest, RefusesBadFilesWithOneLine)
         {with(13, 5), "another size"},
         {with(15, 0), "no image"},
         {with(16, 200), "cut off"},
+        {contents(TEST_DATA "/fuzz/picture/wild.atf"), "broken JPEG XR"}, // the library itself would crash on it
     };
     for (const auto& [file, why] : cases) {
         CapturedLog log;

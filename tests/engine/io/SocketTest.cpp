@@ -145,9 +145,8 @@ TEST_F(SocketTest, GivesUpWhenTheTimeIsOver)
 {
     // A listener whose queue is full lets further attempts wait.
     server.acceptor.listen(0);
-    std::vector<std::unique_ptr<Socket>> crowd;
-    for (int i = 0; i < 4; ++i) crowd.emplace_back(std::make_unique<Socket>())->connect("127.0.0.1", server.port());
-    for (int i = 0; i < 100; ++i) loop.turn(0.01);
+    std::vector<tcp::socket> crowd;
+    for (int i = 0; i < 4; ++i) crowd.emplace_back(server.context).async_connect(server.acceptor.local_endpoint(), [](auto) {});
     socket->connect("127.0.0.1", server.port());
     for (int i = 0; i < 79; ++i) loop.turn(0.1);
     EXPECT_EQ(heard, "");
