@@ -40,6 +40,9 @@ Client::Client(const Record& settings, const Window::Options& window) : _window(
     auto& debug = _injector.get<shell::DebugModel>();
     _stage.keyWentDown.add(&debug, &shell::DebugModel::onKey);
     _loop.uncaught.add(&debug, &shell::DebugModel::addTrace);
+    _loop.uncaught.add(this, [](const std::string& message) {
+        if (Mobile::nativeLog) Mobile::nativeLog(" " + message);
+    });
     _injector.get<shell::MonitorModel>().init(_window);
     Core::reportStep("2001");
 

@@ -44,12 +44,10 @@ AlertMsgView::AlertMsgView()
 {
     setName("alert"); // as the tutorial knows it, and the button "ok"
     keep();
-    setBackground(shade(.65f));
-    setLayout({.kind = Layout::COLUMN, .align = Align::CENTRE, .valign = VAlign::MIDDLE});
 
     auto made = std::make_unique<Panel>("提 示");
     Panel& panel = *made;
-    build(std::move(made));
+    buildDialog(std::move(made));
     panel.setMinSize(PANEL.x, PANEL.y);
     slate(addButton(*panel.header->right, "close", "×", {40, 36}, ViewSignal::TYPE_BTN_CLOSE));
     Box& body = *panel.body;

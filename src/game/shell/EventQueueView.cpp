@@ -4,6 +4,7 @@
 #include "game/guide/GuideCmdSignal.h"
 #include "game/heroes/HeroFace.h"
 #include "game/heroes/HeroVO.h"
+#include "game/network/SessionSignal.h"
 #include "game/ui/TweenMgr.h"
 #include "game/ui/UILayerView.h"
 
@@ -44,9 +45,17 @@ void EventQueueView::hideHeroSummonEffect()
 void EventQueueMediator::initialize()
 {
     _signal->add(this, &EventQueueMediator::onQueue);
+    _session->add(this, &EventQueueMediator::onSession);
     view->signal.add(this, [this](int code, const Payload&) {
         if (code == ViewSignal::TYPE_HIDE_HERO_SUMMON_EFFECT) hideCard();
     });
+}
+
+void EventQueueMediator::onSession(int code, const Payload&)
+{
+    if (code != network::SessionSignal::TYPE_LOGOUT) return; // the queue forgets its events by itself
+    stop(_heroSummonEffectTimeout);
+    view->hideHeroSummonEffect();
 }
 
 void EventQueueMediator::onQueue(int code, const Payload& payload)
@@ -92,7 +101,7 @@ void EventQueueMediator::onPanelChange()
     const auto* host = dynamic_cast<ui::UILayerView*>(view->parent());
     if (!_panel || (host && host->navigator(_panel->navigator).activeId() == _panel->id)) return;
     _panel = nullptr;
-    _queue->oneEventComplete(_event);
+    after(Milliseconds(0), [this, event = _event] { _queue->oneEventComplete(event); }); // all panels may be closing
 }
 
 }

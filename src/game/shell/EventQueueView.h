@@ -12,6 +12,11 @@ namespace game::heroes
 class HeroVO;
 }
 
+namespace game::network
+{
+class SessionSignal;
+}
+
 namespace game::shell
 {
 
@@ -32,6 +37,7 @@ public:
     void initialize() override;
 
 private:
+    void onSession(int code, const engine::Payload&);
     void onQueue(int code, const engine::Payload& payload);
     void showCard(const heroes::HeroVO* hero);
     void hideCard();
@@ -40,6 +46,7 @@ private:
 
     engine::Inject<network::EventQueueSignal> _signal;
     engine::Inject<network::EventQueueModel> _queue;
+    engine::Inject<network::SessionSignal> _session;
     engine::Inject<ui::UILayerSignal> _panels;
     engine::Inject<guide::GuideCmdSignal> _guide;
     engine::TimerId _heroSummonEffectTimeout = 0; // runs while a card shows

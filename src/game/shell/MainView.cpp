@@ -58,18 +58,14 @@ void MainView::showDebug()
 
 void MainView::showAlert(bool visible)
 {
-    if (!visible) {
-        if (_alert) _alert->removeFromParent();
-    } else if (_alert) {
-        _alert->signal.dispatch(ViewSignal::TYPE_ADDED_TO_STAGE); // with the new question
-    } else {
-        auto alert = std::make_unique<AlertMsgView>();
-        _alert = alert.get();
-        if (_uiLayer && !_loginShown)
-            _uiLayer->showAlert(std::move(alert));
-        else
-            add(std::move(alert));
-    }
+    const bool inGame = _uiLayer && !_loginShown;
+    Container* place = inGame ? static_cast<Container*>(_uiLayer) : this;
+    if (visible && _alert && _alert->parent() == place) return _alert->signal.dispatch(ViewSignal::TYPE_ADDED_TO_STAGE);
+    if (_alert) _alert->removeFromParent();
+    if (!visible) return;
+    auto alert = std::make_unique<AlertMsgView>();
+    _alert = alert.get();
+    inGame ? _uiLayer->showAlert(std::move(alert)) : void(add(std::move(alert)));
 }
 
 void MainView::showUILayer()

@@ -2,14 +2,21 @@
 
 #include "engine/io/Window.h"
 #include "game/core/MainSignal.h"
+#include "game/settings/SoundModel.h"
 
 namespace game::shell
 {
 
+void MonitorCmd::execute()
+{
+    if (_signal->type == MonitorSignal::TYPE_ACTIVATE) _sound->startSound();
+    if (_signal->type == MonitorSignal::TYPE_DEACTIVATE) _sound->setMusic(0);
+}
+
 void MonitorModel::init(engine::Window& window)
 {
-    window.activated.add(this, [this] { _signal->dispatch(MonitorSignal::TYPE_ACTIVATE); });
-    window.deactivated.add(this, [this] { _signal->dispatch(MonitorSignal::TYPE_DEACTIVATE); });
+    window.activated.add(this, [this] { _signal->doSignal(MonitorSignal::TYPE_ACTIVATE); });
+    window.deactivated.add(this, [this] { _signal->doSignal(MonitorSignal::TYPE_DEACTIVATE); });
     window.backPressed.add(this, [this] { _main->dispatch(MainSignal::TYPE_SHOW_QUIT, true); });
 }
 

@@ -10,16 +10,31 @@ class Window;
 namespace game
 {
 class MainSignal;
+namespace settings
+{
+class SoundModel;
+}
 }
 
 namespace game::shell
 {
 
 // The player has come back to the game, or gone elsewhere.
-class MonitorSignal : public engine::BaseSignal
+class MonitorSignal : public engine::CommandSignal
 {
 public:
-    enum Code : int { TYPE_ACTIVATE = engine::codesOf("MonitorSignal"), TYPE_DEACTIVATE };
+    enum Code : int { TYPE_ACTIVATE = 1, TYPE_DEACTIVATE };
+};
+
+// The music plays only for who is there.
+class MonitorCmd
+{
+public:
+    void execute();
+
+private:
+    engine::Inject<MonitorSignal> _signal;
+    engine::Inject<settings::SoundModel> _sound;
 };
 
 // Turns what the device tells into what the game does.

@@ -40,10 +40,7 @@ QuitView::QuitView()
 {
     setName("quit");
     keep();
-    setBackground(shade(.65f));
-    setLayout({.kind = Layout::COLUMN, .align = Align::CENTRE, .valign = VAlign::MIDDLE});
-
-    build(ui::CindralUIParser::loadControlByJson(Record::parse(document()).value()));
+    buildDialog(ui::CindralUIParser::loadControlByJson(Record::parse(document()).value()));
     write("lbl", "是否退出游戏？");
     press("btnClose", ViewSignal::TYPE_BTN_CLOSE);
     press("btnCancel", ViewSignal::TYPE_BTN_CLOSE);

@@ -24,7 +24,7 @@ void wire(engine::Wiring& w)
 
     ui::layer<EventQueueView, EventQueueMediator>(w, ui::Panels::EVENTS);
 
-    w.signal<MonitorSignal>();
+    w.command<MonitorSignal, MonitorCmd>();
     w.model<MonitorModel>();
 
     w.signal<DebugSignal>();

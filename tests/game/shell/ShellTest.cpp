@@ -10,6 +10,7 @@
 #include "game/heroes/HeroVO.h"
 #include "game/login/CreateRoleSignal.h"
 #include "game/network/EventQueueModel.h"
+#include "game/network/SessionSignal.h"
 #include "game/player/PlayerSignal.h"
 #include "game/shell/AlertMsgView.h"
 #include "game/shell/DebugModel.h"
@@ -118,7 +119,7 @@ TEST_F(ShellTest, AlertAnswersAndEnds)
         const auto hear = [&](const char* which) {
             return [&heard, which](bool checked) { heard = text(which, " ", int(checked), AlertMsg::isShowing() ? " still there" : ""); };
         };
-        AlertMsg::show("花费50钻石购买体力？", {this, hear("ok")}, {this, hear("cancel")}, true, "今日不再提示");
+        AlertMsg::show("花费50钻石购买体力？", {&stage, hear("ok")}, {&stage, hear("cancel")}, true, "今日不再提示");
         EXPECT_TRUE(AlertMsg::isShowing());
         stage.layOut();
         if (c.tick) Screens::press(*find<Check>(stage));
@@ -137,9 +138,8 @@ TEST_F(ShellTest, AlertHoldsOneQuestion)
 {
     start();
     std::string heard;
-    AlertMsg::show(
-        "first", {this, [&](bool) { heard += "first "; }}, {}, true, "tick");
-    AlertMsg::show("second", {this, [&](bool) {
+    AlertMsg::show("first", {&stage, [&](bool) { heard += "first "; }}, {}, true, "tick");
+    AlertMsg::show("second", {&stage, [&](bool) {
                                   heard += "second ";
                                   AlertMsg::show("third");
                               }});
@@ -360,9 +360,23 @@ TEST_F(ShellTest, EventsGoOnWhenTheirPanelClosesOrIsRefused)
     ui::panel<OfflineReport, OfflineMediator>(wiring, ui::UILayerSignal::TYPE_SHOW_OFFLINE_BATTLE);
     enterGame();
     auto& queue = injector.get<network::EventQueueModel>();
+    auto& panels = injector.get<ui::UILayerSignal>();
+    const auto& host = dynamic_cast<ui::UILayerView&>(*root->child(0));
     queue.addOneEventToEqueue({network::EventQueueVO::TYPE_OFFLINE_BATTLE, {}});
-    EXPECT_EQ(queue.state(), 1);
-    queue.addOneEventToEqueue({network::EventQueueVO::TYPE_BULLETIN_BOARD, {}}); // nobody has wired that panel
-    injector.get<ui::UILayerSignal>().dispatch(ui::UILayerSignal::TYPE_HIDEL_ALL, nullptr);
+    queue.addOneEventToEqueue({network::EventQueueVO::TYPE_BULLETIN_BOARD, {}});
+    EXPECT_EQ(host.navigator(2).activeId(), "NAV_OFFLINE_BATTLE");
+    injector.get<network::SessionSignal>().dispatch(network::SessionSignal::TYPE_CONNECTION_LOST);
+    play(2);
+    EXPECT_EQ(host.navigator(2).activeId(), "");
+    ASSERT_EQ(host.navigator(1).activeId(), "NAV_BULLETIN_BOARD");
+    EXPECT_TRUE(host.navigator(1).active()->visible());
+    panels.close(ui::UILayerSignal::TYPE_SHOW_BULLETIN_BOARD);
+    loop.turn(0.01);
     EXPECT_EQ(queue.state(), 0);
+
+    Core::startGuide = true; // no notices now
+    queue.addOneEventToEqueue({network::EventQueueVO::TYPE_BULLETIN_BOARD, {}});
+    loop.turn(0.01);
+    EXPECT_EQ(queue.state(), 0);
+    Core::startGuide = false;
 }
