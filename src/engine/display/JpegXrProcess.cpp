@@ -22,7 +22,7 @@ struct Descriptor {
     int number;
 };
 
-// Comes with the memory that holds room for the pixels and then the file, and with the pipe for the answers.
+// Comes with memory, where the file lies behind room for the pixels, and with a pipe for the answers.
 struct Request {
     int width, height;
     size_t fileSize;

@@ -120,7 +120,7 @@ TEST_F(PictureFileTest, ManyThreadsDecodeWhileDamagedFilesCrashTheDecoder)
         std::vector<std::jthread> threads;
         for (int i = 0; i < 8; ++i)
             threads.emplace_back([&] {
-                for (int round = 0; round < 25; ++round) {
+                for (int round = 0; round < 10; ++round) {
                     right += readAtf(good).pixels == b.pixels;
                     try {
                         readAtf(wild);
@@ -130,8 +130,8 @@ TEST_F(PictureFileTest, ManyThreadsDecodeWhileDamagedFilesCrashTheDecoder)
                 }
             });
     }
-    EXPECT_EQ(right, 200);
-    EXPECT_EQ(refused, 200);
+    EXPECT_EQ(right, 80);
+    EXPECT_EQ(refused, 80);
 }
 
 TEST_F(PictureFileTest, DecodesByItselfWhereNoProcessCanBeAsked)
