@@ -1,7 +1,7 @@
 #include "game/shell/MonitorModel.h"
 
 #include "engine/io/Window.h"
-#include "game/core/MainSignal.h"
+#include "game/login/ANEModel.h"
 #include "game/settings/SoundModel.h"
 
 namespace game::shell
@@ -17,7 +17,7 @@ void MonitorModel::init(engine::Window& window)
 {
     window.activated.add(this, [this] { _signal->doSignal(MonitorSignal::TYPE_ACTIVATE); });
     window.deactivated.add(this, [this] { _signal->doSignal(MonitorSignal::TYPE_DEACTIVATE); });
-    window.backPressed.add(this, [this] { _main->dispatch(MainSignal::TYPE_SHOW_QUIT, true); });
+    window.backPressed.add(this, [this] { _channel->keyboardBack(); });
 }
 
 }

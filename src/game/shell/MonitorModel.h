@@ -7,13 +7,13 @@ namespace engine
 class Window;
 }
 
-namespace game
+namespace game::login
 {
-class MainSignal;
-namespace settings
+class ANEModel;
+}
+namespace game::settings
 {
 class SoundModel;
-}
 }
 
 namespace game::shell
@@ -45,7 +45,7 @@ public:
 
 private:
     engine::Inject<MonitorSignal> _signal;
-    engine::Inject<MainSignal> _main;
+    engine::Inject<login::ANEModel> _channel;
 };
 
 }
