@@ -39,6 +39,7 @@ Client::Client(const Record& settings, const Window::Options& window) : _window(
     _window.closed.add(this, [] { Mobile::exit(); });
 
     game::wire(_wiring);
+    login::developer::LoginView::defaultAddress = settings["debug"]["gate"].text();
     if (form == "form") shell::rootScreen<login::developer::LoginView>(shell::NAV_MOBILE_LOGIN);
     _wiring.follow(_stage);
     auto& debug = _injector.get<shell::DebugModel>();
