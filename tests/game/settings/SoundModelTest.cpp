@@ -27,8 +27,9 @@ struct SoundModelTest : testing::Test {
 
     bool plays(int track)
     {
+        const Listener asker; // waits for nothing
         bool playing = false;
-        resources::ResMgr::loadSound(text("sound/BK/", track, ".mp3"), &package,
+        resources::ResMgr::loadSound(text("sound/BK/", track, ".mp3"), &asker,
                                      [&](const resources::ResPtr& r) { playing = r->sound->isPlaying(); });
         return playing;
     }
