@@ -406,6 +406,21 @@ TEST_F(LoginTest, TellsTheChannelOfTheRoleAndItsPurchases)
     EXPECT_TRUE(until([&] { return sees("支付失败"); }));
 }
 
+TEST_F(LoginTest, SwitchingTheAccountLosesNoServer)
+{
+    ChannelSdk::settings.set("otherAccounts", Record::list({account("newcomer")}));
+    begin();
+    ASSERT_TRUE(until([&] { return find("btnStart"); })) << state();
+    set(R"({"delay":{"/api/query_servers":100}})"); // the channel signs in twice meanwhile
+    served.clear();
+    touch("operation1.lbl2");
+    EXPECT_FALSE(find("btnStart"));
+    ASSERT_TRUE(until([&] { return find("btnStart"); })) << state();
+    EXPECT_NE(served.find("page=1", served.find("page=1") + 1), served.npos) << served;
+    EXPECT_EQ(injector.get<MobileLoginVO>().regions.size(), 24u);
+    EXPECT_EQ(injector.get<MobileLoginVO>().lastLoginHostId, 0) << "nobody's but the newcomer's";
+}
+
 TEST_F(LoginTest, SignsInThroughAMessenger)
 {
     ChannelSdk::settings.set("channel", "pallix");
