@@ -44,6 +44,11 @@ if(drive_sources)
     target_link_libraries(drive PRIVATE ${client_libs})
 endif()
 
+# Looks things up in a table archive, for whoever edits tables.
+sources(tables_sources tools/tables)
+add_executable(tables ${tables_sources})
+target_link_libraries(tables PRIVATE ${client_libs})
+
 # Tests: one program for the engine, one for the game, each run in shards side by side.
 find_package(GTest REQUIRED)
 enable_testing()
@@ -64,7 +69,9 @@ function(test_program name folder)
     endforeach()
 endfunction()
 test_program(engine_tests tests/engine engine)
-test_program(game_tests tests/game ${client_libs})
+test_program(game_tests tests/game ${client_libs} worldserver_parts) # some log in to the world
+target_compile_definitions(game_tests PRIVATE PACKAGE="${CMAKE_BINARY_DIR}/package") # screens are drawn with the real pictures
+add_dependencies(game_tests package)
 test_program(tool_tests tests/tools ${client_libs})
 target_sources(tool_tests PRIVATE tools/drive/Script.cpp)
 target_include_directories(tool_tests PRIVATE tools)

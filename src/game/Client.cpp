@@ -3,6 +3,7 @@
 #include "engine/controls/DefaultTheme.h"
 #include "engine/gallery/Gallery.h"
 #include "engine/io/Files.h"
+#include "game/core/Mobile.h"
 
 namespace game
 {
@@ -20,7 +21,8 @@ static const Window::Options& withFolders(const Record& settings, const Window::
 Client::Client(const Record& settings, const Window::Options& window) : _window(withFolders(settings, window))
 {
     Theme::install(defaultTheme());
-    _window.closed.add(this, [this] { _running = false; });
+    Mobile::exit = [this] { _running = false; };
+    _window.closed.add(this, [] { Mobile::exit(); });
     _wiring.follow(_stage);
     _stage.make<Gallery>();
     _window.show(&_stage);
@@ -28,6 +30,7 @@ Client::Client(const Record& settings, const Window::Options& window) : _window(
 
 Client::~Client()
 {
+    Mobile::exit = {};
     _stage.removeAll(); // while everything that its views listen to is alive
 }
 

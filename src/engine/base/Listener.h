@@ -2,6 +2,7 @@
 #include <chrono>
 #include <functional>
 #include <memory>
+#include <utility>
 
 namespace engine
 {
@@ -25,6 +26,10 @@ public:
     // Ends all subscriptions, timers, tweens and pending answers now; new ones may follow.
     void endCallbacks() { _life.reset(); }
 
+    // What began under a life ends when nobody holds that life any more. Gives the one until now, for whoever wants a part of
+    // the callbacks to end before the others.
+    std::shared_ptr<const void> exchangeLife(std::shared_ptr<const void> life) { return std::exchange(_life, std::move(life)); }
+
     // Calls once after the time, or again and again (`times` 0: without end). Never inside the calling function.
     TimerId after(Milliseconds time, std::function<void()> call);
     TimerId every(Milliseconds time, std::function<void()> call, int times = 0);
@@ -44,6 +49,27 @@ public:
 
 private:
     mutable std::shared_ptr<const void> _life; // made when first asked for
+};
+
+// A call for later, with its owner: it does nothing once the owner has ended.
+template<class... Args>
+class Callback
+{
+public:
+    Callback() = default;
+    Callback(const Listener* owner, std::function<void(Args...)> call) : _owner(owner->life()), _call(std::move(call)) {}
+    template<class Owner, class T>
+    Callback(Owner* owner, void (T::*method)(Args...)) : Callback(owner, [owner, method](Args... args) { (owner->*method)(args...); })
+    {
+    }
+    void operator()(Args... args) const
+    {
+        if (_call && !_owner.expired()) _call(args...);
+    }
+
+private:
+    std::weak_ptr<const void> _owner;
+    std::function<void(Args...)> _call;
 };
 
 // A pointer that reads null once its object has ended.

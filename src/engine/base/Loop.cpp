@@ -102,6 +102,11 @@ Tweens& Loop::tweens()
     return _inner->tweens;
 }
 
+size_t Loop::timers() const
+{
+    return size_t(std::ranges::count_if(_inner->timers, [](const auto& t) { return !t.second.owner.expired(); }));
+}
+
 double Loop::time() const
 {
     return _inner->time;

@@ -61,6 +61,7 @@ public:
     Signal<const std::string&> uncaught; // the message
 
     class Tweens& tweens();
+    size_t timers() const; // that are still to run
 
 private:
     friend class Listener;

@@ -43,4 +43,16 @@ private:
     Listener* _object = nullptr;
 };
 
+// A payload to keep beyond its dispatch: nothing, once its object has ended.
+class KeptPayload
+{
+public:
+    KeptPayload(Payload payload = {}) : _payload(std::move(payload)), _object(_payload.isObject() ? _payload.as<Listener>() : nullptr) {}
+    Payload get() const { return _payload.isObject() && !_object ? Payload() : _payload; }
+
+private:
+    Payload _payload;
+    Weak<Listener> _object;
+};
+
 }

@@ -39,11 +39,51 @@ struct Record::MapNode : Node {
         if (sorted.size() != entries.size()) {
             sorted.resize(entries.size());
             for (uint32_t i = 0; i < sorted.size(); ++i) sorted[i] = i;
-            std::sort(sorted.begin(), sorted.end(), [this](uint32_t a, uint32_t b) { return entries[a].key < entries[b].key; });
+            std::stable_sort(sorted.begin(), sorted.end(), [this](uint32_t a, uint32_t b) { return entries[a].key < entries[b].key; });
         }
-        const auto at =
-            std::lower_bound(sorted.begin(), sorted.end(), key, [this](uint32_t i, std::string_view k) { return entries[i].key < k; });
+        const auto at = place(key);
         return at != sorted.end() && entries[*at].key == key ? *at : entries.size();
+    }
+    std::vector<uint32_t>::iterator place(std::string_view key) const
+    {
+        return std::lower_bound(sorted.begin(), sorted.end(), key, [this](uint32_t i, std::string_view k) { return entries[i].key < k; });
+    }
+
+    void append(std::string_view key)
+    {
+        if (!sorted.empty()) sorted.insert(place(key), uint32_t(entries.size()));
+        entries.push_back({std::string(key), {}});
+    }
+
+    // Of equal keys the last value stays, at the place of the first.
+    void removeDoubles()
+    {
+        const size_t count = entries.size();
+        std::vector<bool> gone;
+        const auto merge = [&](size_t first, size_t later) {
+            gone.resize(count);
+            entries[first].value = std::move(entries[later].value);
+            gone[later] = true;
+        };
+        if (count < LARGE) {
+            for (size_t i = 1; i < count; ++i)
+                for (size_t first = 0; first < i; ++first)
+                    if (entries[first].key == entries[i].key) {
+                        merge(first, i);
+                        break;
+                    }
+        } else {
+            find({}); // sorts; equal keys stay in order
+            for (size_t i = 1, first = 0; i < count; ++i)
+                if (entries[sorted[first]].key == entries[sorted[i]].key)
+                    merge(sorted[first], sorted[i]);
+                else
+                    first = i;
+        }
+        if (gone.empty()) return;
+        size_t i = 0;
+        std::erase_if(entries, [&](const Entry&) { return gone[i++]; });
+        sorted.clear();
     }
 };
 
@@ -77,6 +117,15 @@ Record Record::map(std::initializer_list<Entry> entries)
     Record r;
     r.ownMap();
     for (const Entry& e : entries) r.set(e.key, e.value);
+    return r;
+}
+
+Record Record::map(std::vector<Entry> entries)
+{
+    Record r;
+    MapNode& map = r.ownMap();
+    map.entries = std::move(entries);
+    map.removeDoubles();
     return r;
 }
 
@@ -263,7 +312,7 @@ Record& Record::edit(std::string_view key)
 {
     MapNode& map = ownMap();
     const size_t at = map.find(key);
-    if (at == map.entries.size()) map.entries.push_back({std::string(key), {}});
+    if (at == map.entries.size()) map.append(key);
     return map.entries[at].value;
 }
 
@@ -336,11 +385,13 @@ struct Builder {
     bool on_object_begin(error_code&) { return true; }
     bool on_object_end(size_t n, error_code&)
     {
-        Record map = Record::map();
-        for (size_t i = values.size() - n, k = keys.size() - n; i < values.size(); ++i, ++k) map.set(keys[k], std::move(values[i]));
+        std::vector<Record::Entry> entries;
+        entries.reserve(n);
+        for (size_t i = values.size() - n, k = keys.size() - n; i < values.size(); ++i, ++k)
+            entries.push_back({std::move(keys[k]), std::move(values[i])});
         values.resize(values.size() - n);
         keys.resize(keys.size() - n);
-        return push(std::move(map));
+        return push(Record::map(std::move(entries)));
     }
     bool on_string_part(boost::json::string_view s, size_t, error_code&)
     {

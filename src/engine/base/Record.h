@@ -33,6 +33,7 @@ public:
     static Record list(std::initializer_list<Record> items = {});
     static Record list(std::vector<Record> items);
     static Record map(std::initializer_list<Entry> entries = {});
+    static Record map(std::vector<Entry> entries); // of equal keys the last counts
 
     Record(const Record& other);
     Record(Record&& other) noexcept;

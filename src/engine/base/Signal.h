@@ -10,6 +10,22 @@
 namespace engine
 {
 
+// Every list of listeners in the program, so that a test can ask what a closed screen has left behind.
+class ListenerList
+{
+public:
+    static size_t living(); // subscriptions, over all signals
+
+protected:
+    ListenerList();
+    ListenerList(const ListenerList&) = delete;
+    virtual ~ListenerList();
+    virtual size_t count() const = 0; // of those whose owner lives
+
+private:
+    ListenerList *_before = nullptr, *_next;
+};
+
 // A typed list of listeners, called in the order of adding. During a dispatch a listener may add, remove, dispatch again,
 // or destroy itself, another listener or the signal. A listener added during a dispatch hears from the next one on.
 template<class... Args>
@@ -97,9 +113,14 @@ private:
             return !function && !o.function && object == o.object && call == o.call && !std::memcmp(method, o.method, sizeof method);
         }
     };
-    struct Slots {
+    struct Slots : ListenerList {
         std::vector<Slot> list;
         int dispatching = 0;
+
+        size_t count() const override
+        {
+            return size_t(std::count_if(list.begin(), list.end(), [](const Slot& s) { return !s.life.expired(); }));
+        }
     };
     struct Depth {
         Slots& slots;

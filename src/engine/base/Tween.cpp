@@ -191,6 +191,11 @@ bool Tweens::isTweening(const Listener& target) const
     return std::ranges::any_of(_tweens, [&](const Tween& t) { return t._inner->target == &target && t._inner->alive(); });
 }
 
+size_t Tweens::count() const
+{
+    return size_t(std::ranges::count_if(_tweens, [](const Tween& t) { return t._inner->alive(); }));
+}
+
 Tween& tween(Listener& target, double seconds, Ease ease)
 {
     return Loop::current().tweens().start(target, seconds, ease);

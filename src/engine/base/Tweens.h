@@ -16,6 +16,7 @@ public:
     void advance(Loop& loop, double seconds);
     void stop(const Listener& target);
     bool isTweening(const Listener& target) const;
+    size_t count() const; // under way
 
 private:
     std::list<Tween> _tweens; // a tween may start or stop others while it moves

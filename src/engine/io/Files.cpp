@@ -21,13 +21,23 @@ static bool failed(std::string_view what, std::string_view path, std::string_vie
     return false;
 }
 
+struct CloseFile {
+    void operator()(SDL_RWops* file) const { SDL_RWclose(file); }
+};
+using FilePtr = std::unique_ptr<SDL_RWops, CloseFile>;
+
 // Reading goes through SDL, which on a phone finds the installed files inside the package.
+static FilePtr open(const std::string& path)
+{
+    return FilePtr(SDL_RWFromFile(path.c_str(), "rb"));
+}
+
 static Files::Bytes readWhole(const std::string& path, const Files::Progress& progress)
 {
     std::error_code none;
     if (path.empty()) return std::nullopt; // refused before
     if (fs::is_directory(path, none)) return failed("read", path, "it is a folder"), std::nullopt;
-    const std::unique_ptr<SDL_RWops, int (*)(SDL_RWops*)> file(SDL_RWFromFile(path.c_str(), "rb"), SDL_RWclose);
+    const FilePtr file = open(path);
     if (!file) return failed("read", path, SDL_GetError()), std::nullopt;
     const int64_t size = SDL_RWsize(file.get());
     if (size < 0 || size > MOST_BYTES) return failed("read", path, "its size is no good"), std::nullopt;
@@ -74,8 +84,14 @@ bool Files::exists(Place place, std::string_view path)
     const std::string full = Files::path(place, path);
     std::error_code none;
     if (full.empty() || fs::exists(full, none)) return !full.empty();
-    SDL_RWops* file = place == Place::INSTALL ? SDL_RWFromFile(full.c_str(), "rb") : nullptr;
-    return file && SDL_RWclose(file) == 0;
+    return place == Place::INSTALL && open(full);
+}
+
+size_t Files::size(Place place, std::string_view path)
+{
+    const std::string full = Files::path(place, path);
+    const FilePtr file = full.empty() ? FilePtr() : open(full);
+    return file ? size_t(std::max<int64_t>(SDL_RWsize(file.get()), 0)) : 0;
 }
 
 Files::Bytes Files::read(Place place, std::string_view path)

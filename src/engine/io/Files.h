@@ -24,6 +24,7 @@ public:
 
     static std::string path(Place place, std::string_view path); // the full path, or "" where it is refused
     static bool exists(Place place, std::string_view path);
+    static size_t size(Place place, std::string_view path); // 0 where it cannot be read
 
     using Bytes = std::optional<std::string>;
     using Progress = std::function<void(size_t done, size_t total)>;

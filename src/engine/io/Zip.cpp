@@ -70,6 +70,13 @@ bool Zip::isOpen() const
     return bool(_inner);
 }
 
+bool Zip::isWhole() const
+{
+    for (size_t i = 0; i < count(); ++i)
+        if (!read(i)) return false;
+    return isOpen();
+}
+
 void Zip::close()
 {
     _inner.reset();

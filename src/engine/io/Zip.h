@@ -21,6 +21,7 @@ public:
     Zip& operator=(Zip&&) noexcept;
 
     bool isOpen() const;
+    bool isWhole() const; // open, and every file in it can be read
     void close();
 
     size_t count() const; // of the files; folders are left out, and of two with one path only the first counts

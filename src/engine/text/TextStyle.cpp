@@ -18,8 +18,11 @@ void StyleSheet::set(std::string_view name, const TextStyle& style)
 
 const TextStyle* StyleSheet::find(std::string_view name) const
 {
-    const auto found = _styles.find(lower(name));
-    return found == _styles.end() ? nullptr : &found->second;
+    const std::string low = lower(name);
+    const auto found = _styles.find(low);
+    if (found != _styles.end()) return &found->second;
+    const std::optional<TextStyle> made = _rule ? _rule(low) : std::nullopt;
+    return made ? &_styles.emplace(low, *made).first->second : nullptr;
 }
 
 }

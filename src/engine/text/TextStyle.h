@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/display/Painter.h"
 
+#include <optional>
 #include <string>
 #include <string_view>
 #include <unordered_map>
@@ -24,11 +25,16 @@ struct TextStyle {
 class StyleSheet
 {
 public:
+    // The rule reads the look of a class that was not set out of its name, once; where it gives none, the class is unknown.
+    using Rule = std::optional<TextStyle> (*)(std::string_view name);
+    explicit StyleSheet(Rule rule = nullptr) : _rule(rule) {}
+
     void set(std::string_view name, const TextStyle& style);
     const TextStyle* find(std::string_view name) const; // null for an unknown name
 
 private:
-    std::unordered_map<std::string, TextStyle> _styles;
+    mutable std::unordered_map<std::string, TextStyle> _styles;
+    Rule _rule;
 };
 
 }

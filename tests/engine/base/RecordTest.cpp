@@ -63,6 +63,19 @@ TEST(Record, LargeMapsKeepOrderAndFindKeys)
     EXPECT_EQ(map.size(), 999u);
 }
 
+TEST(Record, TheLastOfEqualKeysCounts)
+{
+    EXPECT_EQ(Record::parse(R"({"a":1,"b":2,"a":3,"b":4,"a":5})")->json(), R"({"a":5,"b":4})");
+    std::string text = "{\"x\":0";
+    for (int i = 0; i < 50000; ++i) text += ",\"" + std::to_string(i % 40000) + "\":" + std::to_string(i);
+    const Record large = *Record::parse(text + ",\"x\":1}");
+    EXPECT_EQ(large.size(), 40001u);
+    EXPECT_EQ(large["x"].integer(), 1);
+    EXPECT_EQ(large["9999"].integer(), 49999);
+    EXPECT_EQ(large["10000"].integer(), 10000);
+    EXPECT_EQ(large.entries()[0].key, "x");
+}
+
 TEST(Record, ReadsAndWritesJson)
 {
     const std::string text = R"({"z":[1,-2.5,true,null,"\u4f60\n\"好"],"a":{},"e":[],"long text behind a long key":"0123456789abcdef"})";

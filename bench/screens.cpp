@@ -1,0 +1,89 @@
+// Opening and closing a screen of 200 controls: its layout document is built, laid out and drawn once. Its pictures are there.
+// Run it where build/package lies. The time is this thread's own, without the rasteriser's threads.
+#include "engine/base/Log.h"
+#include "engine/base/Loop.h"
+#include "engine/io/Files.h"
+#include "engine/io/Window.h"
+#include "engine/wiring/Wiring.h"
+#include "game/resources/ResMgr.h"
+#include "game/ui/UIConfigModel.h"
+#include "game/ui/UILayerScreen.h"
+#include "game/wiring.h"
+
+#include <benchmark/benchmark.h>
+
+using namespace engine;
+using namespace game;
+
+static constexpr int CELLS = 40; // of five controls each
+
+// A shop: a frame, a picture, two texts and a button for each of the goods.
+static std::string document()
+{
+    constexpr const char* COMMON = R"("alpha": 255, "visible": true, "istouch": true, )";
+    std::string cells;
+    for (int i = 0; i < CELLS; ++i)
+        cells += text(i ? "," : "", R"({"typeName": "screen", "name": "cell)", i, R"(", "x": )", i % 8 * 158 + 10, R"(, "y": )",
+                      i / 8 * 140 + 10,
+                      R"(, "width": 150, "height": 132, "backgroundskintype": 2, "backgroundskin": "commons/others/card",
+                      "backgroundrectcut9": [14, 26, 36, 24], )",
+                      COMMON, R"("children": [
+                      {"typeName": "screen", "name": "pic", "x": 8, "y": 10, "width": 48, "height": 48, "backgroundskin": "commons/newothers/coin", )",
+                      COMMON, R"("layout": 0},
+                      {"typeName": "label", "name": "name", "x": 62, "y": 12, "width": 84, "height": 20, )",
+                      COMMON, R"("label": {"fontsize": 14, "fontcolor": 15724527, "text": "魂石第)", i, R"("}},
+                      {"typeName": "label", "name": "price", "x": 62, "y": 36, "width": 84, "height": 20, )",
+                      COMMON, R"("label": {"fontsize": 14, "fontcolor": 15978892, "text": "12)", i, R"( 银币"}},
+                      {"typeName": "button", "name": "btnBuy", "x": 15, "y": 76, "width": 120, "height": 44, )",
+                      COMMON,
+                      R"("defaultskintype": 2, "defaultskinrectcut9": [24, 20, 48, 8], "upSkin": "commons/buttons/amber_up",
+                      "downSkin": "commons/buttons/amber_down", "hoverSkin": "commons/buttons/amber_hover",
+                      "disabledSkin": "commons/buttons/amber_disabled", "scaleWhenDown": 0.96, "scaleWhenHovering": 1,
+                      "label": {"fontsize": 18, "fontcolor": 16776168, "bold": true, "text": "购 买"}}]})");
+    return text(R"({"typeName": "screen", "width": 1280, "height": 720, )", COMMON, R"("children": [)", cells, "]}");
+}
+
+struct Shop : ui::UILayerScreen {
+    void addToStage() override
+    {
+        build("shop");
+        for (int i = 0; i < CELLS; ++i) press(text("cell", i, ".btnBuy"), ViewSignal::TYPE_BTN_BUY, i);
+    }
+};
+
+static void openAndClose(benchmark::State& state)
+{
+    Files::setFolders("build/package", "", "");
+    Loop loop;
+    Window window({"screens", 1280, 720});
+    Stage stage;
+    Injector injector;
+    Wiring wiring(injector);
+    wire(wiring);
+    auto& atlases = resources::UIAtlasXMLModel::inst();
+    atlases.setNames(atlases.parse(Zip(Files::read(Place::INSTALL, "assets/datas/uiAtlasXML").value(), "uiAtlasXML")));
+    ui::UIConfigModel::inst().setUIConfigString("shop", document());
+    window.show(&stage);
+
+    const auto open = [&] {
+        auto* shop = stage.make<Shop>();
+        stage.layOut();
+        return shop;
+    };
+    auto* first = open();
+    while (resources::ResMgr::inst().loading()) loop.turn(0);
+    window.draw();
+    first->removeFromParent();
+    for (auto _ : state) {
+        auto* shop = open();
+        window.draw();
+        state.PauseTiming();
+        shop->removeFromParent();
+        loop.turn(0);
+        state.ResumeTiming();
+    }
+    window.show(nullptr);
+}
+BENCHMARK(openAndClose)->Unit(benchmark::kMicrosecond);
+
+BENCHMARK_MAIN();

@@ -1,0 +1,21 @@
+#pragma once
+#include "engine/base/CodedSignal.h"
+
+namespace game
+{
+
+// Asks the root screens to show something, or to hide it.
+class MainSignal : public engine::BaseSignal
+{
+public:
+    enum Code : int {
+        TYPE_SHOW_LOADING = engine::codesOf("MainSignal"),
+        TYPE_SHOW_LOGIN,
+        TYPE_SHOW_PROMPT,
+        TYPE_SHOW_MOBILE_LOGIN,
+        TYPE_SHOW_QUIT,   // true or false
+        TYPE_SHOW_UPDATE, // true or false
+    };
+};
+
+}

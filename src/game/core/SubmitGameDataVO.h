@@ -1,0 +1,17 @@
+#pragma once
+#include <string>
+
+namespace game
+{
+
+// What the channel is told about the role.
+struct SubmitGameDataVO {
+    bool inited = false;
+    std::string roleID, roleName, roleLevel;
+    int serverID = 0;
+    std::string serverName;
+    int vip = 0, moneyNum = 0;
+    unsigned createTime = 0, levelUpTime = 0; // seconds
+};
+
+}

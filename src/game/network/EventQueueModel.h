@@ -1,0 +1,55 @@
+#pragma once
+#include "engine/base/CodedSignal.h"
+#include "engine/base/Injector.h"
+
+#include <deque>
+
+namespace game::network
+{
+
+class SessionSignal;
+
+// Something that covers the screen until the player dismisses it or its time is over.
+struct EventQueueVO {
+    enum Type : int { TYPE_SUMMON_HERO_EFFECT = 1, TYPE_OFFLINE_BATTLE, TYPE_BULLETIN_BOARD };
+    int type = 0;
+    engine::KeptPayload obj; // the summoned hero
+};
+
+// Asks for the event to be shown. Whoever shows it tells the queue when it has ended; whoever refuses tells it at once.
+class EventQueueSignal : public engine::BaseSignal
+{
+public:
+    enum Code : int {
+        TYPE_SHOW_HERO_SUMMON_EFFECT = engine::codesOf("EventQueueSignal"), // the hero
+        TYPE_HIDE_HERO_SUMMON_EFFECT,
+        TYPE_SHOW_OFFLINE_BATTLE,
+        TYPE_SHOW_BULLETIN_BOARD,
+    };
+};
+
+// Shows such events one at a time, in the order in which they came.
+class EventQueueModel : public engine::Listener
+{
+public:
+    void initialize();
+
+    void addOneEventToEqueue(EventQueueVO event);
+    void oneEventComplete(int type); // counts only for the kind that is shown
+    int state() const { return _running ? 1 : 0; }
+
+private:
+    void next();
+    void run(const EventQueueVO& event);
+    void show(int code, const engine::Payload& payload);
+    void onSession(int code, const engine::Payload&);
+
+    engine::Inject<EventQueueSignal> _signal;
+    engine::Inject<SessionSignal> _session;
+    std::deque<EventQueueVO> _arrEvent;
+    int _running = 0; // the kind of event on the screen
+    bool _advancing = false;
+    engine::TimerId _summon = 0;
+};
+
+}

@@ -1,0 +1,27 @@
+#pragma once
+#include "engine/base/Record.h"
+
+namespace game::network
+{
+
+// Hears what the connection does. This one keeps nothing; the debug panel installs its own.
+class INetwork
+{
+public:
+    virtual ~INetwork() = default;
+    virtual void setReceiveByte(int) {} // of one package
+    virtual void setSendByte(int) {}
+    virtual void setReceiveMsg(const engine::Record&) {}
+    virtual void setSendMsg(const engine::Record&) {}
+    virtual void setSocketStatus(const std::string&) {}
+    virtual void addDebug(const std::string&) {}
+};
+
+struct INetworkInst {
+    static INetwork& network();
+    static void install(INetwork* network); // null: none
+    static inline std::string host;         // where the latest connection went
+    static inline int port = 0;
+};
+
+}

@@ -1,0 +1,28 @@
+#pragma once
+#include "engine/base/Injector.h"
+#include "engine/base/Listener.h"
+#include "engine/base/Record.h"
+
+namespace game::network
+{
+
+class GatewayReqSignal;
+class GatewayRespSignal;
+class SessionSignal;
+
+// After each entry asks for all that belongs to the player, one thing after another. The data itself arrives as pushes.
+class InfoQueryModel : public engine::Listener
+{
+public:
+    void start(); // from the first question; an earlier round ends
+
+private:
+    void ask(size_t step);
+    void answered(size_t step, const engine::Record& reply);
+
+    engine::Inject<GatewayReqSignal> _requests;
+    engine::Inject<GatewayRespSignal> _responses;
+    engine::Inject<SessionSignal> _session;
+};
+
+}

@@ -1,0 +1,27 @@
+#pragma once
+#include "engine/base/Record.h"
+
+#include <memory>
+#include <optional>
+
+namespace game::network
+{
+
+// Message bodies by the schemas that the server hands out when a connection opens. A body whose route has no schema is JSON.
+class Protobuf
+{
+public:
+    Protobuf();
+
+    void init(const engine::Record& protos); // its `client` describes what we send, its `server` what we receive
+
+    // Nothing where the route has no schema.
+    std::optional<std::string> encode(std::string_view route, const engine::Record& body) const;
+    std::optional<engine::Record> decode(std::string_view route, std::string_view bytes) const; // throws Malformed
+
+private:
+    struct Schemas;
+    std::shared_ptr<const Schemas> _client, _server; // copies share them
+};
+
+}

@@ -1,0 +1,59 @@
+#pragma once
+#include "engine/base/CodedSignal.h"
+#include "engine/base/Injector.h"
+
+namespace game::network
+{
+
+class GatewayReqSignal;
+class SessionSignal;
+
+// What the server clock announces. The payload is its time in milliseconds, where nothing else is said.
+class ServerTimeSignal : public engine::BaseSignal
+{
+public:
+    enum Code : int {
+        TYPE_TIME_INITED = engine::codesOf("ServerTimeSignal"), // once, without a payload, before any other
+        TYPE_TIME_SECONDS,                                      // once a pass, however many seconds it counted
+        TYPE_TIME_MINUTE,
+        TYPE_TIME_HOUR,
+        TYPE_TIME_DAY,
+        TYPE_TIME_SKILL_POINT, // the seconds left until the next skill point
+        TYPE_RECHARGE_DEAD_LINE,
+    };
+};
+
+// The server's clock: set by its pushes, moved on by frame time. Countdowns and opening hours go by it.
+class ServerTimeModel : public engine::Listener
+{
+public:
+    ServerTimeModel();
+    void initialize();
+
+    double svrTime = 0; // milliseconds; 0 before the server has told its time
+
+    // The time that was last announced, in milliseconds; engine::Clock::local() gives its hours. Before the server has told its
+    // time, the device's when the program started.
+    double date() const { return _date; }
+
+    void syncServerTime(double milliseconds);
+    void copyrightTime(double milliseconds);             // how long the player has played: notices at each full hour up to five
+    void setRestSkillPointInterval(double milliseconds); // until the next skill point
+
+private:
+    void advanceTime(double seconds);
+    void announce();
+
+    engine::Inject<ServerTimeSignal> _signal;
+    engine::Inject<GatewayReqSignal> _requests;
+    engine::Inject<SessionSignal> _session;
+    double _date;
+    double _elapsed = 0;                     // milliseconds not yet counted as a second
+    int _minute = -1, _hour = -1, _day = -1; // last announced
+    int _skillPointInterval = 0;             // seconds
+    int _c2sEcho = 1;                        // seconds until the server hears from us
+    bool _start = false;
+    std::array<bool, 5> _noticed{}; // the notices shown, by hours
+};
+
+}

@@ -1,0 +1,24 @@
+#pragma once
+#include "engine/base/CodedSignal.h"
+
+namespace game::network
+{
+
+// The course of a game session, for the rooms that have a part in it.
+class SessionSignal : public engine::BaseSignal
+{
+public:
+    enum Code : int {
+        TYPE_CONNECTION_LOST = engine::codesOf("SessionSignal"), // all panels close
+        TYPE_LOGIN_RETRY,                                        // the player wants it: the idle battle is cleared, the login starts again
+        TYPE_LOGOUT,                                             // another account may come: what belongs to this one is forgotten
+        TYPE_QUERY_STARTED,                                      // entered: the tutorial forgets its steps
+        TYPE_HEROS_QUERIED,                                      // the idle farm may start
+        TYPE_BAG_QUERIED,                                        // the hints of the player, then those of the heroes start
+        TYPE_DAILY_USES_QUERIED,                                 // the other hints start
+        TYPE_SHOW_WELCOME,                                       // a first entry: the welcome panel opens
+        TYPE_SHOW_NOTICE,                                        // a text to fly over the screen
+    };
+};
+
+}

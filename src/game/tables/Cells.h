@@ -1,0 +1,45 @@
+#pragma once
+#include <string>
+#include <string_view>
+
+namespace game::tables
+{
+
+// A text cell. Its characters belong to the table, which stays until the program ends. A cell that a row lacks is no text,
+// which is not the empty text.
+struct Text : std::string_view {
+    constexpr Text() = default;
+    constexpr Text(std::string_view text) : std::string_view(text) {}
+    constexpr Text(const char* text) : std::string_view(text) {}
+    operator std::string() const { return std::string(begin(), end()); }
+    bool isNone() const { return !data(); }
+};
+inline std::string operator+(std::string before, const Text& text)
+{
+    return before.append(text);
+}
+inline std::string operator+(const Text& text, const char* after)
+{
+    return std::string(text) + after;
+}
+
+// Columns that differ by the number at the end of their name: Ints<1, 20> itemId holds itemId1 to itemId20, each under its
+// own number. Any other number reads as 0 or no text.
+template<class T, int FIRST, int LAST>
+struct Numbered {
+    static constexpr int first = FIRST, last = LAST;
+    T cells[LAST - FIRST + 1];
+    constexpr T operator[](int number) const { return number >= FIRST && number <= LAST ? cells[number - FIRST] : T(); }
+};
+template<int FIRST, int LAST>
+using Ints = Numbered<int, FIRST, LAST>;
+template<int FIRST, int LAST>
+using Reals = Numbered<double, FIRST, LAST>;
+template<int FIRST, int LAST>
+using Texts = Numbered<Text, FIRST, LAST>;
+
+// The number that a text begins with, after blanks; what follows it is not read.
+int leadingInteger(std::string_view text);   // decimal or 0x; wraps at 32 bits; 0 where there is none
+double leadingNumber(std::string_view text); // not a number where there is none
+
+}

@@ -1,0 +1,17 @@
+#include "game/tables/HeroTables.h"
+
+#include <algorithm>
+
+namespace game::tables
+{
+
+void StcPropHeroStarModel::decoded(std::vector<TBLPropHeroStarVO>& rows)
+{
+    Groups<TBLPropHeroStarVO, &TBLPropHeroStarVO::heroCardId> cards;
+    cards.build(rows);
+    _allHeros.clear();
+    for (const auto& [card, stars] : cards.all())
+        _allHeros.push_back(*std::min_element(stars.begin(), stars.end(), [](auto* a, auto* b) { return a->heroStar < b->heroStar; }));
+}
+
+}

@@ -1,0 +1,10 @@
+#pragma once
+#include <string_view>
+
+namespace game::tables
+{
+
+// Whether a list like "1,3-5" names this host. A damaged list names none, and is told in the log.
+bool hasHost(std::string_view list, std::string_view hostId);
+
+}

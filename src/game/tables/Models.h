@@ -1,0 +1,43 @@
+#pragma once
+#include "game/tables/ActivityTables.h"
+#include "game/tables/GrowUpTables.h"
+#include "game/tables/HeroTables.h"
+#include "game/tables/InstanceTables.h"
+#include "game/tables/ItemTables.h"
+#include "game/tables/PlayerTables.h"
+#include "game/tables/RewardTables.h"
+#include "game/tables/STCDataGet.h"
+#include "game/tables/SkillTables.h"
+#include "game/tables/SocialTables.h"
+#include "game/tables/StcConstDefineModel.h"
+#include "game/tables/TipTables.h"
+#include "game/tables/TradeTables.h"
+
+namespace game::tables
+{
+
+// Every table. For the wiring, and for tools that walk them all; a screen includes only what it reads.
+template<class... T>
+struct ModelList {
+    template<class F>
+    static void each(F&& call)
+    {
+        (call.template operator()<T>(), ...);
+    }
+};
+using Models =
+    ModelList<StcConstDefineModel, StcItemConsumeModel, StcAreaDataModel, StcItemHeroModel, StcItemPlayerModel, StcPropHeroStarModel,
+              StcPropMobTypeModel, StcPropPlayerModel, StcItemPlayerValueModel, StcHeroQualityUpgradeModel, StcSkillBaseModel,
+              StcFaithTempleModel, StcRankRewardModel, StcRankTypeModel, StcItemGearScoreModel, StcVIPDetailModel, StcRechargeModel,
+              StcPropPlayerPeakModel, StcChestMidasModel, StcExpPeakPlayerModel, StcUIMutexModel, StcChestSPModel, StcItemRefineModel,
+              StcItemRefreshModel, StcUITipsModel, StcGiftModel, StcItemComposeModel, StcArtifactTBLModel, StcGrowUpPropPlayerModel,
+              StcGrowUpPropHeroModel, StcGrowUpBaseModel, StcItemSourceModel, StcInsTemporaryModel, StcEmeraldDreamModel,
+              StcRankingListModel, StcActiveDetailModel, StcActiveListModel, StcPropHeroWonderLevelModel, StcPropHeroWonderQualityModel,
+              StcFriendsListModel, StcFriendsDetailModel, StcDialogueListModel, StcDialogueWordModel, StcShareDetailModel,
+              StcInvestmentModel, StcGrowUpAssistModel, StcExpPeakHeroModel, StcTreasureBayModel, StcInsHeartDevilModel,
+              StcItemExchangeModel, StcPropHeroWingStarModel, StcPropHeroWingQualityModel, StcPlayerSysBuffModel, StcInsHellCircleModel,
+              StcTreasureBoxModel, StcHeroDevilFruitModel, StcGridAdventureModel, StcInsSaviorTowerModel, StcMagicBookModel,
+              StcASConfigModel, StcQuicklyFightModel, StcPlayerSkinNameModel, StcPlayerSkinStarModel, StcPropHeroQualityModel,
+              StcReputationAssistModel, StcTaskModel, StcPlayerHeadIconModel, StcItemRuneModel>;
+
+}

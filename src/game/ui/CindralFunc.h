@@ -1,0 +1,38 @@
+#pragma once
+#include "engine/controls/Layout.h"
+#include "engine/display/Image.h"
+
+namespace engine
+{
+class Box;
+}
+
+namespace game::ui
+{
+
+// The numbers that layout documents use, and what they mean.
+struct CindralFunc {
+    enum LayoutType { LayoutType_None, LayoutType_Horizontal, LayoutType_Vertical, LayoutType_TiledColumns, LayoutType_TiledRows };
+    enum LabelAlignType { LabelAlignType_Left, LabelAlignType_Center, LabelAlignType_Right };
+
+    static constexpr float fontSizeToPixelHeight(float size) { return size * 1.1f; }
+    static constexpr float pixelHeightToFontSize(float pixels) { return pixels / 1.1f; }
+    static void setScreenLayout(engine::Box& box, int type); // of a scroll container too; LayoutType_None changes nothing
+};
+
+// The images that layout documents name, each shown as soon as its texture has come.
+struct CindralImageFactory {
+    enum UISkinType { UISkinType_None, UISkinType_Stretchy, UISkinType_Cut9, UISkinType_Tile };
+
+    static std::string indexOf(const std::string& name); // the pictures of items and skills are files of their own
+
+    // At a size of 0 by 0 they are as large as their textures.
+    static std::unique_ptr<engine::DisplayObject> createImage(const std::string& index, float width = 0, float height = 0);
+    static std::unique_ptr<engine::DisplayObject> createScale9Image(const std::string& index, const engine::Rect& grid, float width = 0,
+                                                                    float height = 0);
+    // Null for an empty index, and for skin types that show nothing.
+    static std::unique_ptr<engine::DisplayObject> createDisplayObjBy3Paras(int skinType, const std::string& index, const engine::Rect& grid,
+                                                                           float width = 0, float height = 0);
+};
+
+}

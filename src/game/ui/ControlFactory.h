@@ -1,0 +1,62 @@
+#pragma once
+#include "engine/controls/Layout.h"
+#include "engine/controls/TextFormat.h"
+
+#include <memory>
+
+namespace engine
+{
+class Box;
+class Button;
+class Check;
+class Control;
+class GroupedList;
+class Label;
+class List;
+class ProgressBar;
+class ScrollBar;
+class ScrollContainer;
+class Slider;
+class TextInput;
+}
+
+namespace game::ui
+{
+
+// Ready-made controls, as the screens use them. Each is new and belongs to whoever adds it: box->add(ControlFactory::...).
+struct ControlFactory {
+    template<class C>
+    using New = std::unique_ptr<C>;
+
+    // Takes the placeholder picture off a box of a layout; its place, size and children stay.
+    static void disposeBackground(engine::Control& box);
+    // Gives a box of a layout another picture, whatever kind of picture it had.
+    static void setPicture(engine::Control& box, const std::string& index);
+
+    static engine::TextFormat labelTextRendererFactory(); // for labels and buttons that show HTML from now on
+    static New<engine::Label> labelFactory(const std::string& html = {});
+    static New<engine::Label> label(float size, engine::Colour colour);
+
+    static New<engine::ScrollContainer> scrollContainer();
+    static New<engine::ScrollBar> scrollBar();
+    static New<engine::List> listFactory();                                         // of records with a "text" in HTML
+    static New<engine::GroupedList> groupedList();                                  // of records with a "header" and "children", in HTML
+    static New<engine::Slider> sliderFactory(float length, bool horizontal = true); // 0 to 100
+
+    // From 0 to 1. A solid one has a fill of the colour; the insets are those of the fill from the bar's edges.
+    static New<engine::ProgressBar> progressBar(float width, float height, bool background = true, bool solid = false,
+                                                engine::Colour colour = 0, const engine::Padding& insets = {});
+    static constexpr engine::Colour HIT_POINTS = 0xe11919;
+
+    static New<engine::Control> horizontalSeparate(); // as long as it is made
+    static New<engine::Control> horizontalSeparate(float length, float opacity);
+
+    static New<engine::TextInput> textInputFactory(const std::string& prompt, float size, engine::Colour colour, float width, float height,
+                                                   engine::Align align = engine::Align::LEFT);
+    static New<engine::Button> normalButton(const std::string& caption, float width, float height);
+    static New<engine::Button> scaleTabBarButton(const std::string& skin, float width, float height, float fontSize = 18); // "btn1", "btn2"
+    static New<engine::Button> buttonByResPrefix(const std::string& prefix); // with "_up", "_down" and "_hover" behind it
+    static New<engine::Check> check(const std::string& caption);
+};
+
+}

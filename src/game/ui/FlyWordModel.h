@@ -1,0 +1,44 @@
+#pragma once
+#include "engine/base/Injector.h"
+#include "game/ui/FlyWordSignal.h"
+
+#include <deque>
+#include <map>
+
+namespace game
+{
+class ItemVO;
+}
+
+namespace game::ui
+{
+
+// Lines that rise one after another from the middle of the stage: what was obtained, used, put on.
+class FlyWordModel : public engine::Listener
+{
+public:
+    engine::Weak<engine::Container> flyView; // where fly words stand
+
+    void flyWord(const std::string& html);
+    void flyGetItem(const engine::Record& list);  // of "name" and "itemCount"
+    void flyUseItem(const engine::Record& reply); // what using an item has given
+
+    // The attributes that equipment brings and takes; shown once the change is done.
+    void addFlyEquipChange(const std::string& key, const ItemVO* newItem, const ItemVO* oldItem);
+    void startFlyEquipChange(const std::string& key);
+
+    void flyStart();    // a line has begun to rise: the next one may follow
+    void forgetLines(); // there is no place to show them
+
+private:
+    using Lines = std::vector<std::string>;
+    void add(const std::string& text, const char* style);
+    void start();
+
+    engine::Inject<FlyWordSignal> _signal;
+    std::deque<std::string> _flyPropQueue;
+    bool _running = false;
+    std::map<std::string, Lines> _dicEquipChange; // losses first
+};
+
+}

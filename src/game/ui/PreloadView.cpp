@@ -1,0 +1,50 @@
+#include "game/ui/PreloadView.h"
+
+#include "engine/base/Log.h"
+#include "engine/base/Loop.h"
+#include "engine/display/Image.h"
+#include "game/core/Core.h"
+#include "game/ui/EffectMovieClip.h"
+
+namespace game::ui
+{
+
+using namespace engine;
+
+PreloadView::PreloadView()
+{
+    setLayout({.kind = Layout::ROW, .align = Align::CENTRE, .valign = VAlign::MIDDLE});
+    auto shade = std::make_unique<Quad>(1, 1, 0);
+    shade->setAlpha(0.15f);
+    setBackground(std::move(shade));
+    buildOnce("uiPreload");
+    place<EffectMovieClip>("pic")->setMovieClip("preload"); // its pictures stay for all showings
+    write("percent", "");
+}
+
+void PreloadView::updatePrg(double percent)
+{
+    write("percent", text(int(percent), "%"));
+}
+
+static double now()
+{
+    return std::round(Loop::current().time() * 1000);
+}
+
+void PreloadMediator::initialize()
+{
+    _interval = Core::preloadTime;
+    _start = now();
+    _timer = every(Milliseconds(50), &PreloadMediator::tick);
+}
+
+void PreloadMediator::tick()
+{
+    const double passed = now() - _start;
+    if (passed <= _interval) return view->updatePrg(std::clamp(passed / std::max(1., _interval), 0., 1.) * 100);
+    stop(_timer);
+    _panels->close(UILayerSignal::TYPE_SHOW_PRELOAD);
+}
+
+}

@@ -1,0 +1,29 @@
+#include "game/wiring.h"
+
+// The rooms of the game, one a line. What several of them take from the server reaches them in this order.
+// clang-format off
+#define ROOMS \
+    ROOM(core) \
+    ROOM(login) \
+    ROOM(resources) \
+    ROOM(tables) \
+    ROOM(network) \
+    ROOM(state) \
+    ROOM(ui) \
+    ROOM(bulletin)
+// clang-format on
+
+#define ROOM(name)                                                                                                                         \
+    namespace game::name                                                                                                                   \
+    {                                                                                                                                      \
+    void wire(engine::Wiring&);                                                                                                            \
+    }
+ROOMS
+#undef ROOM
+
+void game::wire(engine::Wiring& w)
+{
+#define ROOM(name) name::wire(w);
+    ROOMS
+#undef ROOM
+}

@@ -1,0 +1,105 @@
+// The client against the servers that stand in for the real ones, from the gate to the last question after entering.
+#include "engine/base/Loop.h"
+#include "engine/wiring/Wiring.h"
+#include "game/core/AlertMsg.h"
+#include "game/core/Core.h"
+#include "game/network/GatewayReqSignal.h"
+#include "game/network/GatewayResponseModel.h"
+#include "game/network/GatewayService.h"
+#include "game/network/ServerTimeModel.h"
+#include "game/network/SessionSignal.h"
+#include "game/wiring.h"
+#include "support/turnUntil.h"
+#include "world/server/Servers.h"
+
+#include <boost/asio.hpp>
+#include <gtest/gtest.h>
+
+using namespace engine;
+using namespace game;
+using namespace game::network;
+using R = GatewayRespSignal;
+
+namespace
+{
+
+struct WorldTest : testing::Test, Listener {
+    std::string outcome, log; // of the steps, and of the servers
+    Loop loop;
+    boost::asio::io_context io;
+    world::World world{REPLIES, "", ""};
+    world::Servers servers{io, world, {}};
+    Injector injector;
+    Wiring wiring{injector};
+
+    WorldTest()
+    {
+        loop.input.add(this, [this] {
+            io.restart();
+            io.poll();
+        });
+        world.log = [this](const std::string& line) { log += line + "\n"; };
+        Core::params = {};
+        Core::params.formal = false; // no statistics
+        Core::params.userid = "1";
+        Core::params.hostId = "24";
+        Core::forgetPlayer();
+        game::wire(wiring);
+        injector.get<AlertMsg>();
+        // What the player's room will do: ask for the profession that the first data names.
+        injector.get<GatewayResponseModel>().add(R::TYPE_INIT_DATA, [this](const Record& body, const Payload&) {
+            const Record& player = body["data"];
+            outcome += "player ";
+            EXPECT_FALSE(player["name"].text().empty()) << body.json();
+            injector.get<GatewayReqSignal>().send(GatewayReqSignal::TYPE_REQUEST_PLAYER_USE_PROFESSION, {player["profession"]});
+        });
+    }
+    ~WorldTest() override { Core::params = {}; }
+
+    bool enters()
+    {
+        outcome.clear();
+        auto& gateway = injector.get<GatewayService>();
+        gateway.connectServer("127.0.0.1", world.ports.gate,
+                              {this,
+                               [&] {
+                                   gateway.pushUserId(Core::params.userid,
+                                                      {this,
+                                                       [&] {
+                                                           gateway.enterGame(Core::params.obj(), {this, [this](bool ok, const Record&) {
+                                                                                                      outcome +=
+                                                                                                          ok ? "entered " : "refused ";
+                                                                                                  }});
+                                                       }},
+                                                      {this, [this](const Record&) { outcome += "unknown "; }});
+                               }},
+                              {this, [this] { outcome += "no gate "; }});
+        return turnUntil(loop, [&] { return outcome.find("player") != std::string::npos && outcome.find("entered") != std::string::npos; });
+    }
+    std::string& alert() { return injector.get<AlertMsg>().content; }
+};
+
+}
+
+TEST_F(WorldTest, LogsInAndAsksForEverything)
+{
+    std::map<int, Record> got;
+    const auto codes = {R::TYPE_INIT_HEROS, R::TYPE_INIT_BAG, R::TYPE_INIT_MAILS, R::TYPE_INIT_GROW_UP, R::TYPE_INIT_TREASURE_BAY_LIMIT};
+    for (const auto code : codes)
+        injector.get<GatewayResponseModel>().add(code, [&got, code](const Record& data, const Payload&) { got[code] = data; });
+    for (const char* bodies : {"json", "schema"}) {
+        for (const int pieces : {0, 7}) {
+            SCOPED_TRACE(text(bodies, " in pieces of ", pieces));
+            servers.control({{"bodies", bodies}, {"pieces", pieces}});
+            got.clear();
+            ASSERT_TRUE(enters()) << outcome << alert() << log;
+            EXPECT_TRUE(turnUntil(loop, [&] { return got.size() == codes.size(); })) << log;
+            EXPECT_GT(got[R::TYPE_INIT_HEROS]["heroes"].size(), 0u);
+            EXPECT_GT(got[R::TYPE_INIT_HEROS]["heroes"][0]["heroId"].integer(), 0);
+            EXPECT_GT(got[R::TYPE_INIT_BAG]["bag"].size(), 0u);
+            EXPECT_EQ(alert(), "");
+            injector.get<GatewayService>().closeSocket();
+        }
+    }
+    EXPECT_GT(injector.get<ServerTimeModel>().svrTime, 0);
+}

@@ -1,0 +1,105 @@
+#pragma once
+#include "engine/OffscreenStage.h"
+#include "engine/base/Tweens.h"
+#include "engine/controls/DefaultTheme.h"
+#include "engine/controls/ScreenNavigator.h"
+#include "engine/io/Files.h"
+#include "engine/wiring/Wiring.h"
+#include "game/resources/ResMgr.h"
+#include "game/resources/TBLZipModel.h"
+#include "game/ui/UIConfigModel.h"
+#include "game/ui/UILayerScreen.h"
+#include "game/wiring.h"
+#include "support/ScratchFolder.h"
+#include "support/turnUntil.h"
+
+// The wired game with the package of the sample world, on a stage that is drawn without a display.
+class Screens : public OffscreenStage, public engine::Listener
+{
+protected:
+    Screens()
+    {
+        const std::string root = _folder.path.string();
+        engine::Files::setFolders(PACKAGE, root + "/storage", root + "/external");
+        engine::Theme::install(engine::defaultTheme());
+        game::wire(wiring);
+        game::ui::UIConfigModel::inst().zip = archive("ui");
+        game::resources::TBLZipModel::inst().zip = archive("binary");
+        game::resources::UIAtlasXMLModel::inst().setNames(game::resources::UIAtlasXMLModel::parse(archive("uiAtlasXML")));
+        wiring.follow(stage);
+    }
+    ~Screens() override
+    {
+        stage.removeAll(); // while everything that the views listen to is alive
+        loop.turn(0);
+        engine::Theme::remove();
+    }
+
+    // Turns the loop until all pictures have come. The clock stands still.
+    void settle()
+    {
+        stage.layOut();
+        EXPECT_TRUE(turnUntil(loop, [] { return !game::resources::ResMgr::inst().loading(); })) << "a picture has not come";
+        loop.turn(0);
+        stage.layOut();
+    }
+    void play(double seconds, double step = 1. / 60)
+    {
+        for (double left = seconds; left > 1e-9; left -= step) loop.turn(std::min(step, left));
+    }
+    void look(const std::string& name = "")
+    {
+        settle();
+        bitmap(name);
+    }
+    void press(engine::DisplayObject& control) { tap(control.toStage({control.width() / 2, control.height() / 2})); }
+
+    // What a screen may leave behind.
+    struct Holdings {
+        size_t textures, subscriptions, timers, tweens;
+        bool operator==(const Holdings&) const = default;
+        friend void PrintTo(const Holdings& h, std::ostream* to)
+        {
+            *to << h.textures << " texture counts, " << h.subscriptions << " subscriptions, " << h.timers << " timers, " << h.tweens
+                << " tweens";
+        }
+    };
+    Holdings holdings()
+    {
+        loop.turn(0); // frees what has ended
+        return {game::resources::ResMgr::inst().held(), engine::ListenerList::living(), loop.timers(), loop.tweens().count()};
+    }
+
+    // Every screen's first test: it opens, it is drawn, and once it has closed nothing is left of it. The second time counts: the
+    // first may build models that stay. `use` does what a player might do.
+    template<class View>
+    void expectClosesClean(const std::function<void(View&)>& use = {})
+    {
+        auto* host = stage.make<engine::ScreenNavigator>();
+        View* view = host->addScreen("screen", std::make_unique<View>());
+        Holdings before{};
+        for (const char* time : {"first", "second"}) {
+            host->show("screen");
+            settle();
+            view->show(true);
+            if (use) use(*view);
+            look(time);
+            host->clear();
+            if (time[0] == 'f') before = holdings();
+        }
+        EXPECT_EQ(holdings(), before);
+        host->removeFromParent();
+    }
+
+    engine::Injector injector;
+    engine::Wiring wiring{injector};
+
+private:
+    static engine::Zip archive(const std::string& name)
+    {
+        auto bytes = engine::Files::read(engine::Place::INSTALL, "assets/datas/" + name);
+        EXPECT_TRUE(bytes) << "build the target \"package\" first";
+        return bytes ? engine::Zip(std::move(*bytes), name) : engine::Zip();
+    }
+    ScratchFolder _folder;
+};

@@ -1,0 +1,45 @@
+#pragma once
+#include "engine/base/Injector.h"
+#include "game/resources/TBLZipModel.h"
+#include "game/tables/Models.h"
+
+// The static tables out of an archive of a test's own, each file written as it is read: "id,name;1,a;2,b" has two rows.
+class TableArchive
+{
+public:
+    struct File {
+        std::string name, text;
+    };
+    explicit TableArchive(std::initializer_list<File> tables)
+    {
+        game::tables::Models::each([&]<class T> { _injector.single<T>(); });
+        _injector.single<game::tables::STCDataGet>();
+        std::vector<engine::Zip::File> files = {{"none", ""}};
+        for (const auto& [name, text] : tables) files.push_back({name, name.ends_with(".json") ? written(text) : text});
+        game::resources::TBLZipModel::inst().zip = engine::Zip(engine::Zip::pack(files), "test");
+    }
+    TableArchive(const TableArchive&) = delete;
+    ~TableArchive() { game::resources::TBLZipModel::inst().zip.close(); }
+
+    template<class T>
+    T& get()
+    {
+        return _injector.get<T>();
+    }
+
+    static std::string written(const std::string& table)
+    {
+        if (table.starts_with('{')) return table;
+        if (table.starts_with('!')) return table.substr(1); // as it is
+        const auto replaced = [](std::string text, char mark, std::string_view by) {
+            for (size_t at = 0; (at = text.find(mark, at)) != text.npos; at += by.size()) text.replace(at, 1, by);
+            return text;
+        };
+        const size_t columns = table.find(';');
+        std::string text = columns == table.npos ? "" : replaced(table.substr(columns + 1), ';', "|&|") + "|&|";
+        return replaced(text, ',', "|^|") + "[\"" + replaced(table.substr(0, columns), ',', "\",\"") + "\"]";
+    }
+
+private:
+    engine::Injector _injector;
+};
