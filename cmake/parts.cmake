@@ -43,6 +43,10 @@ if(drive_sources)
     add_executable(drive ${drive_sources})
     target_link_libraries(drive PRIVATE ${client_libs})
 endif()
+# Feeds the models with messages, without a window.
+add_executable(model tools/model/main.cpp)
+target_link_libraries(model PRIVATE ${client_libs})
+target_include_directories(model PRIVATE ${CMAKE_SOURCE_DIR})
 
 # Looks things up in a table archive, for whoever edits tables.
 sources(tables_sources tools/tables)

@@ -68,6 +68,7 @@ void GatewayService::createPlayer(const Record& record, Entered answer)
 
 void GatewayService::enterGame(const Record& record, Entered answer)
 {
+    Core::firstEnterGame = false; // the role is there, also when a new player comes back after a lost connection
     enter("connector.entryHandler.entry", record, {this, [answer](bool entered, const Record& reply) {
                                                        if (!entered) AlertMsg::show("进入服务器失败,请稍后重试!");
                                                        answer(entered, reply);
@@ -131,6 +132,8 @@ void GatewayService::answered(const RequestRow& row, const Record& token, const 
     const int code = reply["code"].integer();
     if (row.when == IGNORED) return;
     if (code == FAIL) engine::Log::debug(row.route, " refused, subCode ", reply["subCode"].text());
+    if (code == FAIL && row.code == GatewayReqSignal::TYPE_REQUEST_PLAYER_USE_PROFESSION)
+        return _signal->send(GatewayRespSignal::TYPE_CONNECT_FAILED); // the entry cannot go on: the player may try again
     const bool leadsOn = row.when == ALWAYS || (row.when == ON_200 && code == OK) || (row.when == UNLESS_500 && code != FAIL);
     if (!leadsOn) return;
 

@@ -9,6 +9,7 @@
 #include "game/network/ServerTimeModel.h"
 #include "game/network/SessionSignal.h"
 #include "game/wiring.h"
+#include "support/Tables.h"
 #include "support/turnUntil.h"
 #include "world/server/Servers.h"
 
@@ -46,12 +47,10 @@ struct WorldTest : testing::Test, Listener {
         Core::forgetPlayer();
         game::wire(wiring);
         injector.get<AlertMsg>();
-        // What the player's room will do: ask for the profession that the first data names.
+        emptyTables(injector);
         injector.get<GatewayResponseModel>().add(R::TYPE_INIT_DATA, [this](const Record& body, const Payload&) {
-            const Record& player = body["data"];
             outcome += "player ";
-            EXPECT_FALSE(player["name"].text().empty()) << body.json();
-            injector.get<GatewayReqSignal>().send(GatewayReqSignal::TYPE_REQUEST_PLAYER_USE_PROFESSION, {player["profession"]});
+            EXPECT_FALSE(body["data"]["name"].text().empty()) << body.json();
         });
     }
     ~WorldTest() override { Core::params = {}; }
