@@ -13,6 +13,9 @@ endfunction()
 file(WRITE ${CMAKE_BINARY_DIR}/pch.cpp "")
 add_library(pch OBJECT ${CMAKE_BINARY_DIR}/pch.cpp)
 target_precompile_headers(pch PRIVATE src/pch.h)
+file(SHA256 src/pch.h pch_content)
+file(WRITE ${CMAKE_BINARY_DIR}/CMakeFiles/pch.dir/cmake_pch.hxx.gch.sum
+    "${pch_content} ${CMAKE_CXX_COMPILER_VERSION} ${CMAKE_BUILD_TYPE} ${SANITIZE} ${FUZZ}") # for ccache
 
 # The engine: knows nothing of the game.
 sources(engine_sources src/engine)
@@ -56,6 +59,7 @@ target_link_libraries(tables PRIVATE ${client_libs})
 # Tests: one program for the engine, one for the game, each run in shards side by side.
 find_package(GTest REQUIRED)
 enable_testing()
+file(RELATIVE_PATH package_folder ${CMAKE_SOURCE_DIR} ${CMAKE_BINARY_DIR}/package)
 function(test_program name folder)
     sources(test_sources ${folder})
     if(NOT test_sources)
@@ -64,18 +68,19 @@ function(test_program name folder)
     add_executable(${name} ${test_sources})
     target_precompile_headers(${name} REUSE_FROM pch)
     target_include_directories(${name} PRIVATE tests)
-    target_compile_definitions(${name} PRIVATE TEST_DATA="${CMAKE_SOURCE_DIR}/tests/data")
+    # Tests run at the top of the sources: paths that differ between checkouts would spoil the compiler's cache.
+    target_compile_definitions(${name} PRIVATE TEST_DATA="tests/data" WORLD="world" REPLIES="world/replies"
+        PACKAGE="${package_folder}")
     target_link_libraries(${name} PRIVATE ${ARGN} GTest::gtest_main)
     foreach(shard RANGE 0 3)
         add_test(NAME ${name}.${shard} COMMAND ${name} --gtest_brief=1)
-        set_tests_properties(${name}.${shard} PROPERTIES TIMEOUT 600
+        set_tests_properties(${name}.${shard} PROPERTIES TIMEOUT 600 WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
             ENVIRONMENT "GTEST_TOTAL_SHARDS=4;GTEST_SHARD_INDEX=${shard};SDL_VIDEODRIVER=offscreen;SDL_AUDIODRIVER=dummy")
     endforeach()
 endfunction()
 test_program(engine_tests tests/engine engine)
 test_program(game_tests tests/game ${client_libs} worldserver_parts) # some log in to the world
-target_compile_definitions(game_tests PRIVATE PACKAGE="${CMAKE_BINARY_DIR}/package") # screens are drawn with the real pictures
-add_dependencies(game_tests package)
+add_dependencies(game_tests package) # screens are drawn with the real pictures
 test_program(tool_tests tests/tools ${client_libs})
 target_sources(tool_tests PRIVATE tools/drive/Script.cpp)
 target_include_directories(tool_tests PRIVATE tools)
