@@ -10,11 +10,13 @@
     ROOM(network) \
     ROOM(state) \
     ROOM(ui) \
-    ROOM(bulletin)
+    ROOM(bulletin) \
     ROOM(settings) \
     ROOM(heroes) \
     ROOM(player) \
-    ROOM(bag)
+    ROOM(bag) \
+    ROOM(tips) \
+    ROOM(cells)
 // clang-format on
 
 #define ROOM(name)                                                                                                                         \
