@@ -27,14 +27,15 @@ class StyleSheet
 public:
     // The rule reads the look of a class that was not set out of its name, once; where it gives none, the class is unknown.
     using Rule = std::optional<TextStyle> (*)(std::string_view name);
-    explicit StyleSheet(Rule rule = nullptr) : _rule(rule) {}
+    explicit StyleSheet(Rule rule) : _rule(rule) {}
+    StyleSheet() = default;
 
     void set(std::string_view name, const TextStyle& style);
     const TextStyle* find(std::string_view name) const; // null for an unknown name
 
 private:
     mutable std::unordered_map<std::string, TextStyle> _styles;
-    Rule _rule;
+    Rule _rule = nullptr;
 };
 
 }
