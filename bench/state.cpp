@@ -1,5 +1,4 @@
 // What it takes to keep the player's state: the roster and the bag of a long life, and single pushes.
-#include "../tests/support/Tables.h"
 #include "engine/base/Loop.h"
 #include "engine/wiring/Wiring.h"
 #include "game/core/Core.h"
@@ -9,6 +8,7 @@
 #include "game/network/GatewayService.h"
 #include "game/state/BagCells.h"
 #include "game/wiring.h"
+#include "support/Tables.h"
 
 #include <benchmark/benchmark.h>
 
@@ -34,12 +34,12 @@ struct World {
                     skills = "id skillName\n 5 slash\n 6 heal";
         for (int card = 1; card <= HEROES; ++card) {
             for (int step = 1; step <= 7; ++step) {
-                stars += text("\n", card * 10 + step, " ", card, " ", step, " ", 5000 + card, " 10");
-                upgrades += text("\n", card * 10 + step, " ", card, " ", step, " ", 6000 + card % 50, " ", 6050 + card % 50);
+                stars += text("\n ", card * 10 + step, " ", card, " ", step, " ", 5000 + card, " 10");
+                upgrades += text("\n ", card * 10 + step, " ", card, " ", step, " ", 6000 + card % 50, " ", 6050 + card % 50);
             }
-            fruits += text("\n", card * 2, " ", card, " 1 7001\n", card * 2 + 1, " ", card, " 2 7002");
+            fruits += text("\n ", card * 2, " ", card, " 1 7001\n ", card * 2 + 1, " ", card, " 2 7002");
         }
-        for (int id = 5001; id <= 5000 + ITEMS; ++id) consumables += text("\n", id, " item", id);
+        for (int id = 5001; id <= 5000 + ITEMS; ++id) consumables += text("\n ", id, " item", id);
         openTables(injector, {{"PropHeroStar.json", stars},
                               {"HeroQualityUpgrade.json", upgrades},
                               {"PropHeroDevilFruit.json", fruits},

@@ -1,55 +1,51 @@
 #pragma once
-#include "engine/base/Injector.h"
-#include "engine/io/Zip.h"
-#include "game/resources/TBLZipModel.h"
-#include "game/tables/Models.h"
+#include "support/TableArchive.h"
 
+#include <algorithm>
+#include <map>
 #include <sstream>
 
-// Opens an archive of static tables for a test. Each is written as its columns, then its rows, one a line; those that are not
-// given have no rows.
+// A table whose rows lie in one chunk beside its index. They are found by their first column or, for the grow-up lines, by two.
+inline void addSplitTable(std::vector<engine::Zip::File>& files, const std::string& name, const std::string& text)
+{
+    const size_t folder = name.find('/') + 1;
+    const std::string chunk = "all_" + name.substr(folder);
+    std::istringstream lines(text);
+    std::string columns, rows, keys;
+    for (std::string line; std::getline(lines, line);) {
+        std::istringstream words(line);
+        std::string word, row, key;
+        for (int i = 0; words >> word; ++i) {
+            row += (i ? "|^|" : "") + word;
+            if (i < (name.starts_with("growup") ? 2 : 1)) key += word;
+        }
+        if (columns.empty())
+            columns = row;
+        else
+            rows += row + ">#<", keys += (keys.empty() ? "" : "|^|") + key;
+    }
+    files.push_back({name, columns + (name.starts_with("activity") ? ">!<>!<" : ">!<") + chunk + ">k<" + keys});
+    files.push_back({name.substr(0, folder) + chunk, rows});
+}
+
+// Opens an archive of static tables for a container that has them wired. Each is written as its columns, then its rows, one a
+// line; those that are not given have no rows.
 //   openTables(injector, {{"ItemConsume.json", "id name quality\n 7 potion 2"}, {"DefineConst.json", R"({"HeroStarLimit": 7})"}});
 inline void openTables(engine::Injector& injector, std::map<std::string, std::string> tables)
 {
+    tables.try_emplace("DefineConst.json", "{}");
     game::tables::Models::each([&]<class T> { tables.try_emplace(injector.get<T>().fileName(), "id"); });
     std::vector<engine::Zip::File> files;
-    for (const auto& [name, text] : tables) {
-        if (text.starts_with('{') || name == "DefineConst.json") {
-            files.push_back({name, text.starts_with('{') ? text : "{}"});
+    for (auto& [name, text] : tables) {
+        if (name.find('/') != name.npos) {
+            addSplitTable(files, name, text);
             continue;
         }
-        // A table in a folder is split: here into one chunk, whose rows are found by their first column or, for the grow-up
-        // lines, their first two.
-        const size_t folder = name.find('/');
-        const bool split = folder != name.npos;
-        const std::string chunk = "all_" + name.substr(folder + 1);
-        const int keyWords = name.starts_with("growup") ? 2 : 1;
-        std::istringstream lines(text);
-        std::string line, columns, rows, index;
-        std::getline(lines, line);
-        std::istringstream names(line);
-        for (std::string word; names >> word;)
-            columns += split ? (columns.empty() ? "" : "|^|") + word : (columns.empty() ? "[\"" : ",\"") + word + '"';
-        while (std::getline(lines, line)) {
-            std::istringstream words(line);
-            std::string word, row, key;
-            for (int i = 0; words >> word; ++i) {
-                row += (i ? "|^|" : "") + word;
-                if (i < keyWords) key += word;
-            }
-            rows += row + (split ? ">#<" : "|&|");
-            index += (index.empty() ? "" : "|^|") + key;
+        if (!text.starts_with('{')) {
+            for (size_t at = 0; (at = text.find("\n ", at)) != text.npos;) text.replace(at, 2, ";");
+            std::ranges::replace(text, ' ', ',');
         }
-        if (split) {
-            files.push_back({name, columns + (name.starts_with("activity") ? ">!<>!<" : ">!<") + chunk + ">k<" + index});
-            files.push_back({name.substr(0, folder + 1) + chunk, rows});
-        } else {
-            files.push_back({name, rows + columns + ']'});
-        }
+        files.push_back({name, TableArchive::written(text)});
     }
     game::resources::TBLZipModel::inst().zip = engine::Zip(engine::Zip::pack(files), "tables");
-}
-inline void emptyTables(engine::Injector& injector)
-{
-    openTables(injector, {});
 }

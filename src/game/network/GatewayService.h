@@ -14,8 +14,6 @@ struct RequestRow;
 class GatewayService : public engine::Listener
 {
 public:
-    static constexpr int GATE_PORT = 30014;
-
     void initialize();
 
     // The steps of a login, in this order. A connection that is lost on the way is told by TYPE_CONNECT_CLOSE alone.

@@ -61,7 +61,7 @@ public:
     const std::string& name() const { return _name(); }
     void setName(const std::string& name); // an empty one is none
     int mapId() const { return _mapId; }
-    void setMapId(int map); // announced a second later, when the farm has gone there
+    void setMapId(int map); // 0 is none; announced a second later
     BagVO* strengthenEquip() const { return _strengthenEquip.get(); }
     void setStrengthenEquip(BagVO* cell); // chosen for polishing and refining
 

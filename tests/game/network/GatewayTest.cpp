@@ -364,7 +364,15 @@ TEST_F(GatewayTest, AsksWhetherToLogInAgain)
     EXPECT_EQ(session, "a") << "declined";
     injector.get<AlertMsg>().cbOK(false);
     EXPECT_EQ(session, "ab");
+    Core::firstEnterGame = true; // of the entry that created the role
     ASSERT_TRUE(enter());
+    EXPECT_FALSE(Core::firstEnterGame);
+
+    server.replies["areasrv.infoHandler.askPlayer"] = R"({"code":500})";
+    alert().clear();
+    send(S::TYPE_REQUEST_PLAYER_USE_PROFESSION, std::vector<Record>{11});
+    EXPECT_NE(alert().find("是否重试?"), std::string::npos) << "an entry that cannot go on";
+    session = "ab";
 
     alert().clear();
     Core::firstEnterGame = Core::half = true;
