@@ -47,7 +47,7 @@ public:
     Cells getHeroUpgradeItems();                                                    // the five potions that give experience to heroes
     Cells getEquipmentsByPosAndProfession(const BagVO& slot, int profession) const; // what can be worn there, the best first
     Cells getAllPlayerEquipment() const;                                            // that can be polished and refined, the best first
-    const BagRuneItems& runeItem() const { return _runeItem; }
+    const BagPlayerItems& playerItems() const { return _playerItems; }
     BagRuneItems& runeItem() { return _runeItem; }
     Cells getRunesByPos(int pos) const;                    // for a slot of a hero's, the best first
     BagVO* getRuneByPosAndLevel(int pos, int level) const; // the best above the level, or null

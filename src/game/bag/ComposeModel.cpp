@@ -10,19 +10,12 @@ namespace game::bag
 
 ComposeVO::ComposeVO(const tables::TBLItemComposeVO& row, BagCells& cells, const player::MoneyVO& money,
                      tables::StcItemSourceModel& sources)
-    : tbl(&row),
-      showItem(cells.getItemsByTypeId(row.showItemId)),
-      _money(money),
-      _items{Child<BagVO>{this, &ComposeVO::onMaterial},
-             {this, &ComposeVO::onMaterial},
-             {this, &ComposeVO::onMaterial},
-             {this, &ComposeVO::onMaterial},
-             {this, &ComposeVO::onMaterial}}
+    : tbl(&row), showItem(cells.getItemsByTypeId(row.showItemId)), _money(money)
 {
-    for (int slot = 1; Child<BagVO> & item : _items) {
-        item = cells.getItemsByTypeId(row.itemId[slot]);
+    for (int slot = 1; slot <= SLOTS; ++slot) {
+        BagVO* cell = _items[size_t(slot - 1)] = cells.getItemsByTypeId(row.itemId[slot]);
+        if (cell) cell->signal.add(this, &ComposeVO::onMaterial);
         _canQuick[size_t(slot)] = bool(sources.getItemVO(row.itemId[slot]));
-        ++slot;
     }
     checkCanCompose();
 }
@@ -54,16 +47,20 @@ double ComposeVO::count() const
     return most;
 }
 
-void ComposeVO::onMaterial(int code)
+void ComposeVO::onMaterial(int code, const engine::Payload&)
 {
-    if (code != VOSignal::TYPE_ITEM_COUNT && code != VOSignal::TYPE_BAG_ITEM_CHANGE) return;
+    if (code == VOSignal::TYPE_ITEM_COUNT || code == VOSignal::TYPE_BAG_ITEM_CHANGE) announce();
+}
+
+void ComposeVO::announce()
+{
     checkCanCompose(true);
     signal.dispatch(VOSignal::TYPE_ITEM_CHANGE);
 }
 
 void ComposeVO::silverChanged()
 {
-    if (_canCompose && _rawCount != count()) onMaterial(VOSignal::TYPE_ITEM_COUNT);
+    if (_canCompose && _rawCount != count()) announce();
 }
 
 void ComposeModel::initialize()
@@ -88,12 +85,18 @@ ComposeVO* ComposeModel::getComposeByID(int id)
     return found == _recipes.end() ? nullptr : found->second.get();
 }
 
-ComposeModel::Recipes ComposeModel::getItemByPage(int tab, int totalQuality)
+ComposeModel::Recipes ComposeModel::getAll()
 {
     build();
-    Recipes page;
-    for (const auto& [id, recipe] : _recipes)
-        if (recipe->tbl->tabs == tab && recipe->tbl->needTotalQuality <= totalQuality) page.push_back(recipe.get());
+    Recipes all;
+    for (const auto& [id, recipe] : _recipes) all.push_back(recipe.get());
+    return all;
+}
+
+ComposeModel::Recipes ComposeModel::getItemByPage(int tab, int totalQuality)
+{
+    Recipes page = getAll();
+    std::erase_if(page, [&](const ComposeVO* r) { return r->tbl->tabs != tab || r->tbl->needTotalQuality > totalQuality; });
     return page;
 }
 

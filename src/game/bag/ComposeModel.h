@@ -46,11 +46,12 @@ public:
     void silverChanged(); // announced where it changes how often
 
 private:
-    void onMaterial(int code);
+    void onMaterial(int code, const engine::Payload&);
+    void announce();
     double count() const;
 
     const player::MoneyVO& _money;
-    std::array<Child<BagVO>, SLOTS> _items;
+    std::array<BagVO*, SLOTS> _items;         // which live as long as the recipe
     std::bitset<SLOTS + 1> _quick, _canQuick; // whose material quick buy knows
     bool _canCompose = false;
     double _rawCount = 0;
@@ -65,6 +66,7 @@ public:
     void initialize();
 
     ComposeVO* getComposeByID(int id); // null where there is no such recipe
+    Recipes getAll();
     // Of a tab, for heroes of that quality in all; in the order of their ids.
     Recipes getItemByPage(int tab, int totalQuality);
     Recipes getItemCanCompose(int tab, int totalQuality);
