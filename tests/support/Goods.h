@@ -1,4 +1,5 @@
 #pragma once
+#include "game/core/Core.h"
 #include "game/network/GatewayRespSignal.h"
 #include "game/network/GatewayResponseModel.h"
 #include "game/network/GatewayService.h"
@@ -12,6 +13,7 @@ struct Goods : Screens {
 
     Goods()
     {
+        game::Core::params.formal = false; // no statistics
         injector.get<game::network::GatewayResponseModel>().buildTakers();
         injector.get<game::network::GatewayService>().onPush("onInitData",
                                                              json(R"({"data": {"profession": 11, "name": "阿棠", "level": 30}})"));
@@ -19,6 +21,7 @@ struct Goods : Screens {
                                                               json(R"({"profession": 11})"), {});
         player.worn(1)->parse(equipment(412001, 1, 20, 3, R"("armor": 44)", R"("propStre": 60, "propEndu": 80)", 1));
     }
+    ~Goods() override { game::Core::params = {}; }
     static engine::Record json(const std::string& text)
     {
         std::string error;

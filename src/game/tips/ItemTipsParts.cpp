@@ -21,12 +21,13 @@ ItemTipsCategory::ItemTipsCategory()
     setLayout({.kind = Layout::ROW, .gap = 12, .valign = VAlign::MIDDLE});
     _icon = make<ui::TipsIcon>();
     auto* column = make<Box>();
-    column->setLayout({.kind = Layout::COLUMN});
+    column->setLayout({.kind = Layout::COLUMN, .gap = 4});
     _lines = column->add(ui::ControlFactory::labelFactory());
     auto* last = column->make<Box>();
     last->setLayout({.kind = Layout::ROW, .gap = 6, .valign = VAlign::MIDDLE});
     _score = last->add(ui::ControlFactory::labelFactory());
     _arrow = last->make<ui::AsyncImage>();
+    _arrow->setSize(18, 18); // no higher than the text
 }
 
 void ItemTipsCategory::updateData(const BagVO& cell)
