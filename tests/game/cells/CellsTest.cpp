@@ -24,13 +24,6 @@ namespace
 {
 
 struct CellsTest : Goods {
-    Box* room = stage.make<Box>();
-
-    CellsTest()
-    {
-        room->setSize(1280, 720);
-        room->setBackground(ui::CindralImageFactory::createImage("bigFiles/page", 1280, 720));
-    }
     template<class T>
     T* at(float x, float y, std::unique_ptr<T> cell)
     {

@@ -1,9 +1,7 @@
 #include "game/cells/ItemGrid.h"
 #include "game/state/ItemType.h"
 #include "game/ui/AsyncImage.h"
-#include "game/ui/CindralFunc.h"
 #include "game/ui/DigitalGroup.h"
-#include "game/ui/TipsLayerView.h"
 #include "support/Goods.h"
 
 using namespace engine;
@@ -28,14 +26,6 @@ std::string shown(const Container& slot)
 }
 
 struct ItemGridTest : Goods {
-    Box* room = stage.make<Box>();
-    ui::TipsLayerView* layer = stage.make<ui::TipsLayerView>();
-
-    ItemGridTest()
-    {
-        room->setSize(1280, 720);
-        room->setBackground(ui::CindralImageFactory::createImage("bigFiles/page", 1280, 720));
-    }
     std::vector<BagVO*> samples()
     {
         return {&helmet(1),
