@@ -1,4 +1,5 @@
 #pragma once
+#include "game/tables/Models.h"
 #include "support/TableArchive.h"
 
 #include <algorithm>

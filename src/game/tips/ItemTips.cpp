@@ -19,7 +19,10 @@ ui::TipsPtr itemTips(DisplayObject* target, BagVO& cell)
 {
     ui::TipsPtr tips;
     switch (cell.type()) {
-    case ItemType::ITEM_TYPE_PLAYER: tips.reset(new ItemTipsPlayer); break;
+    case ItemType::ITEM_TYPE_PLAYER:
+        if (cell.empty()) return tips; // there is nothing to say of equipment that was not rolled yet
+        tips.reset(new ItemTipsPlayer);
+        break;
     case ItemType::ITEM_TYPE_HERO: tips.reset(new ItemTipsHero); break;
     case ItemType::ITEM_TYPE_CONSUME: tips.reset(new ItemTipsConsume); break;
     case ItemType::ITEM_TYPE_RUNE: tips.reset(new ItemTipsRune); break;

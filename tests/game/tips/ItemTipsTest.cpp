@@ -39,6 +39,9 @@ TEST_F(ItemTipsTest, FitTheKindOfTheItem)
     const std::string rune = open(cell(ItemType::ITEM_TYPE_RUNE, 450605, 4, 2), "rune");
     EXPECT_TRUE(has(rune, "元素符文") && has(rune, "火焰伤害提高 2.00%")) << rune;
     BagVO nothing;
+    nothing.setTypeId(413001);
+    EXPECT_FALSE(itemTips(target, nothing));
+    nothing.tbl = nullptr;
     EXPECT_FALSE(itemTips(target, nothing));
 }
 
