@@ -82,6 +82,7 @@ static void openAndClose(benchmark::State& state)
     atlases.setNames(atlases.parse(Zip(Files::read(Place::INSTALL, "assets/datas/uiAtlasXML").value(), "uiAtlasXML")));
     resources::TBLZipModel::inst().zip = Zip(Files::read(Place::INSTALL, "assets/datas/binary").value(), "binary");
     ui::UIConfigModel::inst().setUIConfigString("shop", document());
+    wiring.follow(stage);
     window.show(&stage);
 
     const auto open = [&] {
