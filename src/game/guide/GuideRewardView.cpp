@@ -91,11 +91,7 @@ void GuideRewardMediator::onView(int code, const Payload&)
     case ViewSignal::TYPE_ADDED_TO_STAGE: showReward(); return _commands->doSignal(GuideCmdSignal::TYPE_GUIDE_ARROW_HIDE);
     case ViewSignal::TYPE_BTN_CLOSE: return close();
     case ViewSignal::TYPE_BTN_GET: return getReward();
-    case ViewSignal::TYPE_BTN_DO: {
-        GuideRewardModel* model = _model; // closing ends this mediator
-        close();
-        model->startGuide();
-    }
+    case ViewSignal::TYPE_BTN_DO: close(); return _model->startGuide();
     }
 }
 
@@ -106,14 +102,14 @@ void GuideRewardMediator::showReward()
 
 void GuideRewardMediator::getReward()
 {
-    GuideRewardModel* model = _model;
     if (bagIsFull()) {
         close();
-        return model->startCleanBagGuide();
+        return _model->startCleanBagGuide();
     }
-    const int box = model->showing->id;
+    const int box = _model->showing->id;
+    // The answer is the model's: the dialog may have closed by then.
     _requests->send(network::GatewayReqSignal::TYPE_GUIDE_REWARD, {box},
-                    {model, [model, box](const Record& reply) { model->getRewardReturn(reply, box); }});
+                    {_model.get(), [model = _model.get(), box](const Record& reply) { model->getRewardReturn(reply, box); }});
 }
 
 bool GuideRewardMediator::bagIsFull() const

@@ -9,6 +9,7 @@
 #include "game/guide/GuideView.h"
 #include "game/login/ANECmdSignal.h"
 #include "game/network/GatewayReqSignal.h"
+#include "game/network/GatewayService.h"
 #include "game/network/SessionSignal.h"
 #include "game/player/PlayerSignal.h"
 #include "game/player/PlayerVO.h"
@@ -16,6 +17,9 @@
 #include "game/state/BagCells.h"
 #include "game/ui/UILayerView.h"
 #include "support/Screens.h"
+#include "world/server/Servers.h"
+
+#include <boost/asio.hpp>
 
 using namespace engine;
 using namespace game;
@@ -53,7 +57,7 @@ struct GuideTest : Screens {
     }
     ~GuideTest() override
     {
-        Core::params.formal = true;
+        Core::params = {};
         Core::forgetPlayer();
     }
 
@@ -315,4 +319,33 @@ TEST_F(GuideRewardTest, AFullBagIsCleanedFirst)
 TEST_F(GuideRewardTest, ClosesClean)
 {
     expectClosesClean<GuideRewardView>();
+}
+
+// From the login to the reward in the bag, against the server that stands in for the real one.
+TEST_F(GuideTest, TheServerGivesTheReward)
+{
+    boost::asio::io_context io;
+    world::World world{REPLIES, PACKAGE, ""};
+    world::Servers servers{io, world, {}};
+    Listener life;
+    loop.input.add(&life, [&] {
+        io.restart();
+        io.poll();
+    });
+    Core::params.userid = "2";
+    Core::params.hostId = "24";
+    auto& gateway = injector.get<network::GatewayService>();
+    const auto enter = [&] { gateway.enterGame(Core::params.obj(), {this, [](bool ok, const Record&) { EXPECT_TRUE(ok); }}); };
+    gateway.connectServer("127.0.0.1", world.ports.gate, {this, [&] { gateway.pushUserId("2", {this, enter}, {}); }}, {});
+    ASSERT_TRUE(turnUntil(loop, [&] { return bool(reward.showing); }));
+    EXPECT_EQ(reward.showing->id, 990011);
+
+    reward.guideFinish();
+    panels.open(P::TYPE_SHOW_GUIDE_REWARD);
+    press(*control("guide", "btnGet"));
+    EXPECT_TRUE(turnUntil(loop, [&] { return reward.showing->id == 990021; }));
+    reward.guideFinish();
+    press(*control("guide", "btnGet")); // too early
+    EXPECT_TRUE(turnUntil(loop, [&] { return !reward.guideHasFinished; }));
+    gateway.closeSocket();
 }
