@@ -3,6 +3,7 @@
 #include "game/core/Core.h"
 #include "game/guide/GuideCmdSignal.h"
 #include "game/guide/GuideSignal.h"
+#include "game/network/SessionSignal.h"
 #include "game/ui/UILayerSignal.h"
 
 namespace game::guide
@@ -10,18 +11,27 @@ namespace game::guide
 
 using namespace engine;
 
+void GuideArrowModel::initialize()
+{
+    _session->add(this, &GuideArrowModel::onSession);
+}
+
+// Ends with the connection too: the panels that it led through have closed. Its reward leads the player in again.
+void GuideArrowModel::onSession(int code, const Payload&)
+{
+    if (code != network::SessionSignal::TYPE_CONNECTION_LOST && code != network::SessionSignal::TYPE_LOGOUT) return;
+    Core::startGuide = false;
+    Core::guideIndex = 0;
+    setGuideSequence({});
+    _step.reset();
+    guideHide();
+}
+
 void GuideArrowModel::setGuideSequence(std::vector<GuideGroup> groups)
 {
     _groups = std::move(groups);
     _next = 0;
     _current.reset();
-}
-
-void GuideArrowModel::clearForLogout()
-{
-    setGuideSequence({});
-    _step.reset();
-    guideHide();
 }
 
 void GuideArrowModel::guideArrowShow()

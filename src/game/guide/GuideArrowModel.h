@@ -1,9 +1,14 @@
 #pragma once
 #include "engine/base/Injector.h"
+#include "engine/base/Payload.h"
 #include "game/guide/GuideArrowVO.h"
 
 #include <optional>
 
+namespace game::network
+{
+class SessionSignal;
+}
 namespace game::ui
 {
 class UILayerSignal;
@@ -19,9 +24,9 @@ class GuideSignal;
 class GuideArrowModel : public engine::Listener
 {
 public:
+    void initialize();
     void init(); // only the welcome is left
     void setGuideSequence(std::vector<GuideGroup> groups);
-    void clearForLogout();
 
     void guideArrowShow(); // takes the next step, and shows it a little later
     void doNextStep();
@@ -49,6 +54,7 @@ private:
     GuideGroup add(std::initializer_list<Part> parts);
     GuideGroup levelUpGuide(int summons, int heroesBefore);
     void pickStep();
+    void onSession(int code, const engine::Payload&);
 
     std::vector<GuideGroup> _groups;
     size_t _next = 0; // the group to start, or the one under way
@@ -58,6 +64,7 @@ private:
     engine::Inject<GuideSignal> _signal;
     engine::Inject<GuideCmdSignal> _commands;
     engine::Inject<ui::UILayerSignal> _panels;
+    engine::Inject<network::SessionSignal> _session;
 };
 
 }

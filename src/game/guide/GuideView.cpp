@@ -33,6 +33,8 @@ Control* GuideView::find(const GuideArrowStepVO& step) const
 void GuideView::showOneStep(const GuideArrowStepVO& step)
 {
     stop(_timer);
+    // A question that no step knows of stands in the way: it can be answered, and then reports.
+    if (step.uiName != "alert" && _aide.getControlByName("alert", "ok", {})) return clearShow();
     if (Control* control = find(step)) return show(*control, step);
     _tries = TRIES;
     _timer = every(Milliseconds(200), [this, step] { retry(step); });

@@ -21,7 +21,6 @@ void wire(engine::Wiring& w)
     w.command<GuideCmdSignal, GuideCmd>();
     ui::layer<GuideView, GuideMediator>(w, ui::Panels::GUIDE);
     ui::panel<GuideRewardView, GuideRewardMediator>(w, ui::UILayerSignal::TYPE_SHOW_GUIDE_REWARD);
-    clearAtLogout<&GuideArrowModel::clearForLogout>();
     clearAtLogout<&GuideRewardModel::clearForLogout>();
 
     // Beside the model of all activities.

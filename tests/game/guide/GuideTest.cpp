@@ -159,13 +159,33 @@ TEST_F(GuideTest, OnlyTheControlCanBeTouched)
     EXPECT_EQ(pressed, 2);
 }
 
+// The overlay stands above the alert: it must never lock the player out of one.
+TEST_F(GuideTest, AnyQuestionCanBeAnswered)
+{
+    std::string answer;
+    Core::startGuide = true;
+    arrows.setGuideSequence({group({4, {"main", "btnSys02", ABOVE}})});
+    arrows.guideArrowShow();
+    hear(0.5);
+    AlertMsg::show("花费50钻石？", {this, [&](bool) { answer = "yes"; }}, {this, [&](bool) { answer = "no"; }});
+    EXPECT_EQ(hear(0.5), "wait show btnSys02 ");
+    press(*control("alert", "cancel"));
+    EXPECT_EQ(answer, "no");
+    EXPECT_EQ(hear(0.5), "wait show btnSys02 ") << "it goes on";
+
+    injector.get<network::SessionSignal>().dispatch(network::SessionSignal::TYPE_CONNECTION_LOST);
+    EXPECT_EQ(hear(1), "hide ");
+    EXPECT_FALSE(Core::startGuide);
+}
+
 // Finds its control at some try, or never.
 struct Aide : ui::IGuideAide {
     Control* control;
     int missing = 0;
     std::string asked;
-    Control* getControlByName(std::string_view, std::string_view name, std::string_view) override
+    Control* getControlByName(std::string_view ui, std::string_view name, std::string_view) override
     {
+        if (ui == "alert") return nullptr;
         asked += name;
         return missing-- > 0 ? nullptr : control;
     }
