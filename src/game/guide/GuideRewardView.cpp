@@ -1,17 +1,14 @@
 #include "game/guide/GuideRewardView.h"
 
 #include "engine/base/Log.h"
+#include "game/bag/BagModel.h"
+#include "game/cells/ItemGrid.h"
 #include "game/guide/GuideCmdSignal.h"
 #include "game/guide/GuideRewardModel.h"
 #include "game/guide/GuideSignal.h"
 #include "game/heroes/HeroFace.h"
 #include "game/network/GatewayReqSignal.h"
-#include "game/player/PlayerVO.h"
-#include "game/state/BagCells.h"
-#include "game/tables/STCDataGet.h"
-#include "game/ui/AsyncImage.h"
 #include "game/ui/ControlFactory.h"
-#include "game/ui/DigitalGroup.h"
 #include "game/ui/EffectMovieClip.h"
 #include "game/ui/UILayerSignal.h"
 
@@ -46,6 +43,7 @@ void GuideRewardView::addToStage()
 void GuideRewardView::showInfo(const tables::TBLActiveDetailVO& box, bool finished)
 {
     write("target", std::string(box.showProgress));
+    _items.clear();
     int slot = 0;
     for (int i = 1; i <= box.itemIndexCount && slot < SLOTS; ++i)
         if (box.itemId[i]) showItem(++slot, box.itemId[i], box.itemNum[i]);
@@ -63,18 +61,15 @@ void GuideRewardView::showInfo(const tables::TBLActiveDetailVO& box, bool finish
 
 void GuideRewardView::showItem(int slot, int typeId, int count)
 {
-    Control* box = get(text("item", slot));
-    box->removeAll();
-    if (!typeId) return;
-    const auto item = Injector::current().get<tables::STCDataGet>().getItemByID(typeId);
-    for (const std::string& picture : {text("commons/newothers/img_", item->getQuality()), text("items/", item->getText("icon"), ".png")}) {
-        auto* image = box->make<ui::AsyncImage>();
-        image->setSize(box->width(), box->height());
-        image->setTextureByIndex(picture);
+    const auto& cell = _items.emplace_back(typeId ? std::make_unique<BagVO>() : nullptr);
+    if (cell) {
+        cell->setTypeId(typeId);
+        cell->parse(Record::map(
+            {{"type", cell->type()}, {"typeId", typeId}, {"itemCount", count}, {"quality", cell->tbl->getQuality()}}));
     }
-    auto* number = box->make<ui::DigitalGroup>(12, 18, 2);
-    number->updateDigital(text(count), ui::DigitalGroup::NONE, "num_8_");
-    number->move(box->width() - number->width() - 2, box->height() - number->height() - 2);
+    auto* grid = place<cells::ItemGrid64>(text("item", slot));
+    grid->showIconOnDeleted = true;
+    grid->setVo(cell.get());
 }
 
 void GuideRewardMediator::initialize()
@@ -102,7 +97,7 @@ void GuideRewardMediator::showReward()
 
 void GuideRewardMediator::getReward()
 {
-    if (bagIsFull()) {
+    if (_bag->isFull()) {
         close();
         return _model->startCleanBagGuide();
     }
@@ -110,13 +105,6 @@ void GuideRewardMediator::getReward()
     // The answer is the model's: the dialog may have closed by then.
     _requests->send(network::GatewayReqSignal::TYPE_GUIDE_REWARD, {box},
                     {_model.get(), [model = _model.get(), box](const Record& reply) { model->getRewardReturn(reply, box); }});
-}
-
-bool GuideRewardMediator::bagIsFull() const
-{
-    int used = 0;
-    _cells->each([&](const BagVO& cell) { used += cell.exist(); });
-    return used >= _player->bagCount(); // no, while its size is not known
 }
 
 void GuideRewardMediator::close()

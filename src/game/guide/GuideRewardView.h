@@ -1,19 +1,16 @@
 #pragma once
 #include "engine/wiring/Wiring.h"
+#include "game/state/BagVO.h"
 #include "game/tables/ActivityTables.h"
 #include "game/ui/UILayerScreen.h"
 
-namespace game
+namespace game::bag
 {
-class BagCells;
+class BagModel;
 }
 namespace game::network
 {
 class GatewayReqSignal;
-}
-namespace game::player
-{
-class PlayerVO;
 }
 namespace game::ui
 {
@@ -44,6 +41,7 @@ protected:
 private:
     void showItem(int slot, int typeId, int count);
 
+    std::vector<std::unique_ptr<BagVO>> _items; // what the slots show
     heroes::HeroFace* _hero;
     ui::EffectMovieClip* _arrow;
 };
@@ -57,7 +55,6 @@ private:
     void onView(int code, const engine::Payload&);
     void showReward();
     void getReward();
-    bool bagIsFull() const;
     void close();
 
     engine::Inject<GuideRewardModel> _model;
@@ -65,8 +62,7 @@ private:
     engine::Inject<GuideCmdSignal> _commands;
     engine::Inject<ui::UILayerSignal> _panels;
     engine::Inject<network::GatewayReqSignal> _requests;
-    engine::Inject<player::PlayerVO> _player;
-    engine::Inject<BagCells> _cells;
+    engine::Inject<bag::BagModel> _bag;
 };
 
 }

@@ -1,3 +1,4 @@
+#include "game/bag/BagModel.h"
 #include "game/core/AlertMsg.h"
 #include "game/core/Core.h"
 #include "game/core/ShowButtonSignal.h"
@@ -14,7 +15,6 @@
 #include "game/player/PlayerSignal.h"
 #include "game/player/PlayerVO.h"
 #include "game/shell/MainView.h"
-#include "game/state/BagCells.h"
 #include "game/ui/UILayerView.h"
 #include "support/Screens.h"
 #include "world/server/Servers.h"
@@ -323,7 +323,7 @@ TEST_F(GuideRewardTest, LeadsToThePanelsThatAreThere)
 TEST_F(GuideRewardTest, AFullBagIsCleanedFirst)
 {
     injector.get<player::PlayerVO>().bagCount = 1;
-    injector.get<BagCells>().fill(*Record::parse(R"({"type": 43, "itemId": 5001, "typeId": 890001, "itemCount": 10})"));
+    injector.get<bag::BagModel>().initItems(*Record::parse(R"([{"type": 43, "itemId": 5001, "typeId": 890001, "itemCount": 10}])"));
     reward.guideFinish();
     open();
     pressIn("btnGet");
