@@ -27,7 +27,6 @@ class PlayerSignal;
 }
 namespace ui
 {
-class FlyWordModel;
 class UILayerSignal;
 }
 }
@@ -46,7 +45,7 @@ public:
 
 private:
     void onMain(int code, const engine::Payload& payload);
-    void onSession(int code, const engine::Payload& payload);
+    void onSession(int code, const engine::Payload&);
     void showQuit(bool visible);
 
     engine::Inject<MainSignal> _main;
@@ -54,7 +53,6 @@ private:
     engine::Inject<player::PlayerSignal> _player;
     engine::Inject<ui::UILayerSignal> _panels;
     engine::Inject<network::SessionSignal> _session;
-    engine::Inject<ui::FlyWordModel> _flyWords;
     engine::Inject<guide::GuideCmdSignal> _guide;
     engine::Inject<AlertMsgSignal> _alertSignal;
     engine::Inject<AlertMsg> _alert; // alerts can be raised from now on
