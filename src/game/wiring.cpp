@@ -4,17 +4,19 @@
 // clang-format off
 #define ROOMS \
     ROOM(core) \
-    ROOM(login) \
     ROOM(resources) \
     ROOM(tables) \
     ROOM(network) \
     ROOM(state) \
-    ROOM(ui) \
-    ROOM(bulletin)
     ROOM(settings) \
     ROOM(heroes) \
     ROOM(player) \
-    ROOM(bag)
+    ROOM(bag) \
+    ROOM(ui) \
+    ROOM(guide) \
+    ROOM(bulletin) \
+    ROOM(shell) \
+    ROOM(login)
 // clang-format on
 
 #define ROOM(name)                                                                                                                         \

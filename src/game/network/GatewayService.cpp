@@ -1,7 +1,6 @@
 #include "game/network/GatewayService.h"
 
 #include "engine/base/Log.h"
-#include "game/core/AlertMsg.h"
 #include "game/core/Core.h"
 #include "game/network/GatewayResponseModel.h"
 #include "game/network/GatewayTables.h"
@@ -24,16 +23,21 @@ void GatewayService::initialize()
 void GatewayService::connectServer(const std::string& host, int port, engine::Callback<> success, engine::Callback<> failure)
 {
     engine::Injector::current().get<GatewayResponseModel>().buildTakers(); // whoever takes a push must be there to hear the first
-    const auto connected = [this, success, failure](bool accepted, const Record&) {
-        if (accepted) {
-            _client->pushed.add(this, &GatewayService::onPush);
-            return success();
-        }
-        Core::log("onFailedFunction>>>>>>>>>>>>>>>>");
-        failure();
-        _signal->send(GatewayRespSignal::TYPE_CONNECT_FAILED);
-    };
-    _connect->connect(host, port, {this, connected});
+    _connect->connect(host, port, {this, [this, success, failure](bool accepted, const Record&) {
+                                       if (accepted) {
+                                           _client->pushed.add(this, &GatewayService::onPush);
+                                           return success();
+                                       }
+                                       Core::log("onFailedFunction>>>>>>>>>>>>>>>>");
+                                       failure();
+                                       _signal->send(GatewayRespSignal::TYPE_CONNECT_FAILED);
+                                   }});
+}
+
+void GatewayService::loseConnection()
+{
+    _client->disconnect();
+    onLost();
 }
 
 void GatewayService::onLost()
@@ -44,12 +48,7 @@ void GatewayService::onLost()
 
 void GatewayService::pushUserId(const std::string& uid, engine::Callback<> success, engine::Callback<const Record&> failure)
 {
-    const auto connected = [success, failure](bool accepted, const Record& reply) {
-        if (accepted) return success();
-        AlertMsg::show("帐号认证失败!");
-        failure(reply);
-    };
-    _connect->connectServer(uid, {this, connected});
+    _connect->connectServer(uid, {this, [success, failure](bool accepted, const Record& reply) { accepted ? success() : failure(reply); }});
 }
 
 void GatewayService::ask(const std::string& route, const Record& token, engine::Callback<const Record&> answer)
@@ -71,20 +70,15 @@ void GatewayService::createPlayer(const Record& record, Entered answer)
 void GatewayService::enterGame(const Record& record, Entered answer)
 {
     Core::firstEnterGame = false; // the role is there, also when a new player comes back after a lost connection
-    const auto entered = [answer](bool done, const Record& reply) {
-        if (!done) AlertMsg::show("进入服务器失败,请稍后重试!");
-        answer(done, reply);
-    };
-    enter("connector.entryHandler.entry", record, {this, entered});
+    enter("connector.entryHandler.entry", record, answer);
 }
 
 void GatewayService::enter(const std::string& route, const Record& record, const Entered& answer)
 {
-    const auto replied = [answer](const Record& reply) {
-        const bool done = reply["code"].integer() == OK;
-        answer(done, done ? Record() : reply);
-    };
-    ask(route, record, {this, replied});
+    ask(route, record, {this, [answer](const Record& reply) {
+                            const bool entered = reply["code"].integer() == OK;
+                            answer(entered, entered ? Record() : reply);
+                        }});
 }
 
 void GatewayService::stayConnected()
@@ -116,7 +110,8 @@ static Record tokenOf(const RequestRow& row, const std::vector<Record>& argument
         rest.remove_prefix(std::min(rest.size(), word.size() + 1));
         const auto [key, value] = parts(word);
         if (value.empty() && next == arguments.size()) throw std::logic_error(text(row.route, ": no argument ", key));
-        token.set(key, value.empty() ? arguments[next++] : value == "0" ? Record(0) : Record(value));
+        const Record constant(value);
+        token.set(key, value.empty() ? arguments[next++] : constant == Record("0") ? Record(0) : constant);
     }
     if (next < arguments.size()) throw std::logic_error(text(row.route, ": too many arguments"));
     return token;
