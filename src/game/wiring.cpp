@@ -8,13 +8,17 @@
     ROOM(tables) \
     ROOM(network) \
     ROOM(state) \
-    ROOM(settings) \
     ROOM(heroes) \
     ROOM(player) \
     ROOM(bag) \
     ROOM(ui) \
     ROOM(guide) \
+    ROOM(settings) \
+    ROOM(sound) \
+    ROOM(chat) \
+    ROOM(mail) \
     ROOM(bulletin) \
+    ROOM(offline) \
     ROOM(shell) \
     ROOM(login)
 // clang-format on
