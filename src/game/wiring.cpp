@@ -12,6 +12,8 @@
     ROOM(player) \
     ROOM(bag) \
     ROOM(ui) \
+    ROOM(tips) \
+    ROOM(cells) \
     ROOM(guide) \
     ROOM(settings) \
     ROOM(sound) \
