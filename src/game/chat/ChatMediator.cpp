@@ -29,9 +29,9 @@ void ChatMediator::onView(int code, const Payload& payload)
 {
     switch (code) {
     case ViewSignal::TYPE_ADDED_TO_STAGE: return view->showInitView(_model->getShowIndex());
-    case ViewSignal::TYPE_BTN_CHAT_SHOW_SYS: return replay(ChatModel::SYSTEM);
-    case ViewSignal::TYPE_BTN_CHAT_SHOW_WORLD: return replay(ChatModel::WORLD);
-    case ViewSignal::TYPE_BTN_CHAT_SHOW_BATTLE: return replay(ChatModel::BATTLE);
+    case ViewSignal::TYPE_BTN_CHAT_SHOW_SYS: return replay(ChatModel::SYS_CHAT);
+    case ViewSignal::TYPE_BTN_CHAT_SHOW_WORLD: return replay(ChatModel::WORLD_CHAT);
+    case ViewSignal::TYPE_BTN_CHAT_SHOW_BATTLE: return replay(ChatModel::BATTLE_CHAT);
     case ViewSignal::TYPE_BTN_CHAT_SEND: return send(payload.text());
     case ViewSignal::TYPE_BTN_CLOSE: return _panels->close(ui::UILayerSignal::TYPE_SHOW_CHAT);
     }
@@ -44,9 +44,9 @@ void ChatMediator::replay(ChatModel::Channel channel)
 
 void ChatMediator::onChat(int code, const Payload& line)
 {
-    view->updateChat(code == ChatSignal::TYPE_UPDATE_SYSTEM ? ChatModel::SYSTEM
-                     : code == ChatSignal::TYPE_UPDATE_CHAT ? ChatModel::WORLD
-                                                            : ChatModel::BATTLE,
+    view->updateChat(code == ChatSignal::TYPE_UPDATE_SYSTEM ? ChatModel::SYS_CHAT
+                     : code == ChatSignal::TYPE_UPDATE_CHAT ? ChatModel::WORLD_CHAT
+                                                            : ChatModel::BATTLE_CHAT,
                      line.text());
 }
 
@@ -57,7 +57,8 @@ void ChatMediator::send(const std::string& line)
     if (_player->expValue.level() < limit) return _flyWords->toast(text("等级达到Lv.", limit, "才可使用世界频道"));
     view->showWorldChat();
     const double now = Loop::current().time();
-    if (now - _lastSent <= PAUSE) return view->updateChat(ChatModel::WORLD, HTMLFormatting::spanNode("发言太频繁!", "f12_#ffffff_ld3"));
+    if (now - _lastSent <= PAUSE)
+        return view->updateChat(ChatModel::WORLD_CHAT, HTMLFormatting::spanNode("发言太频繁!", "f12_#ffffff_ld3"));
     _lastSent = now;
     _requests->send(network::GatewayReqSignal::TYPE_CHAT_INFO, {resources::WordFilter::inst().filterTalk(line)});
 }

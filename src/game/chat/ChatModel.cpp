@@ -17,7 +17,7 @@ using H = HTMLFormatting;
 
 ChatModel::Channel ChatModel::getShowIndex() const
 {
-    return _channels[SYSTEM].received ? SYSTEM : _channels[WORLD].received ? WORLD : BATTLE;
+    return _channels[SYS_CHAT].received ? SYS_CHAT : _channels[WORLD_CHAT].received ? WORLD_CHAT : BATTLE_CHAT;
 }
 
 void ChatModel::add(Channel channel, std::string line)
@@ -27,7 +27,7 @@ void ChatModel::add(Channel channel, std::string line)
     if (lines.size() == CAPACITY) lines.pop_front();
     received = true;
     lines.push_back(std::move(line));
-    if (channel != BATTLE) _dots->dispatch(ShowNewSignal::TYPE_NEW_CHAT);
+    if (channel != BATTLE_CHAT) _dots->dispatch(ShowNewSignal::TYPE_NEW_CHAT);
     _signal->dispatch(CODES[channel], lines.back());
 }
 
@@ -37,39 +37,39 @@ void ChatModel::setChatInfo(const engine::Record& message)
     const std::string content = message["content"].text(), time = H::spanNode(H::time(), "f14_#ffffff_ld3");
     switch (kind) {
     case ChatType::CHAT_TYPE_NORMAL:
-        return add(WORLD, time + H::spanNode(H::escape(message["fromPlayerName"].text()) + ":", "f14_#e5cc80_ld3") +
-                              H::spanNode(H::escape(content), "f14_#ffffff_ld3"));
+        return add(WORLD_CHAT, time + H::spanNode(H::escape(message["fromPlayerName"].text()) + ":", "f14_#e5cc80_ld3") +
+                                   H::spanNode(H::escape(content), "f14_#ffffff_ld3"));
     case ChatType::CHAT_TYPE_SYSYTEM_NOTICE: _notices->setSystemNotice(content); break;
     case ChatType::CHAT_TYPE_ACHIEVEMENT: _notices->setAchievement(content); break;
     case ChatType::CHAT_TYPE_BOOM: break;
     default: return;
     }
-    add(SYSTEM, time + H::spanNode(content, "f14_#e5cc80_ld3"));
+    add(SYS_CHAT, time + H::spanNode(content, "f14_#e5cc80_ld3"));
 }
 
 void ChatModel::initBattle(const battle::FarmVO& a, const battle::FarmVO& b)
 {
-    add(BATTLE, H::battleStart(H::escape(a.eName()), H::escape(b.eName())));
+    add(BATTLE_CHAT, H::battleStart(H::escape(a.eName()), H::escape(b.eName())));
 }
 
 void ChatModel::outputFight(const battle::FightChipVO& hit, const battle::FarmVO& source, const battle::FarmVO& target)
 {
-    if (hit.skill) add(BATTLE, H::battleProcess(H::escape(source.eName()), H::escape(target.eName()), hit));
+    if (hit.skill) add(BATTLE_CHAT, H::battleProcess(H::escape(source.eName()), H::escape(target.eName()), hit));
 }
 
 void ChatModel::outputNewRound(int round)
 {
-    add(BATTLE, H::battleNewRound(round + 1));
+    add(BATTLE_CHAT, H::battleNewRound(round + 1));
 }
 
 void ChatModel::outputFindingMonster()
 {
-    add(BATTLE, H::battleFindingMonster());
+    add(BATTLE_CHAT, H::battleFindingMonster());
 }
 
 void ChatModel::outputEnd(const NPCVO& beaten)
 {
-    add(BATTLE, H::battleEndInfo(H::escape(beaten.name)));
+    add(BATTLE_CHAT, H::battleEndInfo(H::escape(beaten.name)));
 }
 
 void ChatModel::outputReward(const battle::RewardVO& reward)
@@ -78,7 +78,7 @@ void ChatModel::outputReward(const battle::RewardVO& reward)
     const auto row = _levels->getVipDetail(vip);
     std::string lines = H::battleRewardCoin(double(reward.coin), vip, row) + H::battleRewardExp(double(reward.exp), vip, row);
     for (const auto& item : reward.itemList) lines += H::battleRewardItem(*item);
-    add(BATTLE, std::move(lines));
+    add(BATTLE_CHAT, std::move(lines));
 }
 
 }

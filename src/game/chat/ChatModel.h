@@ -41,7 +41,7 @@ struct ChatType {
 class ChatModel : public engine::Listener
 {
 public:
-    enum Channel { SYSTEM, WORLD, BATTLE, CHANNELS };
+    enum Channel { SYS_CHAT, WORLD_CHAT, BATTLE_CHAT, CHANNELS };
     static constexpr size_t CAPACITY = 65;
     using Lines = std::deque<std::string>; // the oldest first
 

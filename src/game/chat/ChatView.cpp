@@ -24,8 +24,7 @@ void ChatView::addToStage()
     }
 
     const Control* box = get("scrliaotianlan");
-    _input = place("scrliaotianlan", ui::ControlFactory::textInputFactory("输入聊天信息", 12, 0xffffff, box->width(), box->height()));
-    _input->setPadding({0, 2, 0, 2});
+    _input = place("scrliaotianlan", ui::ControlFactory::textInputFactory("输入聊天信息", 16, 0xffffff, box->width(), box->height()));
     _input->setMaxChars(LONGEST);
     _input->entered.add(this, [this](TextInput&) { send(); });
     get<Button>("btnfasong")->triggered.add(this, [this](Button&) { send(); });
@@ -46,7 +45,7 @@ void ChatView::showInitView(ChatModel::Channel channel)
 
 void ChatView::showWorldChat()
 {
-    if (_tabs.getSelected() != ChatModel::WORLD) showInitView(ChatModel::WORLD);
+    if (_tabs.getSelected() != ChatModel::WORLD_CHAT) showInitView(ChatModel::WORLD_CHAT);
 }
 
 void ChatView::updateChat(ChatModel::Channel channel, const std::string& html)

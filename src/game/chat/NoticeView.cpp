@@ -1,6 +1,7 @@
 #include "game/chat/NoticeView.h"
 
 #include "engine/display/Image.h"
+#include "engine/display/Stage.h"
 #include "game/core/HTMLFormatting.h"
 #include "game/ui/ControlFactory.h"
 #include "game/ui/EffectMovieClip.h"

@@ -1,5 +1,6 @@
 #include "game/settings/SettingMediator.h"
 
+#include "engine/base/Utf8.h"
 #include "game/network/GatewayReqSignal.h"
 #include "game/settings/SettingSignal.h"
 #include "game/settings/SettingVO.h"

@@ -1,9 +1,12 @@
 #include "game/settings/SettingView.h"
 
+#include "engine/base/Log.h"
 #include "engine/controls/Slider.h"
+#include "engine/controls/ToggleButton.h"
 #include "engine/text/TextInput.h"
 #include "game/settings/SettingSignal.h"
 #include "game/settings/SettingVO.h"
+#include "game/ui/CindralFunc.h"
 #include "game/ui/ControlFactory.h"
 
 namespace game::settings
@@ -60,9 +63,10 @@ void SettingView::addToStage()
 Slider* SettingView::addSlider(const char* name)
 {
     auto* box = get<Box>(name);
-    ui::ControlFactory::setPicture(*box, "commons/others/progressBarBack1");
+    ui::ControlFactory::disposeBackground(*box);
     box->setLayout({.kind = Layout::ROW, .align = Align::CENTRE, .valign = VAlign::MIDDLE});
     Slider* slider = box->add(ui::ControlFactory::sliderFactory(box->width() - 20));
+    slider->setBackground(ui::CindralImageFactory::createScale9Image("commons/others/progressBarBack1", {}));
     slider->setLive(false);
     return slider;
 }

@@ -22,7 +22,7 @@ void ScrollTextEx::showText(const std::string& html)
     if (html.empty()) return;
     if (count() >= _capacity) remove(child(0));
     Label* line = add(ControlFactory::labelFactory(html));
-    line->setWidth(width() - 10);
+    line->setWidth(width() - 16);
     line->setWordWrap(true);
     _grown = true;
 }

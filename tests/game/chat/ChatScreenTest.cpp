@@ -6,6 +6,7 @@
 #include "game/resources/WordFilter.h"
 #include "game/shell/DebugModel.h"
 #include "game/shell/DebugSignal.h"
+#include "game/ui/CindralFunc.h"
 #include "game/ui/ScrollTextEx.h"
 #include "support/Asked.h"
 #include "support/Screens.h"
@@ -119,7 +120,7 @@ TEST_F(ChatScreenTest, StaysBoundedInAFlood)
         if (i % 300 == 0) bitmap();
     }
     settle();
-    EXPECT_EQ(chat.lines(ChatModel::WORLD).size(), ChatModel::CAPACITY);
+    EXPECT_EQ(chat.lines(ChatModel::WORLD_CHAT).size(), ChatModel::CAPACITY);
     EXPECT_EQ(shownLines(*view), 96);
     EXPECT_NE(view->shownText().find("line 1999"), std::string::npos);
     view->removeFromParent();
@@ -130,6 +131,7 @@ TEST_F(ChatScreenTest, ShowsNoticesOverTheGame)
     auto& notices = injector.get<NoticeModel>();
     notices.setSystemNotice("星灯节庆典将于今晚八点在<span class='f22_#ff8000_fwb'>星灯城广场</span>开始，欢迎各位城主前来点灯！");
     notices.setSystemNotice("second");
+    stage.add(ui::CindralImageFactory::createImage("bigFiles/page", 1280, 720));
     auto* view = stage.make<NoticeView>();
     notices.setAchievement("恭喜<span class='f22_#ff8000_fwb'>听澜</span>获得传说佣兵【花语仙子】！");
     settle();

@@ -66,7 +66,7 @@ TEST_F(SettingTest, ClosesClean)
     record.parse(R"({"dGreen": 1, "dHero2": 1, "musicVolume": 0.4, "sound": 1, "soundVolume": 0.8})");
     expectClosesClean<SettingView>([&](SettingView& view) {
         look("sound");
-        EXPECT_EQ(control<Slider>(view, "scrmusic.scrrongqi1").value(), 40);
+        EXPECT_EQ(dynamic_cast<Slider&>(*control(view, "scrmusic.scrrongqi1").child(0)).value(), 40);
         press(control(view, "tab2"));
         look("farm");
         EXPECT_TRUE(control<Check>(view, "scrguaji.ckbguaji2").selected());

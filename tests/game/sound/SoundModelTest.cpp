@@ -28,7 +28,8 @@ struct SoundModelTest : testing::Test {
     bool plays(int track)
     {
         bool playing = false;
-        resources::ResMgr::loadSound(text("sound/BK/", track, ".mp3"), &package,
+        const Listener asks; // the answer may come after the question has ended
+        resources::ResMgr::loadSound(text("sound/BK/", track, ".mp3"), &asks,
                                      [&](const resources::ResPtr& r) { playing = r->sound->isPlaying(); });
         return playing;
     }
