@@ -104,21 +104,27 @@ std::vector<uint8_t> readJpegXr(std::span<const uint8_t> file, int width, int he
     uint8_t* pixels = static_cast<uint8_t*>(shared.at) + room;
     std::strcpy(why, "broken JPEG XR"); // until the child knows better
 
-    const pid_t child = fork();
-    if (child < 0) throw std::runtime_error("no process for JPEG XR");
-    if (child == 0) {
-        for (const int wild : {SIGSEGV, SIGBUS, SIGFPE, SIGILL, SIGABRT}) signal(wild, SIG_DFL); // no crash report of ours
-        setrlimit(RLIMIT_CPU, &longest);
-        setrlimit(RLIMIT_CORE, &none);
-        const int nowhere = open("/dev/null", O_WRONLY);
-        dup2(nowhere, STDOUT_FILENO);
-        dup2(nowhere, STDERR_FILENO);
-        const std::string_view reason = decode(file, width, height, pixels);
-        why[reason.copy(why, room - 1)] = 0;
-        _exit(0);
-    }
+    // A lock that another thread held at the fork stays locked in the child, which then waits for ever: that one is ended and
+    // followed by another.
     int status = 0;
-    while (waitpid(child, &status, 0) < 0 && errno == EINTR) {}
+    for (const unsigned seconds : {3u, 10u, 20u}) {
+        const pid_t child = fork();
+        if (child < 0) throw std::runtime_error("no process for JPEG XR");
+        if (child == 0) {
+            for (const int wild : {SIGSEGV, SIGBUS, SIGFPE, SIGILL, SIGABRT, SIGALRM}) signal(wild, SIG_DFL); // no crash report of ours
+            alarm(seconds);
+            setrlimit(RLIMIT_CPU, &longest);
+            setrlimit(RLIMIT_CORE, &none);
+            const int nowhere = open("/dev/null", O_WRONLY);
+            dup2(nowhere, STDOUT_FILENO);
+            dup2(nowhere, STDERR_FILENO);
+            const std::string_view reason = decode(file, width, height, pixels);
+            why[reason.copy(why, room - 1)] = 0;
+            _exit(0);
+        }
+        while (waitpid(child, &status, 0) < 0 && errno == EINTR) {}
+        if (!WIFSIGNALED(status) || WTERMSIG(status) != SIGALRM) break;
+    }
     if (!WIFEXITED(status) || WEXITSTATUS(status) || *why) throw std::runtime_error(why);
     return {pixels, pixels + size};
 }
