@@ -27,9 +27,9 @@ struct SoundModelTest : testing::Test {
 
     bool plays(int track)
     {
+        const Listener asker; // waits for nothing
         bool playing = false;
-        const Listener asks; // the answer may come after the question has ended
-        resources::ResMgr::loadSound(text("sound/BK/", track, ".mp3"), &asks,
+        resources::ResMgr::loadSound(text("sound/BK/", track, ".mp3"), &asker,
                                      [&](const resources::ResPtr& r) { playing = r->sound->isPlaying(); });
         return playing;
     }
