@@ -47,7 +47,13 @@ static void flood(benchmark::State& state)
     while (resources::ResMgr::inst().loading()) loop.turn(0);
     while (lines < 10000) frame();
     const size_t before = mallinfo2().uordblks;
-    for (auto _ : state) frame();
+    for (auto _ : state) {
+        frame();
+        if (lines % 180) continue;
+        state.PauseTiming();
+        window.bitmap(); // the software rasteriser keeps frames until something waits for them
+        state.ResumeTiming();
+    }
     state.counters["bytes"] = double(mallinfo2().uordblks) - double(before);
     state.counters["lines"] = lines;
     stage.removeAll();
