@@ -50,10 +50,10 @@ public:
 
     void setChatInfo(const engine::Record& message); // of the server
 
-    // The idle farm tells its battles.
+    // The idle farm tells its battles. Plain attacks are passed over.
     void initBattle(const battle::FarmVO& a, const battle::FarmVO& b);
-    void outputFight(const battle::FightChipVO& hit, const battle::FarmVO& source, const battle::FarmVO& target); // plain attacks: nothing
-    void outputNewRound(int round);                                                                               // from 0
+    void outputFight(const battle::FightChipVO& hit, const battle::FarmVO& source, const battle::FarmVO& target);
+    void outputNewRound(int round); // from 0
     void outputFindingMonster();
     void outputEnd(const NPCVO& beaten);
     void outputReward(const battle::RewardVO& reward);
