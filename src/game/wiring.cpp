@@ -1,41 +1,16 @@
 #include "game/wiring.h"
 
-// The rooms of the game, one a line. What several of them take from the server reaches them in this order.
-// clang-format off
-#define ROOMS \
-    ROOM(core) \
-    ROOM(resources) \
-    ROOM(tables) \
-    ROOM(network) \
-    ROOM(state) \
-    ROOM(heroes) \
-    ROOM(player) \
-    ROOM(bag) \
-    ROOM(ui) \
-    ROOM(tips) \
-    ROOM(cells) \
-    ROOM(guide) \
-    ROOM(settings) \
-    ROOM(sound) \
-    ROOM(chat) \
-    ROOM(mail) \
-    ROOM(bulletin) \
-    ROOM(offline) \
-    ROOM(shell) \
-    ROOM(login)
-// clang-format on
-
 #define ROOM(name)                                                                                                                         \
     namespace game::name                                                                                                                   \
     {                                                                                                                                      \
     void wire(engine::Wiring&);                                                                                                            \
     }
-ROOMS
+#include "game/rooms.inc"
 #undef ROOM
 
 void game::wire(engine::Wiring& w)
 {
 #define ROOM(name) name::wire(w);
-    ROOMS
+#include "game/rooms.inc"
 #undef ROOM
 }

@@ -28,7 +28,7 @@ inline void addSplitTable(std::vector<engine::Zip::File>& files, const std::stri
     files.push_back({name.substr(0, folder) + chunk, rows});
 }
 
-// Opens an archive of static tables for the wired game. Each is written as its columns, then its rows, one a
+// Opens an archive of static tables; the container must have them wired. Each is written as its columns, then its rows, one a
 // line; those that are not given have no rows.
 //   openTables({{"ItemConsume.json", "id name quality\n 7 potion 2"}, {"DefineConst.json", R"({"HeroStarLimit": 7})"}});
 inline void openTables(std::map<std::string, std::string> tables)
