@@ -71,7 +71,7 @@ void PlayerModel::initData(const Record& body)
                             .serverID = Core::params.area(),
                             .serverName = Core::submitGameData.serverName,
                             .vip = _player->vip->vip(),
-                            .moneyNum = Record(_player->money->diamonds()).integer(),
+                            .moneyNum = Record(_player->money->diamonds()).integer64(),
                             .createTime = _player->logon->createTimeSecond(),
                             .levelUpTime = nowInSeconds()};
     _utility->dispatch(Core::firstEnterGame ? UtilitySignal::TYPE_CREATE_ROLE : UtilitySignal::TYPE_ENTER_GAME);
