@@ -122,7 +122,7 @@ void loopHeldByAPush(benchmark::State& state)
 
 }
 
-BENCHMARK(loopHeldByAPush)->Unit(benchmark::kMillisecond)->UseManualTime();
+BENCHMARK(loopHeldByAPush)->Unit(benchmark::kMillisecond)->UseManualTime()->Iterations(200);
 BENCHMARK(jsonLibraryAlone)->Unit(benchmark::kMillisecond);
 BENCHMARK(jsonBody)->Unit(benchmark::kMillisecond);
 BENCHMARK(schemaBody)->Unit(benchmark::kMillisecond)->Arg(2); // about as many megabytes of JSON

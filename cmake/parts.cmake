@@ -46,6 +46,10 @@ if(drive_sources)
     add_executable(drive ${drive_sources})
     target_link_libraries(drive PRIVATE ${client_libs})
 endif()
+# Feeds the models with messages, without a window.
+add_executable(model tools/model/main.cpp)
+target_link_libraries(model PRIVATE ${client_libs})
+target_include_directories(model PRIVATE ${CMAKE_SOURCE_DIR})
 
 # Looks things up in a table archive, for whoever edits tables.
 sources(tables_sources tools/tables)
@@ -90,6 +94,7 @@ if(benchmark_FOUND AND NOT SANITIZE)
         get_filename_component(name ${file} NAME_WE)
         add_executable(bench_${name} EXCLUDE_FROM_ALL ${file})
         target_link_libraries(bench_${name} PRIVATE ${client_libs} benchmark::benchmark)
+        target_include_directories(bench_${name} PRIVATE tests)
         if(SFML_FOUND)
             target_link_libraries(bench_${name} PRIVATE sfml-graphics)
             target_compile_definitions(bench_${name} PRIVATE WITH_SFML)

@@ -11,6 +11,10 @@
     ROOM(state) \
     ROOM(ui) \
     ROOM(bulletin)
+    ROOM(settings) \
+    ROOM(heroes) \
+    ROOM(player) \
+    ROOM(bag)
 // clang-format on
 
 #define ROOM(name)                                                                                                                         \

@@ -1,44 +1,51 @@
 #pragma once
-#include "engine/io/Zip.h"
-#include "game/resources/TBLZipModel.h"
+#include "support/TableArchive.h"
 
+#include <algorithm>
 #include <map>
 #include <sstream>
 
-// Opens an archive of static tables that holds just these. Each is written as its columns, then its rows, one a line:
-//   openTables({{"ItemConsume.json", "id name quality\n 7 potion 2"}, {"DefineConst.json", R"({"HeroStarLimit": 7})"}});
-// A table in a folder is split in the real archive, and so it is here, in one chunk; its first `keys` columns are its key.
-inline void openTables(const std::map<std::string, std::string>& tables, int keys = 1)
+// A table whose rows lie in one chunk beside its index. They are found by their first column or, for the grow-up lines, by two.
+inline void addSplitTable(std::vector<engine::Zip::File>& files, const std::string& name, const std::string& text)
 {
+    const size_t folder = name.find('/') + 1;
+    const std::string chunk = "all_" + name.substr(folder);
+    std::istringstream lines(text);
+    std::string columns, rows, keys;
+    for (std::string line; std::getline(lines, line);) {
+        std::istringstream words(line);
+        std::string word, row, key;
+        for (int i = 0; words >> word; ++i) {
+            row += (i ? "|^|" : "") + word;
+            if (i < (name.starts_with("growup") ? 2 : 1)) key += word;
+        }
+        if (columns.empty())
+            columns = row;
+        else
+            rows += row + ">#<", keys += (keys.empty() ? "" : "|^|") + key;
+    }
+    files.push_back({name, columns + (name.starts_with("activity") ? ">!<>!<" : ">!<") + chunk + ">k<" + keys});
+    files.push_back({name.substr(0, folder) + chunk, rows});
+}
+
+// Opens an archive of static tables for a container that has them wired. Each is written as its columns, then its rows, one a
+// line; those that are not given have no rows.
+//   openTables(injector, {{"ItemConsume.json", "id name quality\n 7 potion 2"}, {"DefineConst.json", R"({"HeroStarLimit": 7})"}});
+inline void openTables(engine::Injector& injector, std::map<std::string, std::string> tables)
+{
+    tables.try_emplace("DefineConst.json", "{}");
+    game::tables::Models::each([&]<class T> { tables.try_emplace(injector.get<T>().fileName(), "id"); });
     std::vector<engine::Zip::File> files;
-    for (const auto& [name, text] : tables) {
-        if (text.starts_with("{")) {
-            files.push_back({name, text});
+    for (auto& [name, text] : tables) {
+        if (name.find('/') != name.npos) {
+            addSplitTable(files, name, text);
             continue;
         }
-        std::istringstream lines(text);
-        std::string line, columns, rows, index;
-        const size_t folder = name.find('/');
-        const bool split = folder != name.npos;
-        for (bool first = true; std::getline(lines, line); first = false) {
-            std::istringstream words(line);
-            std::string word, row, key;
-            for (int i = 0; words >> word; ++i) {
-                if (first && !split) word = '"' + word + '"';
-                row += (i ? first && !split ? "," : "|^|" : "") + word;
-                if (i < keys) key += word;
-            }
-            if (first)
-                columns = split ? row : '[' + row + ']';
-            else
-                rows += row + (split ? ">#<" : "|&|"), index += (index.empty() ? "" : "|^|") + key;
+        if (!text.starts_with('{')) {
+            for (size_t at = 0; (at = text.find("\n ", at)) != text.npos;) text.replace(at, 2, ";");
+            std::ranges::replace(text, ' ', ',');
         }
-        if (split) {
-            files.push_back({name, columns + ">!<all>k<" + index});
-            files.push_back({name.substr(0, folder + 1) + "all", rows});
-        } else {
-            files.push_back({name, rows + columns});
-        }
+        files.push_back({name, TableArchive::written(text)});
     }
     game::resources::TBLZipModel::inst().zip = engine::Zip(engine::Zip::pack(files), "tables");
 }

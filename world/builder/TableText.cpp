@@ -1,5 +1,8 @@
 #include "TableText.h"
 
+#include "engine/base/Injector.h"
+#include "game/tables/Models.h"
+
 #include <boost/json.hpp>
 
 #include <algorithm>
@@ -31,6 +34,35 @@ std::string rowText(const Table& table, const Scope& row)
     return joined(cells, "|^|");
 }
 
+// The columns that the client reads from each table file, by the name of its source.
+std::map<std::string, std::vector<game::tables::Column>> clientColumns()
+{
+    std::map<std::string, std::vector<game::tables::Column>> all;
+    engine::Injector injector;
+    game::tables::Models::each([&]<class T> { injector.single<T>(); });
+    game::tables::Models::each([&]<class T> {
+        if constexpr (requires { typename T::RowType; }) {
+            const std::string file = injector.get<T>().fileName(); // "Task.json" or "skills/skill_index"
+            all[file.substr(0, file.find_first_of("./"))] = T::RowType::type().inFile();
+        }
+    });
+    return all;
+}
+
+// Adds what a source leaves out, as 0 or empty, and refuses what the client wouldn't read.
+Table completed(Table table, const std::vector<game::tables::Column>& known)
+{
+    for (const auto& column : table.columns)
+        if (std::none_of(known.begin(), known.end(), [&](const auto& k) { return k.name == column; }))
+            throw std::runtime_error("the client knows no column \"" + column + "\"");
+    for (const auto& k : known) {
+        if (std::find(table.columns.begin(), table.columns.end(), k.name) == table.columns.end()) table.columns.push_back(k.name);
+        if (k.kind != game::tables::Kind::TEXT)
+            for (Scope& row : table.rows) row.try_emplace(k.name, 0);
+    }
+    return table;
+}
+
 std::string keyOf(const Scope& row, const std::vector<std::string>& columns)
 {
     std::string key;
@@ -53,18 +85,18 @@ std::string whole(const Table& table)
 
 // "@split skills/skill_index", "@key id", "@every 20": an index that says which chunk holds each key, and the chunks.
 // "@details ActiveDetail boxId": each row brings the rows of another table that its numbered columns boxId1, boxId2 ... name.
-void splitUp(const Table& table, Tables& tables, std::map<std::string, std::string>& files)
+void splitUp(const Table& table, const std::function<Table(const std::string&)>& tableOf, std::map<std::string, std::string>& files)
 {
     const std::string index = table.directive("split"), folder = index.substr(0, index.find('/') + 1);
     const auto keys = split(table.directive("key"), " ");
     const size_t every = std::max(1, std::stoi(table.directive("every")));
     const std::string details = table.directive("details");
-    const Table* others = nullptr;
+    std::optional<Table> others;
     std::string prefix;
     std::map<std::string, const Scope*> byId;
     if (!details.empty()) {
         const auto parts = split(details, " ");
-        others = &tables.table(parts.at(0)), prefix = parts.at(1);
+        others = tableOf(parts.at(0)), prefix = parts.at(1);
         for (const Scope& row : others->rows) byId[keyOf(row, {"id"})] = &row;
     }
     std::vector<std::string> groups;
@@ -92,14 +124,20 @@ void splitUp(const Table& table, Tables& tables, std::map<std::string, std::stri
 std::map<std::string, std::string> tableFiles(const std::filesystem::path& folder, Tables& tables)
 {
     std::map<std::string, std::string> files;
+    const auto known = clientColumns();
+    const auto tableOf = [&](const std::string& name) {
+        const auto columns = known.find(name);
+        if (columns == known.end()) throw std::runtime_error("the client knows no such table");
+        return completed(tables.table(name), columns->second);
+    };
     for (const auto& name : tables.names()) {
-        const Table& table = tables.table(name);
         try {
-            if (!table.directive("internal").empty()) continue; // for other sources only
+            if (!tables.table(name).directive("internal").empty()) continue; // for other sources only
+            const Table table = tableOf(name);
             if (table.directive("split").empty()) {
                 files[name + ".json"] = whole(table);
             } else {
-                splitUp(table, tables, files);
+                splitUp(table, tableOf, files);
             }
         } catch (const std::exception& e) {
             throw std::runtime_error((folder / name).string() + ".txt: " + e.what());

@@ -2,6 +2,8 @@
 #include "engine/io/Http.h"
 #include "game/core/AlertMsg.h"
 #include "game/core/MainSignal.h"
+#include "game/core/ShowNewSignal.h"
+#include "game/core/UtilitySignal.h"
 
 namespace game::core
 {
@@ -9,6 +11,8 @@ namespace game::core
 void wire(engine::Wiring& w)
 {
     w.signal<MainSignal>();
+    w.signal<ShowNewSignal>();
+    w.signal<UtilitySignal>();
     w.signal<AlertMsgSignal>();
     w.model<AlertMsg>();
     w.service<engine::Http>();

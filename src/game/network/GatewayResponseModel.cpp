@@ -1,5 +1,6 @@
 #include "game/network/GatewayResponseModel.h"
 
+#include "engine/base/Loop.h"
 #include "game/core/AlertMsg.h"
 #include "game/core/Core.h"
 #include "game/network/GatewayTables.h"
@@ -34,7 +35,7 @@ void GatewayResponseModel::add(GatewayRespSignal::Code code, Taker taker, Turn t
 
 void GatewayResponseModel::buildTakers()
 {
-    for (const auto build : std::exchange(_builders, {})) build();
+    for (const auto build : std::exchange(_builders, {})) engine::Loop::current().guard("building what takes responses", build);
 }
 
 void GatewayResponseModel::onSignal()
@@ -42,8 +43,9 @@ void GatewayResponseModel::onSignal()
     const Record data = _signal->obj; // a taker may send the next one
     const Payload kept = _signal->kept.get();
     const int code = _signal->type;
-    const auto takers = _takers[code];
-    for (const auto& [turn, take] : takers) take(data, kept);
+    const auto& takers = _takers[code];
+    for (const auto& [turn, take] : takers)
+        engine::Loop::current().guard("response", [&take = take, &data, &kept] { take(data, kept); }); // a fault of one is not the others'
     if (takers.count(OWNER) || !_missed.insert(code).second) return;
     const auto row = std::ranges::find(RESPONSES, code, &ResponseRow::code);
     if (row != RESPONSES.end() && *row->takers) engine::Log::info("nobody takes response ", code, " yet: it is for ", row->takers);

@@ -25,7 +25,7 @@ public:
 
     // Models that take something listen to others from their building on: they are built before the first connection.
     void buildTakers();
-    void buildLater(void (*build)()) { _builders.insert(build); }
+    void buildLater(void (*build)()) { _builders.push_back(build); }
 
 private:
     void onSignal();
@@ -36,7 +36,7 @@ private:
     engine::Inject<SessionSignal> _session;
     engine::Inject<InfoQueryModel> _query;
     std::map<int, std::multimap<Turn, Taker>> _takers;
-    std::set<void (*)()> _builders;
+    std::vector<void (*)()> _builders;
     std::set<int> _missed; // codes that nobody took, told once each
     engine::TimerId _welcome = 0;
 };

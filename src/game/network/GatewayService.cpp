@@ -24,15 +24,16 @@ void GatewayService::initialize()
 void GatewayService::connectServer(const std::string& host, int port, engine::Callback<> success, engine::Callback<> failure)
 {
     engine::Injector::current().get<GatewayResponseModel>().buildTakers(); // whoever takes a push must be there to hear the first
-    _connect->connect(host, port, {this, [this, success, failure](bool accepted, const Record&) {
-                                       if (accepted) {
-                                           _client->pushed.add(this, &GatewayService::onPush);
-                                           return success();
-                                       }
-                                       Core::log("onFailedFunction>>>>>>>>>>>>>>>>");
-                                       failure();
-                                       _signal->send(GatewayRespSignal::TYPE_CONNECT_FAILED);
-                                   }});
+    const auto connected = [this, success, failure](bool accepted, const Record&) {
+        if (accepted) {
+            _client->pushed.add(this, &GatewayService::onPush);
+            return success();
+        }
+        Core::log("onFailedFunction>>>>>>>>>>>>>>>>");
+        failure();
+        _signal->send(GatewayRespSignal::TYPE_CONNECT_FAILED);
+    };
+    _connect->connect(host, port, {this, connected});
 }
 
 void GatewayService::onLost()
@@ -43,11 +44,12 @@ void GatewayService::onLost()
 
 void GatewayService::pushUserId(const std::string& uid, engine::Callback<> success, engine::Callback<const Record&> failure)
 {
-    _connect->connectServer(uid, {this, [success, failure](bool accepted, const Record& reply) {
-                                      if (accepted) return success();
-                                      AlertMsg::show("帐号认证失败!");
-                                      failure(reply);
-                                  }});
+    const auto connected = [success, failure](bool accepted, const Record& reply) {
+        if (accepted) return success();
+        AlertMsg::show("帐号认证失败!");
+        failure(reply);
+    };
+    _connect->connectServer(uid, {this, connected});
 }
 
 void GatewayService::ask(const std::string& route, const Record& token, engine::Callback<const Record&> answer)
@@ -68,18 +70,21 @@ void GatewayService::createPlayer(const Record& record, Entered answer)
 
 void GatewayService::enterGame(const Record& record, Entered answer)
 {
-    enter("connector.entryHandler.entry", record, {this, [answer](bool entered, const Record& reply) {
-                                                       if (!entered) AlertMsg::show("进入服务器失败,请稍后重试!");
-                                                       answer(entered, reply);
-                                                   }});
+    Core::firstEnterGame = false; // the role is there, also when a new player comes back after a lost connection
+    const auto entered = [answer](bool done, const Record& reply) {
+        if (!done) AlertMsg::show("进入服务器失败,请稍后重试!");
+        answer(done, reply);
+    };
+    enter("connector.entryHandler.entry", record, {this, entered});
 }
 
 void GatewayService::enter(const std::string& route, const Record& record, const Entered& answer)
 {
-    ask(route, record, {this, [answer](const Record& reply) {
-                            const bool entered = reply["code"].integer() == OK;
-                            answer(entered, entered ? Record() : reply);
-                        }});
+    const auto replied = [answer](const Record& reply) {
+        const bool done = reply["code"].integer() == OK;
+        answer(done, done ? Record() : reply);
+    };
+    ask(route, record, {this, replied});
 }
 
 void GatewayService::stayConnected()
@@ -111,8 +116,7 @@ static Record tokenOf(const RequestRow& row, const std::vector<Record>& argument
         rest.remove_prefix(std::min(rest.size(), word.size() + 1));
         const auto [key, value] = parts(word);
         if (value.empty() && next == arguments.size()) throw std::logic_error(text(row.route, ": no argument ", key));
-        const Record constant(value);
-        token.set(key, value.empty() ? arguments[next++] : constant == Record("0") ? Record(0) : constant);
+        token.set(key, value.empty() ? arguments[next++] : value == "0" ? Record(0) : Record(value));
     }
     if (next < arguments.size()) throw std::logic_error(text(row.route, ": too many arguments"));
     return token;
@@ -131,6 +135,8 @@ void GatewayService::answered(const RequestRow& row, const Record& token, const 
     const int code = reply["code"].integer();
     if (row.when == IGNORED) return;
     if (code == FAIL) engine::Log::debug(row.route, " refused, subCode ", reply["subCode"].text());
+    if (code == FAIL && row.code == GatewayReqSignal::TYPE_REQUEST_PLAYER_USE_PROFESSION)
+        return _signal->send(GatewayRespSignal::TYPE_CONNECT_FAILED); // the entry cannot go on: the player may try again
     const bool leadsOn = row.when == ALWAYS || (row.when == ON_200 && code == OK) || (row.when == UNLESS_500 && code != FAIL);
     if (!leadsOn) return;
 

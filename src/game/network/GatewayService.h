@@ -14,8 +14,6 @@ struct RequestRow;
 class GatewayService : public engine::Listener
 {
 public:
-    static constexpr int GATE_PORT = 30014;
-
     void initialize();
 
     // The steps of a login, in this order. A connection that is lost on the way is told by TYPE_CONNECT_CLOSE alone.
@@ -31,13 +29,13 @@ public:
     // The logout: no alert follows, and what belongs to the account is forgotten.
     void closeSocket();
 
-    void request(int code, const GatewayRequest& request); // by its row in REQUESTS; without one nothing is sent
+    void request(int code, const GatewayRequest& request);                  // by its row in REQUESTS; without one nothing is sent
+    void onPush(const std::string& route, const engine::Record& body); // by its row in PUSHES; without one it is dropped
 
 private:
     void ask(const std::string& route, const engine::Record& token, engine::Callback<const engine::Record&> answer);
     void enter(const std::string& route, const engine::Record& record, const Entered& answer);
     void answered(const RequestRow& row, const engine::Record& token, const GatewayRequest& request, engine::Record reply);
-    void onPush(const std::string& route, const engine::Record& body);
     void onLost();
 
     engine::Inject<Pomelo> _client;

@@ -210,7 +210,7 @@ void Pomelo::data(std::string bytes)
                     Message message = head.message;
                     message.body = codec->decodeBody(message.route, std::string_view(bytes).substr(head.bytes));
                     return message;
-                } catch (const Malformed& e) {
+                } catch (const std::exception& e) { // whatever it is: the connection must go on
                     Log::warning("message dropped: ", e.what());
                     return std::nullopt;
                 }

@@ -17,6 +17,10 @@ public:
 
     BagVO* fill(const engine::Record& record);                  // a free cell of the record's type, or a new one; null for a useless record
     void changeItem(BagVO& cell, std::shared_ptr<ItemVO> item); // another item may be of another type
+    void each(auto&& call) const
+    {
+        for (const auto& cell : _cells) call(*cell);
+    }
 
 private:
     BagVO* freeCell(int typeId);

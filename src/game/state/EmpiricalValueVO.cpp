@@ -73,9 +73,10 @@ std::string EmpiricalValueVO::strLevel() const
 
 void EmpiricalValueVO::clearForLogout()
 {
-    for (Field<double>* field : {&value, &maxValue, &peakValue, &peakMaxValue}) field->forget(-1);
-    _level.forget(-1);
-    peakLevel.forget(-1);
+    for (Field<double>* field : {&value, &peakValue}) field->forget();
+    for (Field<double>* field : {&maxValue, &peakMaxValue}) field->forget(1);
+    _level.forget();
+    peakLevel.forget();
 }
 
 }

@@ -12,7 +12,9 @@ class Field;
 template<class T>
 std::optional<T> valueOf(const engine::Record& value)
 {
-    if constexpr (std::is_same_v<T, bool>)
+    if constexpr (std::is_same_v<T, engine::Record>)
+        return value;
+    else if constexpr (std::is_same_v<T, bool>)
         return value.truth();
     else if constexpr (std::is_floating_point_v<T>)
         return value.finite();

@@ -17,6 +17,11 @@ engine::Record VOBase::state() const
     return fields;
 }
 
+void VOBase::follow(VOBase& part)
+{
+    part.signal.add(this, &VOBase::onPart);
+}
+
 Keys& Keys::part(const char* name, VOBase& part)
 {
     if (_out)

@@ -35,8 +35,10 @@ protected:
     // A field or a followed child has changed. A class that draws consequences does so here, then calls its base, which
     // announces the code with this object.
     virtual void changed(int code) { signal.dispatch(code, this); }
+    void follow(VOBase& part); // a part for good: its codes run through changed(). One that may be replaced is a Child.
 
 private:
+    void onPart(int code, const engine::Payload&) { changed(code); }
     template<class T>
     friend class Field;
     friend class Follower;
@@ -51,6 +53,7 @@ public:
     Field(const Field&) = delete;
 
     const T& operator()() const { return _value; }
+    int code() const { return _code; }
     void operator=(T value)
     {
         if (value != value || (value == _value && !_forgotten)) return; // what is not a number changes nothing

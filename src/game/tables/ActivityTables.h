@@ -24,7 +24,8 @@ struct TBLActiveDetailVO : Row<ActiveDetailColumns, ACTIVE_DETAIL_NAMES> {
 class StcActiveDetailModel : public TBLDataModel
 {
 public:
-    StcActiveDetailModel() : TBLDataModel("activity/ details") {}
+    using RowType = TBLActiveDetailVO;
+    StcActiveDetailModel() : TBLDataModel("ActiveDetail") {}
     Found<TBLActiveDetailVO> getItem(Id id) const { return id.isNumber() ? _rows.find(id.number()) : nullptr; }
     void decodeStringArray(const std::vector<std::string>& columns, const std::vector<std::string_view>& rows);
     std::vector<const TBLVO*> allRows() override { return _rows.all(); }

@@ -133,6 +133,24 @@ std::string Columns::fieldOf(std::string_view inFile) const
     return "";
 }
 
+std::vector<Column> Columns::inFile() const
+{
+    std::vector<Column> all;
+    const auto add = [&](std::string_view field, Kind kind) {
+        const size_t digits = field.find_last_not_of("0123456789") + 1;
+        if (_shortNames.empty()) all.push_back({std::string(field), kind, 0});
+        for (const ShortName& s : _shortNames)
+            if (s.field == field.substr(0, digits)) all.push_back({std::string(s.inFile).append(field.substr(digits)), kind, 0});
+    };
+    for (const Column& column : _columns) {
+        if (column.kind != Kind::PROPERTIES)
+            add(column.name, column.kind);
+        else
+            for (const auto key : attributeKeys()) add(key, Kind::REAL);
+    }
+    return all;
+}
+
 const Columns& TBLVO::columns() const
 {
     static const Columns none("", 0);

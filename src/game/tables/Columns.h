@@ -42,6 +42,7 @@ public:
     const Column* find(std::string_view name) const;
     std::string fieldOf(std::string_view inFile) const; // what a column of the file fills: a field, or an attribute
     std::span<const Column> all() const { return _columns; }
+    std::vector<Column> inFile() const; // what a file may hold, by the names that it uses
 
 private:
     std::vector<Column> _columns; // in the order of their names
@@ -72,6 +73,7 @@ private:
 
 // Base of the rows. Every row can also be read by column name.
 struct TBLVO {
+    virtual ~TBLVO() = default;
     virtual const Columns& columns() const; // none here
     virtual const void* cells() const { return nullptr; }
 

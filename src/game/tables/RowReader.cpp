@@ -88,12 +88,31 @@ RowReader::~RowReader()
     if (_bad) engine::Log::warning("table ", _table, ", ", _firstBad, _bad > 1 ? engine::text(" (and ", _bad - 1, " more cells)") : "");
 }
 
-void RowReader::noteBad(std::string_view cell, const Target& target)
-{
-    if (cell.empty() || _bad++) return;
-    const std::string& column = _names[size_t(&target - _targets.data())];
-    _firstBad = engine::text("row ", _rows, ", column ", column, ": \"", cell.substr(0, 40), "\" is not a number");
-}
+// What nearly all number cells are: a few digits, perhaps with a point behind the first, or nothing. A number of up to 15 digits is
+// exact, and so is the power of ten by which it is divided.
+struct PlainNumber {
+    int64_t digits = 0;
+    int behindPoint = 0;
+    bool isPlain = false;
+
+    PlainNumber(const char*& at, const char* rowEnd)
+    {
+        const char* const limit = rowEnd - at > 15 ? at + 15 : rowEnd;
+        const auto take = [&] {
+            const char* const first = at;
+            for (; at < limit && unsigned(*at - '0') < 10; ++at) digits = digits * 10 + (*at - '0');
+            return int(at - first);
+        };
+        if (take() && at < limit && *at == '.') behindPoint = (++at, take());
+        isPlain = at == rowEnd || std::string_view(at, rowEnd).starts_with("|^|");
+    }
+    int whole() const { return behindPoint ? int(int64_t(real())) : int(digits); }
+    double real() const
+    {
+        static constexpr double POWERS[] = {1, 1e1, 1e2, 1e3, 1e4, 1e5, 1e6, 1e7, 1e8, 1e9, 1e10, 1e11, 1e12, 1e13, 1e14};
+        return double(digits) / POWERS[behindPoint];
+    }
+};
 
 void RowReader::read(std::string_view row, void* cells)
 {
@@ -108,32 +127,39 @@ void RowReader::read(std::string_view row, void* cells)
             continue;
         }
         const char* end = begin;
-        uint32_t number = 0;
-        if (target.kind == Kind::INTEGER)
-            for (; end < rowEnd && unsigned(*end - '0') < 10; ++end) number = number * 10 + unsigned(*end - '0');
-        const bool plain = target.kind == Kind::INTEGER && (end == rowEnd || std::string_view(end, rowEnd).starts_with("|^|"));
-        if (!plain) end = findMark(begin, rowEnd, "|^|");
-        const std::string_view cell(begin, end);
-
-        switch (target.kind) {
-        case Kind::INTEGER:
-            field<int>(cells, target.offset) = plain ? int(number) : leadingInteger(cell);
-            if (!plain && std::isnan(leadingNumber(cell))) noteBad(cell, target);
-            break;
-        case Kind::REAL: {
-            double& real = field<double>(cells, target.offset);
-            real = cell.empty() ? 0 : leadingNumber(cell);
-            if (std::isnan(real)) noteBad(cell, target);
-            break;
-        }
-        case Kind::TEXT: field<Text>(cells, target.offset) = _texts.keep(cell); break;
-        case Kind::PROPERTIES:
-            if (!cell.empty() && cell != "0") field<Properties>(cells, target.offset).push_back({target.property, leadingNumber(cell)});
-            break;
-        case Kind::NOT_READ: break;
+        if (target.kind > Kind::REAL || !readPlainNumber(end, rowEnd, target, cells)) {
+            end = findMark(begin, rowEnd, "|^|");
+            readCell({begin, end}, target, cells);
         }
         begin = end == rowEnd ? nullptr : end + 3;
     }
+}
+
+bool RowReader::readPlainNumber(const char*& at, const char* rowEnd, const Target& target, void* cells)
+{
+    const PlainNumber number(at, rowEnd);
+    if (!number.isPlain) return false;
+    if (target.kind == Kind::REAL)
+        field<double>(cells, target.offset) = number.real();
+    else
+        field<int>(cells, target.offset) = number.whole();
+    return true;
+}
+
+void RowReader::readCell(std::string_view cell, const Target& target, void* cells)
+{
+    switch (target.kind) {
+    case Kind::INTEGER: field<int>(cells, target.offset) = leadingInteger(cell); break;
+    case Kind::REAL: field<double>(cells, target.offset) = leadingNumber(cell); break;
+    case Kind::TEXT: field<Text>(cells, target.offset) = _texts.keep(cell); return;
+    case Kind::PROPERTIES:
+        if (!cell.empty() && cell != "0") field<Properties>(cells, target.offset).push_back({target.property, leadingNumber(cell)});
+        return;
+    case Kind::NOT_READ: return;
+    }
+    if (std::isnan(leadingNumber(cell)) && !_bad++)
+        _firstBad = engine::text("row ", _rows, ", column ", _names[size_t(&target - _targets.data())], ": \"", cell.substr(0, 40),
+                                 "\" is not a number");
 }
 
 }

@@ -39,7 +39,8 @@ private:
         uint32_t offset;
         std::string_view property; // the key of the attribute
     };
-    void noteBad(std::string_view cell, const Target& target);
+    bool readPlainNumber(const char*& at, const char* rowEnd, const Target& target, void* cells);
+    void readCell(std::string_view cell, const Target& target, void* cells);
 
     std::string _table;
     const std::vector<std::string>& _names;

@@ -8,6 +8,7 @@
 #include "game/network/GatewayTables.h"
 #include "game/network/Pomelo.h"
 #include "game/network/SessionSignal.h"
+#include "game/state/BagVO.h"
 #include "game/wiring.h"
 #include "support/GameServer.h"
 #include "support/turnUntil.h"
@@ -256,10 +257,10 @@ TEST_F(GatewayTest, AnswersTheSenderAndKeepsWhatItGave)
     ASSERT_TRUE(enter());
     server.replies["areasrv.playerHandler.equipUp"] = R"({"code":200})";
     server.replies["areasrv.shopHandler.buyBagCell"] = R"({"code":500})";
-    auto cell = std::make_unique<Listener>();
-    Listener* kept = nullptr;
+    auto cell = std::make_unique<BagVO>();
+    BagVO* kept = nullptr;
     injector.get<GatewayResponseModel>().add(R::TYPE_PLAYER_WEAR_EQUIPMENT_RETURN,
-                                             [&](const Record&, const Payload& k) { kept = k.as<Listener>(); });
+                                             [&](const Record&, const Payload& k) { kept = k.as<BagVO>(); });
     send(S::TYPE_EQUIPMENT_UP, std::vector<Record>{11, 900}, Callback<const Record&>(), Payload(cell.get()));
     EXPECT_EQ(kept, cell.get());
     requests().send(S::TYPE_EQUIPMENT_UP, {11, 900}, {}, cell.get());
@@ -363,7 +364,15 @@ TEST_F(GatewayTest, AsksWhetherToLogInAgain)
     EXPECT_EQ(session, "a") << "declined";
     injector.get<AlertMsg>().cbOK(false);
     EXPECT_EQ(session, "ab");
+    Core::firstEnterGame = true; // of the entry that created the role
     ASSERT_TRUE(enter());
+    EXPECT_FALSE(Core::firstEnterGame);
+
+    server.replies["areasrv.infoHandler.askPlayer"] = R"({"code":500})";
+    alert().clear();
+    send(S::TYPE_REQUEST_PLAYER_USE_PROFESSION, std::vector<Record>{11});
+    EXPECT_NE(alert().find("是否重试?"), std::string::npos) << "an entry that cannot go on";
+    session = "ab";
 
     alert().clear();
     Core::firstEnterGame = Core::half = true;

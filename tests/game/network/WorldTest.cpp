@@ -8,12 +8,16 @@
 #include "game/network/GatewayService.h"
 #include "game/network/ServerTimeModel.h"
 #include "game/network/SessionSignal.h"
+#include "game/player/PlayerVO.h"
+#include "game/resources/TBLZipModel.h"
 #include "game/wiring.h"
 #include "support/turnUntil.h"
 #include "world/server/Servers.h"
 
 #include <boost/asio.hpp>
 #include <gtest/gtest.h>
+
+#include <fstream>
 
 using namespace engine;
 using namespace game;
@@ -27,7 +31,7 @@ struct WorldTest : testing::Test, Listener {
     std::string outcome, log; // of the steps, and of the servers
     Loop loop;
     boost::asio::io_context io;
-    world::World world{REPLIES, "", ""};
+    world::World world{REPLIES, PACKAGE, ""};
     world::Servers servers{io, world, {}};
     Injector injector;
     Wiring wiring{injector};
@@ -46,12 +50,11 @@ struct WorldTest : testing::Test, Listener {
         Core::forgetPlayer();
         game::wire(wiring);
         injector.get<AlertMsg>();
-        // What the player's room will do: ask for the profession that the first data names.
+        std::ifstream tables(PACKAGE "/assets/datas/binary", std::ios::binary);
+        resources::TBLZipModel::inst().zip = Zip({std::istreambuf_iterator<char>(tables), {}}, "tables");
         injector.get<GatewayResponseModel>().add(R::TYPE_INIT_DATA, [this](const Record& body, const Payload&) {
-            const Record& player = body["data"];
             outcome += "player ";
-            EXPECT_FALSE(player["name"].text().empty()) << body.json();
-            injector.get<GatewayReqSignal>().send(GatewayReqSignal::TYPE_REQUEST_PLAYER_USE_PROFESSION, {player["profession"]});
+            EXPECT_FALSE(body["data"]["name"].text().empty()) << body.json();
         });
     }
     ~WorldTest() override { Core::params = {}; }
@@ -98,6 +101,8 @@ TEST_F(WorldTest, LogsInAndAsksForEverything)
             EXPECT_GT(got[R::TYPE_INIT_HEROS]["heroes"][0]["heroId"].integer(), 0);
             EXPECT_GT(got[R::TYPE_INIT_BAG]["bag"].size(), 0u);
             EXPECT_EQ(alert(), "");
+            const auto& player = injector.get<player::PlayerVO>();
+            EXPECT_GT(player.power(), player.calcPlayerPower(player.useProf()->profession)) << "the farm team fights too";
             injector.get<GatewayService>().closeSocket();
         }
     }

@@ -1,15 +1,8 @@
-#include "game/core/Core.h"
 #include "game/state/EmpiricalValueVO.h"
 #include "game/state/NPCVO.h"
 #include "game/tables/InstanceTables.h"
 #include "game/tables/SkillTables.h"
-#include "game/wiring.h"
-#include "support/Tables.h"
-#include "support/heard.h"
-
-#include "engine/wiring/Wiring.h"
-
-#include <gtest/gtest.h>
+#include "support/GameState.h"
 
 using namespace engine;
 using namespace game;
@@ -17,24 +10,15 @@ using namespace game;
 namespace
 {
 
-struct FighterTest : testing::Test {
-    Injector injector;
-    Wiring wiring{injector};
+struct FighterTest : GameState {
     FighterTest()
+        : GameState({{"skills/skill_index", "id skillName\n 5 slash\n 6 heal"},
+                     {"ExpPeakPlayer.json", "id exp\n 0 1000\n 12 5000"},
+                     {"ExpPeakHero.json", "id exp\n 0 10"},
+                     {"PropMobType.json", "id name icon\n 1 wolf w\n 2 bear b"}})
     {
-        game::wire(wiring);
-        openTables({{"skills/skill_index", "id skillName\n 5 slash\n 6 heal"},
-                    {"ExpPeakPlayer.json", "id exp\n 0 1000\n 12 5000"},
-                    {"ExpPeakHero.json", "id exp\n 0 10"},
-                    {"PropMobType.json", "id name icon\n 1 wolf w\n 2 bear b"}});
-        Core::level = 0;
     }
 };
-
-Record json(const char* text)
-{
-    return *Record::parse(text);
-}
 
 }
 

@@ -1,14 +1,9 @@
 #include "engine/base/Log.h"
-#include "engine/wiring/Wiring.h"
 #include "game/state/BagCells.h"
 #include "game/state/PlayerType.h"
 #include "game/tables/ItemTables.h"
 #include "game/tables/TradeTables.h"
-#include "game/wiring.h"
-#include "support/Tables.h"
-#include "support/heard.h"
-
-#include <gtest/gtest.h>
+#include "support/GameState.h"
 
 using namespace engine;
 using namespace game;
@@ -129,18 +124,13 @@ namespace
 {
 
 // Items of one kind each, and what fills their rows.
-struct BagCellTest : testing::Test {
-    Injector injector;
-    Wiring wiring{injector};
+struct BagCellTest : GameState {
     BagCellTest()
+        : GameState({{"ItemHero.json", "id name attackMin armor\n 8 blade 12 0"},
+                     {"ItemConsume.json", "id name quality\n 7 potion 2"},
+                     {"ItemSource.json", "id canBuy\n 7 1"},
+                     {"ItemGearScore.json", "id mainPropValue armor\n 3 2 0.5"}})
     {
-        game::wire(wiring);
-        openTables({{"ItemPlayer.json", "id name"},
-                    {"ItemHero.json", "id name attackMin armor\n 8 blade 12 0"},
-                    {"ItemConsume.json", "id name quality\n 7 potion 2"},
-                    {"ItemRune.json", "id name"},
-                    {"ItemSource.json", "id canBuy\n 7 1"},
-                    {"ItemGearScore.json", "id mainPropValue armor\n 3 2 0.5"}});
     }
 };
 

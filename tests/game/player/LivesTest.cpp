@@ -1,0 +1,113 @@
+// The three lives of what the client knows of a player: a fresh login, a new login after a lost connection, and a logout after
+// which somebody else comes.
+#include "support/GameState.h"
+#include "tools/model/State.h"
+
+using namespace engine;
+using namespace game;
+using R = network::GatewayRespSignal;
+
+namespace
+{
+
+struct LivesTest : GameState {
+    LivesTest()
+        : GameState({{"PropHeroStar.json", "id heroCardId heroStar upgradeStarItemId\n 1 21 1 500\n 2 22 1 501\n 3 23 1 502"},
+                     {"HeroQualityUpgrade.json", "id heroCardId quality equipId1\n 1 21 1 600\n 2 21 0 601"},
+                     {"PlayerSkinName.json", "id growUpId isOpen\n 1101 501 1\n 1201 502 1"},
+                     {"VipDetail.json", "id quickFarmTickets skillPointTickets\n 0 1 1\n 2 9 9"},
+                     {"skills/skill_index", "id skillName\n 5 slash"}})
+    {
+    }
+
+    // A player of long standing.
+    void lord()
+    {
+        push("onInitData", R"({"data": {"profession": 12, "name": "领主", "level": 70, "peakLevel": 4, "vip": 2, "vipMoney": 60, "gold": 50,
+            "coin": 900, "bagNum": 80, "skillPoint": 3, "honor": 44, "mapId": 1003, "headIcons": [1, 2], "curHeadIcon": 2, "createTime": 5000,
+            "loginDays": 9, "srvOpenTime": 1000, "forbidTalk": 1, "unionId": 7, "rechargeCountList": [0, 2], "copyrightOnlineTime": 8,
+            "userSetting": "{\"music\": 0, \"decLocked\": {\"77\": 1}}", "sysBuffs": [{"buffId": 1, "isRunning": 1, "leftTime": 9000}],
+            "jsonData": {"useCount_QF": 1, "curCoinCredit": 4}}})");
+        profession(12, 900);
+        for (const int other : {11, 13}) reply(R::TYPE_PLAYER_PROFESSION, professionData(other, 500));
+        push("onInitHeroes", R"({"heroes": [
+            {"heroCardId": 21, "heroId": 21, "heroStar": 6, "heroQuality": 1, "powerCure": 10, "equip1": 600, "runes": [5, 0, 0, 0, 0, 0, 0, 0]},
+            {"heroCardId": 22, "heroId": 22, "heroStar": 2, "heroQuality": 3, "powerCure": 20, "wonderLevel": 3, "level": 60}]})");
+        reply(R::TYPE_INIT_FARM_HERO, "[22, 21]");
+        push("onInitPlayerSkins", R"({"skins": [{"skinId": 1101, "level": 8}, {"skinId": 1201, "level": 2}], "prof12SkinId": 1201})");
+        push("onInitInstanceInfos", R"({"instanceInfos": [{"instanceTypeId": 1009, "achiveLevel": 30}]})");
+        push("onInitGrowUps", R"({"growUps": [{"growUpId": 501, "level": 2}, {"growUpId": 401, "level": 9, "curVal": 4}]})");
+        push("onInitDailyUses", R"({"dailyUses": [{"typeId": 7, "useCount": 2}]})");
+        push("onInitDailyExchanges", R"({"dailyExchanges": [{"exchangeId": 7, "useCount": 2}]})");
+        push("onKillNumsChanged", R"({"killNums": [0, 5, 6, 7]})");
+    }
+    // One who has hardly begun: the server has little to say.
+    void newcomer()
+    {
+        push("onInitData", R"({"data": {"profession": 11, "name": "新人", "level": 1, "vip": 0, "gold": 0, "coin": 0}})");
+        profession(11, 30);
+        push("onInitHeroes", R"({"heroes": [{"heroCardId": 23, "heroId": 23, "heroStar": 1}]})");
+        reply(R::TYPE_INIT_FARM_HERO, "[23]");
+        push("onInitPlayerSkins", R"({"skins": [{"skinId": 1101, "level": 1}], "prof11SkinId": 1101})");
+        push("onInitGrowUps", R"({"growUps": []})");
+    }
+    static std::string professionData(int number, int power)
+    {
+        return text(R"({"profession": )", number, R"(, "name": "甲", "powerDamage": )", power,
+                    R"(, "skillIdQ": 5, "skillLevelQ": 9, "equips": [{"type": 41, "typeId": 9, "itemId": 77, "info": {"pos": 3}}]})");
+    }
+    void profession(int number, int power) { reply(R::TYPE_PLAYER_USE_PROFESSION, professionData(number, power)); }
+
+    std::string known()
+    {
+        return model::state(injector).json() + text(" ", Core::level, " ", Core::vip, " ", Core::roleName, " ",
+                                                    Core::submitGameData.roleName, Core::submitGameData.roleLevel, " ",
+                                                    get<player::PlayerVO>().calcPower());
+    }
+    void logOut() { get<network::GatewayService>().closeSocket(); }
+};
+
+}
+
+TEST_F(LivesTest, ANewLoginAfterALostConnectionChangesNothing)
+{
+    lord();
+    const std::string before = known();
+    heroes::HeroVO* hero = get<heroes::HerosModel>().getHeroByHeroCardId(22);
+    lord();
+    EXPECT_EQ(known(), before);
+    push("onHeroFightPropChanged", R"({"heroId": 22, "hero": {"heroCardId": 22, "heroId": 22, "powerCure": 1020}})");
+    EXPECT_EQ(get<player::PlayerVO>().power(), 900 + 10 + 1020) << "the team is of the heroes that the server speaks of";
+    EXPECT_EQ(get<heroes::HerosModel>().getHeroByHeroCardId(22), hero) << "screens keep their hero";
+}
+
+TEST_F(LivesTest, NothingOfAFormerPlayerStays)
+{
+    newcomer();
+    const std::string fresh = known();
+    logOut();
+    const std::string nobody = known();
+    lord();
+    EXPECT_NE(known(), fresh);
+    asked.clear();
+    logOut();
+    EXPECT_EQ(known(), nobody);
+    loop.turn(2);
+    newcomer();
+    EXPECT_EQ(known(), fresh);
+    EXPECT_NE(asked.find("[12]"), std::string::npos) << "the other professions are asked for anew";
+    EXPECT_NE(asked.find("[13]"), std::string::npos);
+}
+
+TEST_F(LivesTest, TheNextPlayersValuesAreNews)
+{
+    lord();
+    logOut();
+    auto& player = get<player::PlayerVO>();
+    Heard money(player.money->signal), own(player.signal), levels(player.expValue.signal);
+    push("onInitData", R"({"data": {"profession": 12, "name": "领主", "level": 70, "peakLevel": 0, "gold": 0, "honor": 0}})");
+    EXPECT_EQ(money.take(), Codes{VOSignal::TYPE_DIAMONDS});
+    const Codes heard = own.take(), steps = levels.take();
+    EXPECT_TRUE(std::ranges::count(heard, int(VOSignal::TYPE_NAME)) && std::ranges::count(heard, int(VOSignal::TYPE_PLAYER_HONOR)));
+    EXPECT_TRUE(std::ranges::count(steps, int(VOSignal::TYPE_LEVEL)) && std::ranges::count(steps, int(VOSignal::TYPE_PEAK_LEVEL)));
+}

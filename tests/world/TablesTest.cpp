@@ -1,0 +1,172 @@
+// The sample tables as the client reads them: whatever a row or the code names is there.
+#include "builder/TableText.h"
+#include "engine/base/Log.h"
+#include "support/TableArchive.h"
+
+#include <gtest/gtest.h>
+
+using namespace game::tables;
+
+namespace
+{
+
+const std::vector<engine::Zip::File>& sampleFiles()
+{
+    static const auto files = [] {
+        world::Tables sources(std::string(WORLD) + "/tables");
+        std::vector<engine::Zip::File> all;
+        for (auto& [name, bytes] : world::tableFiles(std::string(WORLD) + "/tables", sources)) all.push_back({name, bytes});
+        return all;
+    }();
+    return files;
+}
+
+struct SampleTables : testing::Test {
+    const std::vector<engine::Zip::File>& files = sampleFiles();
+    TableArchive archive{{}};
+    engine::CapturedLog log;
+
+    SampleTables()
+    {
+        game::resources::TBLZipModel::inst().zip = engine::Zip(engine::Zip::pack(files), "sample");
+        archive.get<StcActiveListModel>().allRows(); // brings the boxes
+    }
+    void TearDown() override { EXPECT_EQ(log.lines(), ""); }
+
+    template<class T>
+    T& get()
+    {
+        return archive.get<T>();
+    }
+    // Every number from the first to the last must find a row.
+    template<class F>
+    void all(const char* what, int first, int last, F&& find)
+    {
+        for (int id = first; id <= last; ++id) EXPECT_TRUE(find(id)) << what << " " << id;
+    }
+};
+
+// The stem of a numbered column, and what its cells name.
+enum Named { ITEM, SKILL, MONSTER, TIP, LINE, RECIPE };
+const std::map<std::string, Named, std::less<>> NAMES = {
+    {"itemId", ITEM},      {"equipId", ITEM},         {"upgradeStarItemId", ITEM},
+    {"srcItemId", ITEM},   {"destItemId", ITEM},      {"showItemId", ITEM},
+    {"costItemId", ITEM},  {"typeId", ITEM},          {"serversFdId", ITEM},
+    {"fdId", ITEM},        {"farmId", ITEM},          {"totalPrizeId", ITEM},
+    {"limitItemId", ITEM}, {"needItem1TypeId", ITEM}, {"needItem2TypeId", ITEM},
+    {"skillIdA", SKILL},   {"skillIdQ", SKILL},       {"skillIdW", SKILL},
+    {"skillIdE", SKILL},   {"skillIdR", SKILL},       {"mobId", MONSTER},
+    {"mobType", MONSTER},  {"uitipsid", TIP},         {"tips", TIP},
+    {"growUpId", LINE},    {"needGrowUpId", LINE},    {"itemComposeId", RECIPE},
+};
+
+}
+
+TEST_F(SampleTables, NameOnlyWhatIsThere)
+{
+    const auto exists = [&](Named kind, int id) -> bool {
+        switch (kind) {
+        case ITEM: return get<STCDataGet>().getItemByID(id);
+        case SKILL: return get<StcSkillBaseModel>().getSkill(id);
+        case MONSTER: return get<StcPropMobTypeModel>().getTBLVO(id);
+        case TIP: return get<StcUITipsModel>().getItem(id);
+        case LINE: return get<StcGrowUpBaseModel>().getItemVO(id, 0) && get<StcGrowUpPropPlayerModel>().getItemVO(id, 0);
+        case RECIPE: return get<StcItemComposeModel>().getItem(id);
+        }
+        return false;
+    };
+    Models::each([&]<class T> {
+        if constexpr (requires { typename T::RowType; }) {
+            const auto rows = get<T>().allRows();
+            EXPECT_TRUE((!rows.empty() || std::is_same_v<T, StcUIMutexModel>)) << get<T>().fileName();
+            for (const Column& column : T::RowType::type().all()) {
+                const auto named = NAMES.find(column.name.substr(0, column.name.find_last_not_of("0123456789") + 1));
+                if (named == NAMES.end()) continue;
+                std::set<int> ids;
+                for (const TBLVO* row : rows) ids.insert(row->getPropertyValue(column.name).integer());
+                ids.erase(0);
+                for (const int id : ids) EXPECT_TRUE(exists(named->second, id)) << get<T>().fileName() << " " << column.name << " " << id;
+            }
+        }
+    });
+}
+
+TEST_F(SampleTables, HaveWhatTheCodeAsksFor)
+{
+    auto& constants = get<StcConstDefineModel>();
+    auto& tips = get<StcUITipsModel>();
+    const auto items = [&](int id) { return get<STCDataGet>().getItemByID(id); };
+    for (const int id : {101, 102, 810071, constants.gridAdventureUseItemId(), constants.enterInsSaviorTowerItemTypeId()})
+        EXPECT_TRUE(items(id)) << id;
+    all("item", 890001, 890004, items);
+
+    const auto tip = [&](int id) { return tips.getItem(id); };
+    all("tip", 0, 13, tip);
+    all("tip", 24, 33, tip);
+    for (const int id : {35, 40, 41, 42, 52, 57, 58, 59, 60, 61, 62, 64, 65, 66, 67, 69, 70, 72}) EXPECT_TRUE(tip(id)) << "tip " << id;
+
+    const auto gift = [&](int id) { return get<StcGiftModel>().getItem(id); };
+    all("gift", 1, 31, gift);
+    all("gift", 33, 34, gift);
+    all("gift", 41, 60, gift);
+    for (const int id : {11, 21, 31}) EXPECT_TRUE(get<StcRankRewardModel>().getTBLVO(id)) << "rank reward " << id;
+    EXPECT_EQ(get<StcRankTypeModel>().getTBLVOByName("InsFaithTemple")->getReward().size(), 4u);
+    all("treasure", 4, 6, [&](int id) { return get<StcTreasureBayModel>().getItem(id); });
+    for (const int id : {108, 112}) EXPECT_FALSE(get<StcTreasureBoxModel>().getItemsByBoxID(id).empty()) << "box " << id;
+
+    all("instance", 1001, 1004, [&](int id) { return get<StcInsTemporaryModel>().getItemVO(id); });
+    all("temple", 1, 31, [&](int day) { return get<StcFaithTempleModel>().getTBLVO(day)->mobTypeVO; });
+    all("challenge", 0, constants.peakLevelLimit(), [&](int level) {
+        auto& enemies = get<StcInsHeartDevilModel>();
+        return enemies.getItem(level, 11) && enemies.getItem(level, 12) && enemies.getItem(level, 13);
+    });
+    EXPECT_TRUE(get<StcAreaDataModel>().getAreaDataByPower(0));
+    all("tower", 1, constants.saviorTowerFightLevelLimit(), [&](int id) { return get<StcInsSaviorTowerModel>().getItem(id); });
+
+    all("vip", 0, constants.maxVipLevel(), [&](int level) { return get<StcVIPDetailModel>().getVipDetail(level); });
+    all("vip box", 301, 300 + constants.maxVipLevel(), [&](int id) { return get<StcActiveDetailModel>().getItem(id); });
+    all("peak", 0, constants.peakLevelLimit(),
+        [&](int level) { return get<StcExpPeakPlayerModel>().getVOByLevel(level) && get<StcExpPeakHeroModel>().getVOByLevel(level); });
+    all("buff", 1, 2, [&](int id) { return get<StcPlayerSysBuffModel>().getItem(id); });
+    all("reputation", 0, 200, [&](int level) { return get<StcReputationAssistModel>().getTBLByID(level); });
+    for (const int id : constants.arrRecharge()) EXPECT_EQ(get<StcRechargeModel>().getAll().at(size_t(id - 1)).id, id);
+
+    const auto line = [&](int id) { return get<StcGrowUpBaseModel>().getItemVO(id, 0); };
+    for (const int id : {200, 400}) EXPECT_TRUE(line(id)) << "line " << id;
+    all("line", 401, 412, line);
+    for (const auto& [id, top] : constants.dicGrowUpLimit())
+        EXPECT_TRUE(get<StcGrowUpPropPlayerModel>().getItemVO(id, top)) << "line " << id;
+    EXPECT_TRUE(get<StcGrowUpAssistModel>().getItem(400, 1));
+}
+
+TEST_F(SampleTables, LeadEachHeroSkinRuneAndItemToItsLimit)
+{
+    auto& constants = get<StcConstDefineModel>();
+    for (const auto* hero : get<StcPropHeroStarModel>().getAllHeros()) {
+        const int id = hero->heroCardId;
+        EXPECT_TRUE(get<StcUITipsModel>().getItem(980000 + 100 * id)) << id;
+        EXPECT_FALSE(get<StcHeroDevilFruitModel>().getTBLListByHeroID(id).empty()) << id;
+        all("star", 1, constants.heroStarLimit(), [&](int n) { return get<StcPropHeroStarModel>().getTBLByStar(id, n); });
+        all("quality", 0, constants.heroQualityLimit(), [&](int n) {
+            return get<StcHeroQualityUpgradeModel>().getTBLVOByQuality(id, n) && get<StcPropHeroQualityModel>().getItemVO(id, n);
+        });
+        all("weapon", 0, constants.HeroWonderLevelLimit(), [&](int n) { return get<StcPropHeroWonderLevelModel>().getItem(id, n); });
+        all("weapon quality", 0, constants.HeroWonderQualityLimit(),
+            [&](int n) { return get<StcPropHeroWonderQualityModel>().getItem(id, n); });
+        all("wing", 0, constants.HeroWingStarLimit(), [&](int n) { return get<StcPropHeroWingStarModel>().getItem(id, n); });
+        all("wing quality", 0, constants.HeroWingQualityLimit(), [&](int n) { return get<StcPropHeroWingQualityModel>().getItem(id, n); });
+    }
+    for (const auto& skin : get<StcPlayerSkinNameModel>().rows())
+        all("skin level", 0, constants.limitPlayerSkinLevel(),
+            [&](int n) { return get<StcPlayerSkinStarModel>().getItemByLevel(skin.id, n); });
+    all("rune slot", 1, 8, [&](int slot) {
+        all("rune level", 1, 11, [&](int level) { return get<StcItemRuneModel>().getItemByPosAndLevel(slot, level); });
+        return true;
+    });
+    for (const auto& item : get<StcItemPlayerModel>().rows())
+        EXPECT_TRUE(get<StcItemPlayerValueModel>().getItem(item.needLevel) && get<StcItemGearScoreModel>().getItem(item.needLevel))
+            << item.needLevel;
+    all("refining", 1, 6,
+        [&](int quality) { return get<StcItemRefineModel>().getItem(quality) && get<StcItemRefreshModel>().getItem(quality); });
+    EXPECT_FALSE(get<StcItemComposeModel>().getItemsByTab(98).empty());
+}

@@ -1,0 +1,80 @@
+#pragma once
+#include "engine/base/Injector.h"
+#include "game/heroes/HeroVO.h"
+#include "game/heroes/HerosModel.h"
+#include "game/player/DailyRecords.h"
+#include "game/player/PlayerSkinModel.h"
+#include "game/player/PlayerVO.h"
+#include "game/settings/SettingVO.h"
+#include "game/state/BagCells.h"
+#include "game/state/PlayerType.h"
+
+namespace model
+{
+
+using engine::Record;
+
+inline Record cellState(const game::BagVO& cell)
+{
+    return cell.exist() ? cell.item()->state() : Record::map({{"typeId", cell.typeId()}, {"itemCount", cell.itemCount()}});
+}
+
+template<class Heroes>
+Record cardsOf(const Heroes& heroes)
+{
+    Record cards = Record::list();
+    for (const auto* hero : heroes) cards.add(hero->heroCardId());
+    return cards;
+}
+
+// All that the client knows of the player, as one record: for people to read, and for tests to compare.
+inline Record state(engine::Injector& injector)
+{
+    using namespace game;
+    auto& player = injector.get<player::PlayerVO>();
+    auto& heros = injector.get<heroes::HerosModel>();
+    Record all = Record::map();
+    all.set("player", player.state());
+    all.set("setting", player.setting->state());
+    all.set("killNums", injector.get<player::KillNumsVO>().state());
+
+    Record& professions = all.edit("professions") = Record::map();
+    for (const int number : PlayerType::PROFESSIONS) {
+        Record& profession = professions.edit(std::to_string(number)) = Record::map();
+        if (const auto* known = player.profession(number)) profession = known->state();
+        Record& worn = profession.edit("equips") = Record::list();
+        for (const BagVO& cell : player.equipment(number)->vecEquip)
+            if (cell.exist()) worn.add(cellState(cell));
+        Record& skins = profession.edit("skins") = Record::list();
+        for (const auto& skin : player.skinList.skinList(number)) skins.add(skin->state());
+        Record& shown = profession.edit("shownSkins") = Record::list();
+        auto& model = injector.get<player::PlayerSkinModel>();
+        for (const auto& skin : (number == 11 ? model.skin11 : number == 12 ? model.skin12 : model.skin13).skinList)
+            shown.add(skin->skinInfo()->skinid);
+    }
+
+    Record& cards = all.edit("heroes") = Record::map();
+    for (const auto& [card, hero] : heros.dicAllHeros) cards.set(std::to_string(card), hero->state());
+    all.set("farmTeam", cardsOf(heros.arrAllFighted));
+    all.set("totals", Record::map({{"quality", heros.totalQuality()},
+                                   {"star", heros.totalStar()},
+                                   {"awaken", heros.totalAwaken()},
+                                   {"wonderLevel", heros.totalWonderLevel()},
+                                   {"wonderQuality", heros.totalWonderQuality()},
+                                   {"wingStar", heros.totalWingStar()},
+                                   {"wingQuality", heros.totalWingQuality()}}));
+
+    Record& lines = all.edit("growUps") = Record::list();
+    injector.get<player::GrowUpModel>().each([&](const player::GrowUpVO& line) {
+        if (line.value() || line.level()) lines.add(line.state());
+    });
+    Record& instances = all.edit("instances") = Record::list();
+    player.instInfoLst->each([&](const player::InstanceVO& instance) { instances.add(instance.state()); });
+    Record& items = all.edit("items") = Record::list();
+    injector.get<BagCells>().each([&](const BagVO& cell) {
+        if (cell.exist()) items.add(cellState(cell));
+    });
+    return all;
+}
+
+}
