@@ -1,9 +1,13 @@
 #include "game/Client.h"
 
 #include "engine/controls/DefaultTheme.h"
-#include "engine/gallery/Gallery.h"
 #include "engine/io/Files.h"
 #include "game/core/Mobile.h"
+#include "game/login/ChannelSdk.h"
+#include "game/shell/DebugModel.h"
+#include "game/shell/MainView.h"
+#include "game/shell/MonitorModel.h"
+#include "game/wiring.h"
 
 namespace game
 {
@@ -20,11 +24,30 @@ static const Window::Options& withFolders(const Record& settings, const Window::
 
 Client::Client(const Record& settings, const Window::Options& window) : _window(withFolders(settings, window))
 {
-    Theme::install(defaultTheme());
+    Core::isMobile = true;
+    Core::setILog(&LogInst::inst());
+    Core::RECORD_UID = Mobile::getTokenString();
+    Core::statisticsGameId = settings["statistics"]["gameId"].text();
+    Core::statisticsDomain = settings["statistics"]["domain"].text();
+    shell::DebugModel::chatCommand = settings["debug"]["chatCommand"].text();
+    Mobile::DEBUG = settings["debug"]["login"].view() == "id";
+    login::ChannelSdk::settings = settings["sdk"];
     Mobile::exit = [this] { _running = false; };
     _window.closed.add(this, [] { Mobile::exit(); });
+
+    game::wire(_wiring);
     _wiring.follow(_stage);
-    _stage.make<Gallery>();
+    auto& debug = _injector.get<shell::DebugModel>();
+    _stage.keyWentDown.add(&debug, &shell::DebugModel::onKey);
+    _loop.uncaught.add(&debug, &shell::DebugModel::addTrace);
+    _loop.uncaught.add(this, [](const std::string& message) {
+        if (Mobile::nativeLog) Mobile::nativeLog(" " + message);
+    });
+    _injector.get<shell::MonitorModel>().init(_window);
+    Core::reportStep("2001");
+
+    Theme::install(defaultTheme());
+    _stage.make<shell::MainView>();
     _window.show(&_stage);
 }
 

@@ -4,7 +4,6 @@
 // clang-format off
 #define ROOMS \
     ROOM(core) \
-    ROOM(login) \
     ROOM(resources) \
     ROOM(tables) \
     ROOM(network) \
@@ -15,6 +14,12 @@
     ROOM(heroes) \
     ROOM(player) \
     ROOM(bag)
+    ROOM(bag) \
+    ROOM(ui) \
+    ROOM(guide) \
+    ROOM(bulletin) \
+    ROOM(shell) \
+    ROOM(login)
 // clang-format on
 
 #define ROOM(name)                                                                                                                         \

@@ -62,9 +62,10 @@ public:
     Callback(Owner* owner, void (T::*method)(Args...)) : Callback(owner, [owner, method](Args... args) { (owner->*method)(args...); })
     {
     }
+    explicit operator bool() const { return _call && !_owner.expired(); }
     void operator()(Args... args) const
     {
-        if (_call && !_owner.expired()) _call(args...);
+        if (*this) _call(args...);
     }
 
 private:

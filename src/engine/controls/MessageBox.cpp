@@ -27,9 +27,7 @@ MessageBox* MessageBox::show(Stage& stage, const std::string& message, const std
 MessageBox::MessageBox(const std::string& message, const std::string& title, const std::vector<std::string>& buttons, Themed themed)
     : panel(make<Panel>(title, themed))
 {
-    auto shade = std::make_unique<Quad>(1, 1, 0);
-    shade->setAlpha(.55f);
-    setBackground(std::move(shade));
+    setBackground(shade(.55f));
     Theme::apply(*this, themed);
 
     panel->setMinSize(380, 240);

@@ -35,6 +35,13 @@ void Quad::draw(Painter& painter, const Look& look)
     painter.fill(own, area());
 }
 
+std::unique_ptr<Quad> shade(float alpha)
+{
+    auto quad = std::make_unique<Quad>(1, 1, 0);
+    quad->setAlpha(alpha);
+    return quad;
+}
+
 Image::Image(TexturePtr texture) : Quad(texture ? texture->width : 0, texture ? texture->height : 0), _texture(std::move(texture)) {}
 
 void Image::setTexture(TexturePtr texture)

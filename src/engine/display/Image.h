@@ -21,6 +21,9 @@ protected:
     Colour _colour; // of an image: multiplied with its pixels
 };
 
+// Darkens what is behind it: the background of whatever covers the stage.
+std::unique_ptr<Quad> shade(float alpha);
+
 // A texture, at its own size until it is given another. Without a texture it shows nothing and keeps its size.
 class Image : public Quad
 {

@@ -169,6 +169,14 @@ void Http::serve()
         if (now - requests[i]->lastNews > _inner->patience) end(requests[i].get(), "no news in time");
 }
 
+std::string Http::join(const std::string& server, const std::string& path)
+{
+    std::string all = server + "/" + path;
+    const size_t scheme = all.find("://"), host = scheme == all.npos ? 0 : scheme + 3;
+    all.erase(std::unique(all.begin() + long(host), all.end(), [](char a, char b) { return a == '/' && b == '/'; }), all.end());
+    return all;
+}
+
 std::string Http::query(std::initializer_list<std::pair<std::string_view, std::string_view>> values)
 {
     std::string all;

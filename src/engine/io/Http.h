@@ -31,6 +31,8 @@ public:
               const std::string& type = "application/x-www-form-urlencoded");
     void download(const Listener* owner, const std::string& url, Done done, Progress progress = {});
 
+    // A server's address and a path on it, with one slash wherever they have more.
+    static std::string join(const std::string& server, const std::string& path);
     // "name=value&name=value", percent-encoded.
     static std::string query(std::initializer_list<std::pair<std::string_view, std::string_view>> values);
 

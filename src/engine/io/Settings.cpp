@@ -24,12 +24,16 @@ Record Settings::defaults()
     const std::unique_ptr<char, void (*)(void*)> program(SDL_GetBasePath(), SDL_free);
     const fs::path data = userFolder("XDG_DATA_HOME", ".local/share");
     return Record::map({
-        {"sdk", Record::map(
-                    {{"channel", "local"},
-                     {"channelServer", "http://127.0.0.1:8001"},
-                     {"versionServer", "http://127.0.0.1:8001"},
-                     {"account", Record::map({{"userID", "1"}, {"sdkUserID", "1"}, {"username", "u"}, {"token", "t"}, {"platID", "7"}})}})},
+        {"sdk",
+         Record::map({{"channel", "local"},
+                      {"channelServer", "http://127.0.0.1:8001"},
+                      {"versionServer", "http://127.0.0.1:8001"},
+                      {"account", Record::map({{"userID", "1"}, {"sdkUserID", "1"}, {"username", "u"}, {"token", "t"}, {"platID", "7"}})},
+                      {"otherAccounts", Record::list()},
+                      {"answers", Record::map()},
+                      {"faults", Record::map()}})},
         {"statistics", Record::map({{"gameId", "game"}, {"domain", "localhost:8001"}})},
+        {"debug", Record::map({{"chatCommand", "//zeltrix"}, {"login", ""}})},
         {"folders", Record::map({{"install", program ? program.get() : "."},
                                  {"storage", (data / "storage").string()},
                                  {"external", (data / "external").string()}})},
@@ -43,7 +47,7 @@ static void lay(Record& over, const Record& said, const std::string& place)
         const std::string here = place.empty() ? key : place + "." + key;
         const Record& usual = over[key];
         if (!usual.isNothing() && usual.kind() != value.kind())
-            throw std::runtime_error(here + (usual.isMap() ? " must be an object" : " must be a text"));
+            throw std::runtime_error(here + (usual.isMap() ? " must be an object" : usual.isList() ? " must be a list" : " must be a text"));
         if (usual.isMap())
             lay(over.edit(key), value, here);
         else

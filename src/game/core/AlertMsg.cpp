@@ -32,4 +32,9 @@ bool AlertMsg::isShowing()
     return alert && alert->showing;
 }
 
+bool AlertMsg::isAsking()
+{
+    return isShowing() && (inst()->cbOK || inst()->cbCancel);
+}
+
 }

@@ -22,6 +22,7 @@ public:
     static void show(const std::string& text, Answer ok = {}, Answer cancel = {}, bool showCheck = false, const std::string& chkTitle = {});
     static void hideSelf(); // without an answer
     static bool isShowing();
+    static bool isAsking(); // and somebody waits for the answer
 
     std::string content, chkTitle;
     Answer cbOK, cbCancel;

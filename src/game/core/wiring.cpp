@@ -2,6 +2,7 @@
 #include "engine/io/Http.h"
 #include "game/core/AlertMsg.h"
 #include "game/core/MainSignal.h"
+#include "game/core/RechargeSignal.h"
 #include "game/core/ShowNewSignal.h"
 #include "game/core/UtilitySignal.h"
 
@@ -13,6 +14,7 @@ void wire(engine::Wiring& w)
     w.signal<MainSignal>();
     w.signal<ShowNewSignal>();
     w.signal<UtilitySignal>();
+    w.signal<RechargeSignal>();
     w.signal<AlertMsgSignal>();
     w.model<AlertMsg>();
     w.service<engine::Http>();

@@ -59,13 +59,10 @@ void EventQueueModel::show(int code, const Payload& payload)
 
 void EventQueueModel::onSession(int code, const Payload&)
 {
-    if (code == SessionSignal::TYPE_CONNECTION_LOST && _running > EventQueueVO::TYPE_SUMMON_HERO_EFFECT)
-        after(engine::Milliseconds(0), [this, closed = _running] { oneEventComplete(closed); }); // its panel has closed with all others
-    if (code == SessionSignal::TYPE_LOGOUT) {
-        _arrEvent.clear();
-        _running = 0;
-        stop(_summon);
-    }
+    if (code != SessionSignal::TYPE_LOGOUT) return;
+    _arrEvent.clear();
+    _running = 0;
+    stop(_summon);
 }
 
 }

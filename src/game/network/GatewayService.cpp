@@ -1,7 +1,6 @@
 #include "game/network/GatewayService.h"
 
 #include "engine/base/Log.h"
-#include "game/core/AlertMsg.h"
 #include "game/core/Core.h"
 #include "game/network/GatewayResponseModel.h"
 #include "game/network/GatewayTables.h"
@@ -36,6 +35,12 @@ void GatewayService::connectServer(const std::string& host, int port, engine::Ca
     _connect->connect(host, port, {this, connected});
 }
 
+void GatewayService::loseConnection()
+{
+    _client->disconnect();
+    onLost();
+}
+
 void GatewayService::onLost()
 {
     Core::log("onConnectClose>>>>>>>>>>>>>>>>");
@@ -44,12 +49,7 @@ void GatewayService::onLost()
 
 void GatewayService::pushUserId(const std::string& uid, engine::Callback<> success, engine::Callback<const Record&> failure)
 {
-    const auto connected = [success, failure](bool accepted, const Record& reply) {
-        if (accepted) return success();
-        AlertMsg::show("帐号认证失败!");
-        failure(reply);
-    };
-    _connect->connectServer(uid, {this, connected});
+    _connect->connectServer(uid, {this, [success, failure](bool accepted, const Record& reply) { accepted ? success() : failure(reply); }});
 }
 
 void GatewayService::ask(const std::string& route, const Record& token, engine::Callback<const Record&> answer)
@@ -71,11 +71,7 @@ void GatewayService::createPlayer(const Record& record, Entered answer)
 void GatewayService::enterGame(const Record& record, Entered answer)
 {
     Core::firstEnterGame = false; // the role is there, also when a new player comes back after a lost connection
-    const auto entered = [answer](bool done, const Record& reply) {
-        if (!done) AlertMsg::show("进入服务器失败,请稍后重试!");
-        answer(done, reply);
-    };
-    enter("connector.entryHandler.entry", record, {this, entered});
+    enter("connector.entryHandler.entry", record, answer);
 }
 
 void GatewayService::enter(const std::string& route, const Record& record, const Entered& answer)

@@ -26,10 +26,12 @@ public:
     void enterGame(const engine::Record& record, Entered answer);
     void stayConnected(); // while the player thinks of a name
 
+    void loseConnection(); // the server keeps silent: the same as if it had closed
+
     // The logout: no alert follows, and what belongs to the account is forgotten.
     void closeSocket();
 
-    void request(int code, const GatewayRequest& request);                  // by its row in REQUESTS; without one nothing is sent
+    void request(int code, const GatewayRequest& request);             // by its row in REQUESTS; without one nothing is sent
     void onPush(const std::string& route, const engine::Record& body); // by its row in PUSHES; without one it is dropped
 
 private:

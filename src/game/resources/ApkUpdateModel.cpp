@@ -39,14 +39,6 @@ static bool isSafe(std::string_view url)
     return false;
 }
 
-std::string ApkUpdateModel::address(const std::string& base, const std::string& path)
-{
-    std::string all = base + "/" + path;
-    const size_t scheme = all.find("://"), host = scheme == all.npos ? 0 : scheme + 3;
-    all.erase(std::unique(all.begin() + long(host), all.end(), [](char a, char b) { return a == '/' && b == '/'; }), all.end());
-    return all;
-}
-
 std::string ApkUpdateModel::getLoadSize(double kilobytes)
 {
     if (!(kilobytes > 100)) return text(kilobytes, "KB");
@@ -57,7 +49,7 @@ std::string ApkUpdateModel::getLoadSize(double kilobytes)
 void ApkUpdateModel::checkUpdate(const std::string& base)
 {
     _base = base;
-    _http->get(this, address(base, "version/" + Mobile::version), [this](const HttpAnswer& answer) { onVersion(answer); });
+    _http->get(this, Http::join(base, "version/" + Mobile::version), [this](const HttpAnswer& answer) { onVersion(answer); });
 }
 
 void ApkUpdateModel::onVersion(const HttpAnswer& answer)
@@ -106,7 +98,7 @@ void ApkUpdateModel::offer(const std::string& what, double size, std::function<v
 // Keeps what arrives with `keep`, which runs on another thread and tells whether it is any good.
 void ApkUpdateModel::download(const std::string& path, std::function<bool(const std::string& bytes)> keep, std::function<void()> done)
 {
-    const std::string url = address(_reply["url"].text(), path);
+    const std::string url = Http::join(_reply["url"].text(), path);
     Log::info("下载:", url);
     _http->download(
         _downloads.get(), url,

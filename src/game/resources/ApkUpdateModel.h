@@ -25,7 +25,6 @@ class ApkUpdateModel : public engine::Listener
 public:
     void checkUpdate(const std::string& base); // the server's address
 
-    static std::string address(const std::string& base, const std::string& path);
     static std::string getLoadSize(double kilobytes); // as the player reads it
 
 private:

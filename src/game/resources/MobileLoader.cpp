@@ -47,8 +47,7 @@ void MobileLoader::getTexture(const std::string& file, const Listener* owner, Do
 void MobileLoader::getSound(const std::string& file, const Listener* owner, Done done)
 {
     Files::read(Place::INSTALL, file, owner, [file, done = std::move(done)](Files::Bytes bytes) {
-        auto sound = bytes ? std::make_shared<Sound>(std::move(*bytes), file) : nullptr;
-        done({{}, {}, sound});
+        done({{}, {}, bytes ? std::make_shared<Sound>(std::move(*bytes), file) : nullptr});
     });
 }
 

@@ -14,9 +14,7 @@ using namespace engine;
 PreloadView::PreloadView()
 {
     setLayout({.kind = Layout::ROW, .align = Align::CENTRE, .valign = VAlign::MIDDLE});
-    auto shade = std::make_unique<Quad>(1, 1, 0);
-    shade->setAlpha(0.15f);
-    setBackground(std::move(shade));
+    setBackground(shade(0.15f));
     buildOnce("uiPreload");
     place<EffectMovieClip>("pic")->setMovieClip("preload"); // its pictures stay for all showings
     write("percent", "");

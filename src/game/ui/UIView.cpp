@@ -18,6 +18,11 @@ void UIView::build(const std::string& layout)
         root = std::make_unique<Box>();
         root->setName(layout);
     }
+    setContainer(std::move(root));
+}
+
+void UIView::setContainer(std::unique_ptr<Control> root)
+{
     remove(_container);
     _container = add(std::move(root));
     _container->move(0, 0);
@@ -29,13 +34,22 @@ void UIView::buildOnce(const std::string& layout)
     build(layout);
 }
 
+void UIView::darken()
+{
+    setBackground(shade(0.65f));
+    setLayout({.kind = Layout::ROW, .align = Align::CENTRE, .valign = VAlign::MIDDLE});
+}
+
 void UIView::buildDialog(const std::string& layout)
 {
-    auto dark = std::make_unique<Quad>(1, 1, 0);
-    dark->setAlpha(0.65f);
-    setBackground(std::move(dark));
-    setLayout({.kind = Layout::ROW, .align = Align::CENTRE, .valign = VAlign::MIDDLE});
+    darken();
     build(layout);
+}
+
+void UIView::buildDialog(std::unique_ptr<Control> root)
+{
+    darken();
+    setContainer(std::move(root));
 }
 
 void UIView::join(Stage* stage)

@@ -30,7 +30,8 @@ public:
 protected:
     // At 0, 0. A missing or broken document costs a line in the log and leaves an empty place.
     void build(const std::string& layout);
-    void buildDialog(const std::string& layout); // in the middle of the view, which is dark behind it
+    void buildDialog(const std::string& layout);             // in the middle of the view, which is dark behind it
+    void buildDialog(std::unique_ptr<engine::Control> root); // the same, without a document of the archive
     // In the constructor or initialize(): from now on the view keeps everything when it leaves.
     void buildOnce(const std::string& layout);
     void keep() { _once = true; }
@@ -80,6 +81,8 @@ protected:
     void endAll() override;
 
 private:
+    void darken();
+    void setContainer(std::unique_ptr<engine::Control> root);
     engine::Control* standIn(std::string_view path, const engine::Control* found, std::unique_ptr<engine::Control> made);
     static void fill(engine::Control& box, std::unique_ptr<engine::DisplayObject> widget);
 

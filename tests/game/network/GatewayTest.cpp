@@ -125,21 +125,21 @@ TEST_F(GatewayTest, HopsFromTheGateToTheAreaServer)
 
 TEST_F(GatewayTest, SaysWhyALoginFails)
 {
-    const auto fails = [&](const char* how, const char* text) {
-        alert().clear();
+    const auto fails = [&](const std::string& how) {
         logIn();
         EXPECT_TRUE(turnUntil(loop, [&] { return outcome == how; })) << outcome;
-        EXPECT_NE(alert().find(text), std::string::npos) << how << alert();
     };
     for (const char* reply : {R"({"code":500})", R"({"code":404})", R"({"code":200})", R"({"code":200,"host":"x","port":0})"}) {
         server.replies["gate.gateHandler.queryEntry"] = reply;
-        fails(text("gate unknown ", (*Record::parse(reply))["code"].text()).c_str(), "帐号认证失败!");
+        fails("gate unknown " + (*Record::parse(reply))["code"].text());
     }
     server.replies["gate.gateHandler.queryEntry"] = text(R"({"code":200,"host":"127.0.0.1","port":)", server.port(), "}");
     server.replies["connector.entryHandler.entry"] = R"({"code":500})";
-    fails("gate area refused", "进入服务器失败");
+    fails("gate area refused");
+    EXPECT_EQ(alert(), "") << "it is for the login to tell the player";
     server.handshake = R"({"code":501})";
-    fails("no gate", "与服务器断开连接");
+    fails("no gate");
+    EXPECT_NE(alert().find("与服务器断开连接"), std::string::npos);
 }
 
 TEST_F(GatewayTest, BringsEachPushOnceHoweverManyLogins)

@@ -208,18 +208,14 @@ TEST_F(EventTest, GoesOnWhenAnEventCannotBeShown)
     EXPECT_EQ(shown, "O" + std::string(10000, 'B') + "H");
 }
 
-TEST_F(EventTest, EndsWithItsPanelAndWithTheAccount)
+TEST_F(EventTest, EndsWithTheAccount)
 {
     showEvents();
     add({OFFLINE, BULLETIN, HERO});
-    session(SessionSignal::TYPE_CONNECTION_LOST); // closes all panels
-    EXPECT_EQ(shown, "O");
-    loop.turn(0.01);
-    EXPECT_EQ(shown, "OB");
     session(SessionSignal::TYPE_LOGOUT);
     EXPECT_EQ(queue.state(), 0);
     loop.turn(1);
-    EXPECT_EQ(shown, "OB");
+    EXPECT_EQ(shown, "O");
 }
 
 namespace

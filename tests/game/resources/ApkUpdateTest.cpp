@@ -185,8 +185,8 @@ TEST_F(ApkUpdateTest, patchesTheProgramWithCodeThatItCanTrust)
 
 TEST(ApkUpdate, joinsAddressesAndTellsSizes)
 {
-    EXPECT_EQ(ApkUpdateModel::address("http://a.b//", "version/1"), "http://a.b/version/1");
-    EXPECT_EQ(ApkUpdateModel::address("https://a.b/c", "//d"), "https://a.b/c/d");
+    EXPECT_EQ(Http::join("http://a.b//", "version/1"), "http://a.b/version/1");
+    EXPECT_EQ(Http::join("https://a.b/c", "//d"), "https://a.b/c/d");
     for (const auto& [size, shown] :
          std::map<double, std::string>{{0, "0KB"}, {50, "50KB"}, {100, "100KB"}, {101, "0.09MB"}, {2048, "2.00MB"}, {2049, "2.00MB"}})
         EXPECT_EQ(ApkUpdateModel::getLoadSize(size), shown);

@@ -1,0 +1,14 @@
+#pragma once
+#include "engine/base/CodedSignal.h"
+
+namespace game
+{
+
+// The player buys diamonds.
+class RechargeSignal : public engine::BaseSignal
+{
+public:
+    enum Code : int { TYPE_RECHARGE = engine::codesOf("RechargeSignal") }; // the id of the offer, a row of StcRechargeModel
+};
+
+}

@@ -1,0 +1,43 @@
+#pragma once
+#include "engine/base/Injector.h"
+#include "engine/io/Http.h"
+
+namespace game::login
+{
+
+class ANEModel;
+class ANESignal;
+class MobileLoginSignal;
+class MobileLoginVO;
+class UtilityCMDSignal;
+struct LoginResultVO;
+struct RegionVO;
+
+// Speaks with the channel's login server: the list of the game servers, then the way into the one chosen.
+class MobileLoginService : public engine::Listener
+{
+public:
+    void initialize();
+
+    void queryServers();                         // goes on with what is missing of the list
+    void queryLoginInfo(const RegionVO& region); // leads on to the game server
+    void goOn();                                 // after a failure, from the last step that has succeeded
+
+private:
+    void onLoginResult();
+    void onServers(const engine::HttpAnswer& answer);
+    void onLoginInfo(const engine::HttpAnswer& answer);
+    void ask(const char* path, const std::string& query, void (MobileLoginService::*answer)(const engine::HttpAnswer&));
+
+    engine::Inject<engine::Http> _http;
+    engine::Inject<ANEModel> _channel;
+    engine::Inject<ANESignal> _channelSignal;
+    engine::Inject<LoginResultVO> _account;
+    engine::Inject<MobileLoginVO> _list;
+    engine::Inject<MobileLoginSignal> _signal;
+    engine::Inject<UtilityCMDSignal> _session;
+    std::string _listOf;                        // whose the list is
+    std::unique_ptr<engine::Listener> _request; // owns the one under way: there is one at a time
+};
+
+}

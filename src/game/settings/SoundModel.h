@@ -1,0 +1,31 @@
+#pragma once
+#include "engine/base/Injector.h"
+#include "game/resources/ResMgr.h"
+#include "game/settings/SettingVO.h"
+
+namespace game::settings
+{
+
+// Plays the music, one piece after another, as the player's settings say.
+class SoundModel : public engine::Listener
+{
+public:
+    void initialize();
+
+    void startSound(); // by the settings
+    void setMusic(int on);
+    void setMusicVolume(double volume); // 0 to 1
+
+private:
+    void playNext();
+    void play();
+    void onLoaded(const resources::ResPtr& res);
+
+    engine::Inject<SettingVO> _settings;
+    int _music = 0;
+    double _musicVolume = 0;
+    std::string _track;         // chosen last
+    resources::ResPtr _playing; // its sound, while it plays
+};
+
+}

@@ -1,0 +1,76 @@
+#include "game/shell/MainMediator.h"
+
+#include "game/core/AlertMsg.h"
+#include "game/core/MainSignal.h"
+#include "game/core/Mobile.h"
+#include "game/guide/GuideCmdSignal.h"
+#include "game/login/ANECmdSignal.h"
+#include "game/login/CreateRoleSignal.h"
+#include "game/network/SessionSignal.h"
+#include "game/player/PlayerSignal.h"
+#include "game/shell/DebugSignal.h"
+#include "game/ui/FlyWordModel.h"
+#include "game/ui/UILayerSignal.h"
+
+namespace game::shell
+{
+
+using engine::Milliseconds;
+using engine::Payload;
+
+void MainMediator::initialize()
+{
+    _main->add(this, &MainMediator::onMain);
+    _createRole->add(this, [this](int code, const Payload&) {
+        if (code == login::CreateRoleSignal::TYPE_SHOW_CREATE_ROLE) view->showNavigator(NAV_CREATE_ROLE);
+    });
+    _player->add(this, [this](int code, const Payload&) {
+        if (code == player::PlayerSignal::TYPE_PLAYER_DATA_INITED) view->showUILayer();
+    });
+    _panels->add(this, [this](int code, const Payload& visible) {
+        if (code == ui::UILayerSignal::TYPE_SHOW_QUIT) showQuit(visible.truth());
+    });
+    _session->add(this, &MainMediator::onSession);
+    _alertSignal->add(this, [this](int, const Payload& visible) { view->showAlert(visible.truth()); });
+    _debug->add(this, [this](int code, const Payload&) {
+        if (code == DebugSignal::TYPE_SHOW) view->showDebug();
+    });
+    _start->doSignal(login::ANECmdSignal::TYPE_INIT);
+}
+
+void MainMediator::onMain(int code, const Payload& payload)
+{
+    switch (code) {
+    case MainSignal::TYPE_SHOW_MOBILE_LOGIN: return view->showNavigator(NAV_MOBILE_LOGIN);
+    case MainSignal::TYPE_SHOW_QUIT: return showQuit(payload.truth());
+    case MainSignal::TYPE_SHOW_UPDATE: return view->showUpdate(payload.truth());
+    }
+}
+
+void MainMediator::onSession(int code, const Payload& payload)
+{
+    using guide::GuideCmdSignal;
+    using network::SessionSignal;
+    using ui::UILayerSignal;
+    const auto closePanels = [this] { _panels->dispatch(UILayerSignal::TYPE_HIDEL_ALL, nullptr); };
+    switch (code) {
+    case SessionSignal::TYPE_CONNECTION_LOST: return closePanels();
+    case SessionSignal::TYPE_LOGOUT: after(Milliseconds(0), closePanels); return; // once all has been forgotten
+    case SessionSignal::TYPE_SHOW_NOTICE: return _flyWords->flyWord(payload.text());
+    case SessionSignal::TYPE_SHOW_WELCOME: return _panels->open(UILayerSignal::TYPE_SHOW_WELCOME);
+    case SessionSignal::TYPE_QUERY_STARTED: return _guide->doSignal(GuideCmdSignal::TYPE_GUIDE_ARROW_INIT);
+    case SessionSignal::TYPE_BAG_QUERIED:
+        _guide->doSignal(GuideCmdSignal::TYPE_GUIDE_INIT_PLAYER);
+        return _guide->doSignal(GuideCmdSignal::TYPE_GUIDE_INIT_HERO);
+    case SessionSignal::TYPE_DAILY_USES_QUERIED: return _guide->doSignal(GuideCmdSignal::TYPE_GUIDE_INIT);
+    }
+}
+
+// The quit dialog takes its pictures from the package, which is not read while the loading screen shows.
+void MainMediator::showQuit(bool visible)
+{
+    if (visible && view->activeId() == NAV_LOADING) return AlertMsg::show("是否退出游戏？", {this, [](bool) { Mobile::exit(); }});
+    view->showQuit(visible);
+}
+
+}

@@ -1,0 +1,65 @@
+#pragma once
+#include "engine/base/Payload.h"
+#include "engine/wiring/Wiring.h"
+#include "game/shell/MainView.h"
+
+namespace game
+{
+class AlertMsg;
+class AlertMsgSignal;
+class MainSignal;
+namespace guide
+{
+class GuideCmdSignal;
+}
+namespace login
+{
+class ANECmdSignal;
+class CreateRoleSignal;
+}
+namespace network
+{
+class SessionSignal;
+}
+namespace player
+{
+class PlayerSignal;
+}
+namespace ui
+{
+class FlyWordModel;
+class UILayerSignal;
+}
+}
+
+namespace game::shell
+{
+
+class DebugSignal;
+
+// Shows on the root what the rooms ask for, and begins the start. What the session with the server asks of screens and tutorial
+// comes through here, too.
+class MainMediator : public engine::Mediator<MainView>
+{
+public:
+    void initialize() override;
+
+private:
+    void onMain(int code, const engine::Payload& payload);
+    void onSession(int code, const engine::Payload& payload);
+    void showQuit(bool visible);
+
+    engine::Inject<MainSignal> _main;
+    engine::Inject<login::CreateRoleSignal> _createRole;
+    engine::Inject<player::PlayerSignal> _player;
+    engine::Inject<ui::UILayerSignal> _panels;
+    engine::Inject<network::SessionSignal> _session;
+    engine::Inject<ui::FlyWordModel> _flyWords;
+    engine::Inject<guide::GuideCmdSignal> _guide;
+    engine::Inject<AlertMsgSignal> _alertSignal;
+    engine::Inject<AlertMsg> _alert; // alerts can be raised from now on
+    engine::Inject<DebugSignal> _debug;
+    engine::Inject<login::ANECmdSignal> _start;
+};
+
+}

@@ -1,0 +1,51 @@
+#pragma once
+#include "engine/base/CodedSignal.h"
+#include "engine/base/Injector.h"
+
+namespace engine
+{
+class Window;
+}
+
+namespace game::login
+{
+class ANEModel;
+}
+namespace game::settings
+{
+class SoundModel;
+}
+
+namespace game::shell
+{
+
+// The player has come back to the game, or gone elsewhere.
+class MonitorSignal : public engine::CommandSignal
+{
+public:
+    enum Code : int { TYPE_ACTIVATE = 1, TYPE_DEACTIVATE };
+};
+
+// The music plays only for who is there.
+class MonitorCmd
+{
+public:
+    void execute();
+
+private:
+    engine::Inject<MonitorSignal> _signal;
+    engine::Inject<settings::SoundModel> _sound;
+};
+
+// Turns what the device tells into what the game does.
+class MonitorModel : public engine::Listener
+{
+public:
+    void init(engine::Window& window);
+
+private:
+    engine::Inject<MonitorSignal> _signal;
+    engine::Inject<login::ANEModel> _channel;
+};
+
+}
