@@ -1,7 +1,8 @@
 // How fast a large table is read at its first lookup, beside the JSON library with the same cells, and what lookups cost then.
 #include "engine/base/Injector.h"
 #include "game/resources/TBLZipModel.h"
-#include "game/tables/Models.h"
+#include "game/tables/GrowUpTables.h"
+#include "game/tables/ItemTables.h"
 
 #include <benchmark/benchmark.h>
 #include <boost/json.hpp>
@@ -53,7 +54,7 @@ struct Opened : Model {
 template<class Model>
 const Sample& sample()
 {
-    static const Sample s(Model::RowType::type(), {"potion12", "中级经验药水", "使用后佣兵获得两千点经验，可以在背包里批量使用。"});
+    static const Sample s(*Model().columns(), {"potion12", "中级经验药水", "使用后佣兵获得两千点经验，可以在背包里批量使用。"});
     return s;
 }
 

@@ -2,9 +2,13 @@
 // between them.
 #include "engine/base/Injector.h"
 #include "engine/base/Log.h"
-#include "game/core/Core.h"
 #include "game/resources/TBLZipModel.h"
-#include "game/tables/Models.h"
+#include "game/tables/ActivityTables.h"
+#include "game/tables/GrowUpTables.h"
+#include "game/tables/InstanceTables.h"
+#include "game/tables/ItemTables.h"
+#include "game/tables/SocialTables.h"
+#include "game/tables/StcConstDefineModel.h"
 
 using namespace game::tables;
 
@@ -34,10 +38,11 @@ void split(std::string_view text)
     engine::Injector injector;
     injector.single<StcActiveDetailModel>();
     Model table;
-    game::resources::TBLZipModel::inst().zip = engine::Zip(
-        engine::Zip::pack({{table.fileName(), std::string(text.substr(0, line))},
-                           {table.fileName().substr(0, table.fileName().find('/')) + "/c", std::string(text.substr(std::min(text.size(), line + 1)))}}),
-        "fuzz");
+    game::resources::TBLZipModel::inst().zip =
+        engine::Zip(engine::Zip::pack({{table.fileName(), std::string(text.substr(0, line))},
+                                       {table.fileName().substr(0, table.fileName().find('/')) + "/c",
+                                        std::string(text.substr(std::min(text.size(), line + 1)))}}),
+                    "fuzz");
     for (const TBLVO* row : table.allRows())
         for (const Column& column : row->columns().all()) row->getPropertyValue(column.name);
 }
@@ -50,23 +55,15 @@ extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size)
     (void)quiet;
     if (!size) return 0;
     const std::string_view text(reinterpret_cast<const char*>(data) + 1, size - 1);
-    switch (data[0] % 9) {
+    switch (data[0] % 8) {
     case 0: whole<StcItemRuneModel>(text); break;
     case 1: whole<StcInsTemporaryModel>(text); break;
     case 2: whole<StcDialogueListModel>(text); break;
     case 3: whole<StcGrowUpAssistModel>(text); break;
     case 4: whole<StcConstDefineModel>(text); break;
     case 5: whole<StcAreaDataModel>(text); break;
-    case 6: {
-        Opened<StcRankTypeModel> table;
-        try {
-            table.decode(text);
-        } catch (const std::runtime_error&) {
-        }
-        break;
-    }
-    case 7: split<StcActiveListModel>(text); break;
-    case 8: split<StcGrowUpPropPlayerModel>(text); break;
+    case 6: split<StcActiveListModel>(text); break;
+    case 7: split<StcGrowUpPropPlayerModel>(text); break;
     }
     return 0;
 }

@@ -1,7 +1,11 @@
 #pragma once
-#include "engine/base/Injector.h"
+#include "engine/wiring/Wiring.h"
 #include "game/resources/TBLZipModel.h"
-#include "game/tables/Models.h"
+
+namespace game::tables
+{
+void wire(engine::Wiring&);
+}
 
 // The static tables out of an archive of a test's own, each file written as it is read: "id,name;1,a;2,b" has two rows.
 class TableArchive
@@ -12,8 +16,7 @@ public:
     };
     explicit TableArchive(std::initializer_list<File> tables)
     {
-        game::tables::Models::each([&]<class T> { _injector.single<T>(); });
-        _injector.single<game::tables::STCDataGet>();
+        game::tables::wire(_wiring);
         std::vector<engine::Zip::File> files = {{"none", ""}};
         for (const auto& [name, text] : tables) files.push_back({name, name.ends_with(".json") ? written(text) : text});
         game::resources::TBLZipModel::inst().zip = engine::Zip(engine::Zip::pack(files), "test");
@@ -42,4 +45,5 @@ public:
 
 private:
     engine::Injector _injector;
+    engine::Wiring _wiring{_injector};
 };

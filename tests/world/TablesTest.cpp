@@ -1,6 +1,18 @@
 // The sample tables as the client reads them: whatever a row or the code names is there.
 #include "builder/TableText.h"
 #include "engine/base/Log.h"
+#include "game/tables/ActivityTables.h"
+#include "game/tables/GrowUpTables.h"
+#include "game/tables/HeroTables.h"
+#include "game/tables/InstanceTables.h"
+#include "game/tables/ItemTables.h"
+#include "game/tables/PlayerTables.h"
+#include "game/tables/RewardTables.h"
+#include "game/tables/STCDataGet.h"
+#include "game/tables/SkillTables.h"
+#include "game/tables/StcConstDefineModel.h"
+#include "game/tables/TipTables.h"
+#include "game/tables/TradeTables.h"
 #include "support/TableArchive.h"
 
 #include <gtest/gtest.h>
@@ -75,20 +87,19 @@ TEST_F(SampleTables, NameOnlyWhatIsThere)
         }
         return false;
     };
-    Models::each([&]<class T> {
-        if constexpr (requires { typename T::RowType; }) {
-            const auto rows = get<T>().allRows();
-            EXPECT_TRUE((!rows.empty() || std::is_same_v<T, StcUIMutexModel>)) << get<T>().fileName();
-            for (const Column& column : T::RowType::type().all()) {
-                const auto named = NAMES.find(column.name.substr(0, column.name.find_last_not_of("0123456789") + 1));
-                if (named == NAMES.end()) continue;
-                std::set<int> ids;
-                for (const TBLVO* row : rows) ids.insert(row->getPropertyValue(column.name).integer());
-                ids.erase(0);
-                for (const int id : ids) EXPECT_TRUE(exists(named->second, id)) << get<T>().fileName() << " " << column.name << " " << id;
-            }
+    for (TBLDataModel* table : allTables()) {
+        if (!table->columns()) continue;
+        const auto rows = table->allRows();
+        EXPECT_TRUE(!rows.empty() || table->fileName() == "UiMutex.json") << table->fileName();
+        for (const Column& column : table->columns()->all()) {
+            const auto named = NAMES.find(column.name.substr(0, column.name.find_last_not_of("0123456789") + 1));
+            if (named == NAMES.end()) continue;
+            std::set<int> ids;
+            for (const TBLVO* row : rows) ids.insert(row->getPropertyValue(column.name).integer());
+            ids.erase(0);
+            for (const int id : ids) EXPECT_TRUE(exists(named->second, id)) << table->fileName() << " " << column.name << " " << id;
         }
-    });
+    }
 }
 
 TEST_F(SampleTables, HaveWhatTheCodeAsksFor)
@@ -129,7 +140,7 @@ TEST_F(SampleTables, HaveWhatTheCodeAsksFor)
         [&](int level) { return get<StcExpPeakPlayerModel>().getVOByLevel(level) && get<StcExpPeakHeroModel>().getVOByLevel(level); });
     all("buff", 1, 2, [&](int id) { return get<StcPlayerSysBuffModel>().getItem(id); });
     all("reputation", 0, 200, [&](int level) { return get<StcReputationAssistModel>().getTBLByID(level); });
-    for (const int id : constants.arrRecharge()) EXPECT_EQ(get<StcRechargeModel>().getAll().at(size_t(id - 1)).id, id);
+    for (const int id : constants.arrRecharge()) EXPECT_EQ(get<StcRechargeModel>().getAll()[size_t(id - 1)].id, id);
 
     const auto line = [&](int id) { return get<StcGrowUpBaseModel>().getItemVO(id, 0); };
     for (const int id : {200, 400}) EXPECT_TRUE(line(id)) << "line " << id;

@@ -3,7 +3,18 @@
 #include "engine/wiring/Wiring.h"
 #include "game/core/Core.h"
 #include "game/resources/TBLZipModel.h"
-#include "game/tables/Models.h"
+#include "game/tables/ActivityTables.h"
+#include "game/tables/GrowUpTables.h"
+#include "game/tables/HeroTables.h"
+#include "game/tables/InstanceTables.h"
+#include "game/tables/ItemTables.h"
+#include "game/tables/PlayerTables.h"
+#include "game/tables/RewardTables.h"
+#include "game/tables/STCDataGet.h"
+#include "game/tables/SkillTables.h"
+#include "game/tables/StcConstDefineModel.h"
+#include "game/tables/TipTables.h"
+#include "game/tables/TradeTables.h"
 
 #include <fstream>
 #include <iostream>
@@ -55,12 +66,10 @@ void print(const Properties& properties)
 
 TBLDataModel* modelOf(const std::string& table)
 {
-    TBLDataModel* found = nullptr;
-    Models::each([&]<class T> {
-        if (T& m = model<T>(); m.fileName().starts_with(table)) found = &m;
-    });
-    if (!found) std::cout << "no table of this name\n";
-    return found;
+    for (TBLDataModel* model : allTables())
+        if (model->fileName().starts_with(table)) return model;
+    std::cout << "no table of this name\n";
+    return nullptr;
 }
 
 struct Command {
@@ -72,11 +81,12 @@ const Command COMMANDS[] = {
     {"tables", "", "every table with its rows and first row", 0,
      [](const Arguments&) {
          model<StcActiveListModel>().allRows(); // brings the details of the activities
-         Models::each([]<class T> {
-             const auto rows = model<T>().allRows();
-             std::cout << model<T>().fileName() << ": " << rows.size() << " rows\n";
+         for (TBLDataModel* table : allTables()) {
+             if (!table->columns()) continue;
+             const auto rows = table->allRows();
+             std::cout << table->fileName() << ": " << rows.size() << " rows\n";
              if (!rows.empty()) print("   ", rows[0]);
-         });
+         }
      }},
     {"rows", "TABLE", "every row of a table", 1,
      [](const Arguments& a) {

@@ -1,12 +1,17 @@
 #include "TableText.h"
 
-#include "engine/base/Injector.h"
-#include "game/tables/Models.h"
+#include "engine/wiring/Wiring.h"
+#include "game/tables/Table.h"
 
 #include <boost/json.hpp>
 
 #include <algorithm>
 #include <set>
+
+namespace game::tables
+{
+void wire(engine::Wiring&);
+}
 
 namespace world
 {
@@ -39,13 +44,12 @@ std::map<std::string, std::vector<game::tables::Column>> clientColumns()
 {
     std::map<std::string, std::vector<game::tables::Column>> all;
     engine::Injector injector;
-    game::tables::Models::each([&]<class T> { injector.single<T>(); });
-    game::tables::Models::each([&]<class T> {
-        if constexpr (requires { typename T::RowType; }) {
-            const std::string file = injector.get<T>().fileName(); // "Task.json" or "skills/skill_index"
-            all[file.substr(0, file.find_first_of("./"))] = T::RowType::type().inFile();
-        }
-    });
+    engine::Wiring wiring(injector);
+    game::tables::wire(wiring);
+    for (const auto* table : game::tables::allTables()) {
+        const std::string& file = table->fileName(); // "Task.json" or "skills/skill_index"
+        if (table->columns()) all[file.substr(0, file.find_first_of("./"))] = table->columns()->inFile();
+    }
     return all;
 }
 
@@ -127,8 +131,7 @@ std::map<std::string, std::string> tableFiles(const std::filesystem::path& folde
     const auto known = clientColumns();
     const auto tableOf = [&](const std::string& name) {
         const auto columns = known.find(name);
-        if (columns == known.end()) throw std::runtime_error("the client knows no such table");
-        return completed(tables.table(name), columns->second);
+        return columns == known.end() ? tables.table(name) : completed(tables.table(name), columns->second);
     };
     for (const auto& name : tables.names()) {
         try {

@@ -14,9 +14,9 @@ COLUMNS(ActiveDetailColumns, int id, tmStatBegin, tmStatEnd, activityType, targe
         Text showProgress;);
 struct TBLActiveDetailVO : Row<ActiveDetailColumns, ACTIVE_DETAIL_NAMES> {
     static constexpr int itemIndexCount = 10;
-    void derive()
+    void derive() override
     {
-        if (activityType == 6) targetVal -= param[4]; // as the progress of such a box is
+        if (activityType == 6) targetVal = int(int64_t(targetVal) - param[4]); // as the progress of such a box is
     }
 };
 
@@ -24,10 +24,10 @@ struct TBLActiveDetailVO : Row<ActiveDetailColumns, ACTIVE_DETAIL_NAMES> {
 class StcActiveDetailModel : public TBLDataModel
 {
 public:
-    using RowType = TBLActiveDetailVO;
     StcActiveDetailModel() : TBLDataModel("ActiveDetail") {}
     Found<TBLActiveDetailVO> getItem(Id id) const { return id.isNumber() ? _rows.find(id.number()) : nullptr; }
     void decodeStringArray(const std::vector<std::string>& columns, const std::vector<std::string_view>& rows);
+    const Columns* columns() const override { return &TBLActiveDetailVO::type(); }
     std::vector<const TBLVO*> allRows() override { return _rows.all(); }
 
 private:

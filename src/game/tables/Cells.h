@@ -1,4 +1,5 @@
 #pragma once
+#include <concepts>
 #include <string>
 #include <string_view>
 
@@ -18,9 +19,10 @@ inline std::string operator+(std::string before, const Text& text)
 {
     return before.append(text);
 }
-inline std::string operator+(const Text& text, const char* after)
+template<std::convertible_to<std::string_view> T>
+std::string operator+(const Text& text, const T& after)
 {
-    return std::string(text) + after;
+    return std::string(text).append(std::string_view(after));
 }
 
 // Columns that differ by the number at the end of their name: Ints<1, 20> itemId holds itemId1 to itemId20, each under its

@@ -157,23 +157,14 @@ const Columns& TBLVO::columns() const
     return none;
 }
 
-static const char* cellOf(const TBLVO& row, const Column& column)
-{
-    return static_cast<const char*>(row.cells()) + column.offset;
-}
-
 engine::Record TBLVO::getPropertyValue(std::string_view name) const
 {
     const Column* column = columns().find(name);
     if (!column) return {};
-    const char* cell = cellOf(*this, *column);
     switch (column->kind) {
-    case Kind::INTEGER: return *reinterpret_cast<const int*>(cell);
-    case Kind::REAL: return *reinterpret_cast<const double*>(cell);
-    case Kind::TEXT: {
-        const Text& text = *reinterpret_cast<const Text*>(cell);
-        return text.isNone() ? engine::Record() : engine::Record(text);
-    }
+    case Kind::INTEGER: return cell<int>(*column);
+    case Kind::REAL: return cell<double>(*column);
+    case Kind::TEXT: return cell<Text>(*column).isNone() ? engine::Record() : engine::Record(cell<Text>(*column));
     default: return {};
     }
 }
@@ -181,7 +172,7 @@ engine::Record TBLVO::getPropertyValue(std::string_view name) const
 Text TBLVO::getText(std::string_view name) const
 {
     const Column* column = columns().find(name);
-    return column && column->kind == Kind::TEXT ? *reinterpret_cast<const Text*>(cellOf(*this, *column)) : Text();
+    return column && column->kind == Kind::TEXT ? cell<Text>(*column) : Text();
 }
 
 }

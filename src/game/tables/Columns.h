@@ -74,9 +74,8 @@ private:
 // Base of the rows. Every row can also be read by column name.
 struct TBLVO {
     virtual ~TBLVO() = default;
-    virtual const Columns& columns() const; // none here
-    virtual const void* cells() const { return nullptr; }
 
+    virtual const Columns& columns() const; // none here
     bool has(std::string_view column) const { return columns().find(column); }
     engine::Record getPropertyValue(std::string_view column) const; // nothing where the row has no such column, or no text
     Text getText(std::string_view column) const;                    // no text where it has no such column
@@ -86,12 +85,21 @@ struct TBLVO {
     Text getName() const { return getText("name"); }
     int getQuality() const { return getPropertyValue("quality").integer(); }
     virtual int getProfession() const { return 0; }
+
+private:
+    friend class RowReader;
+    virtual void* cells() { return nullptr; } // the struct of the columns
+    virtual void derive() {}                  // works out what follows from the columns, when they are filled
+    template<class T>
+    const T& cell(const Column& column) const
+    {
+        return *reinterpret_cast<const T*>(static_cast<const char*>(const_cast<TBLVO*>(this)->cells()) + column.offset);
+    }
 };
 
-// A row with the columns C. A derived row may have `void derive()`, which runs when the columns are filled.
+// A row with the columns C.
 template<class C, const auto&... SHORT_NAMES>
 struct Row : TBLVO, C {
-    using Fields = C;
     Row() : C() {}
     static const Columns& type()
     {
@@ -99,7 +107,9 @@ struct Row : TBLVO, C {
         return columns;
     }
     const Columns& columns() const final { return type(); }
-    const void* cells() const final { return static_cast<const C*>(this); }
+
+private:
+    void* cells() final { return static_cast<C*>(this); }
 };
 
 // What a lookup gives: a row, or none. Where there is none it is false, and reads as a row of zeros and no texts.

@@ -43,7 +43,7 @@ Found<TBLGrowUpAssistVO> StcGrowUpAssistModel::getItem(Id growUpId, std::string_
     return found == _byLevel.end() ? nullptr : found->second;
 }
 
-void StcGrowUpAssistModel::decoded(std::vector<TBLGrowUpAssistVO>& rows)
+void StcGrowUpAssistModel::decoded(std::span<TBLGrowUpAssistVO> rows)
 {
     for (const auto& row : rows) _byLevel[{row.growUpId, row.level}] = &row;
 }

@@ -71,7 +71,7 @@ public:
     Found<TBLGrowUpAssistVO> getItem(Id growUpId, int level) { return getItem(growUpId, std::to_string(level)); }
 
 private:
-    void decoded(std::vector<TBLGrowUpAssistVO>& rows) override;
+    void decoded(std::span<TBLGrowUpAssistVO> rows) override;
     std::map<std::pair<int, std::string_view>, const TBLGrowUpAssistVO*> _byLevel;
 };
 

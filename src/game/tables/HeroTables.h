@@ -26,7 +26,7 @@ public:
     }
 
 private:
-    void decoded(std::vector<TBLPropHeroStarVO>& rows) override;
+    void decoded(std::span<TBLPropHeroStarVO> rows) override;
     std::vector<const TBLPropHeroStarVO*> _allHeros;
 };
 
@@ -60,14 +60,9 @@ class StcHeroDevilFruitModel : public Table<TBLHeroDevilFruitVO, &TBLHeroDevilFr
 {
 public:
     StcHeroDevilFruitModel() : Table("PropHeroDevilFruit.json") {}
-    const std::vector<const TBLHeroDevilFruitVO*>& getTBLListByHeroID(Id heroCardId)
-    {
-        checkDecode();
-        return _byHero.find(heroCardId);
-    }
+    const std::vector<const TBLHeroDevilFruitVO*>& getTBLListByHeroID(Id heroCardId) { return _byHero.find(rows(), heroCardId); }
 
 private:
-    void decoded(std::vector<TBLHeroDevilFruitVO>& rows) override { _byHero.build(rows); }
     Groups<TBLHeroDevilFruitVO, &TBLHeroDevilFruitVO::heroId> _byHero;
 };
 

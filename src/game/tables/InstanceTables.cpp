@@ -34,9 +34,8 @@ void TBLAreaDataVO::derive()
     areaDifficulty = id / 1000;
 }
 
-void StcAreaDataModel::decoded(std::vector<TBLAreaDataVO>& rows)
+void StcAreaDataModel::decoded(std::span<TBLAreaDataVO> rows)
 {
-    _byTier.build(rows);
     _byPower.clear();
     for (const auto& row : rows) _byPower.push_back(&row);
     // A map without a power is never within reach, nor next: it goes to the end.
@@ -53,8 +52,7 @@ std::vector<StcAreaDataModel::Named> StcAreaDataModel::getAllMapList()
 
 const std::vector<const TBLAreaDataVO*>& StcAreaDataModel::getMapListByKindType(Id tier)
 {
-    checkDecode();
-    return _byTier.find(tier);
+    return _byTier.find(rows(), tier);
 }
 
 const std::vector<const TBLAreaDataVO*>& StcAreaDataModel::getAllMap()
@@ -90,12 +88,12 @@ Found<TBLInsHeartDevilVO> StcInsHeartDevilModel::getItem(int peakLevel, int prof
     return Table::getItem((std::clamp(peakLevel, 1, 1'000'000) + 9) / 10 * 10, profession);
 }
 
-void StcEmeraldDreamModel::decoded(std::vector<TBLEmeraldDreamVO>& rows)
+void StcEmeraldDreamModel::decoded(std::span<TBLEmeraldDreamVO> rows)
 {
     std::stable_sort(rows.begin(), rows.end(), [](const auto& a, const auto& b) { return a.id < b.id; });
 }
 
-void StcFaithTempleModel::decoded(std::vector<TBLInsFaithTempleVO>& rows)
+void StcFaithTempleModel::decoded(std::span<TBLInsFaithTempleVO> rows)
 {
     for (auto& row : rows) row.mobTypeVO = _monsters->getTBLVO(row.mobType);
 }

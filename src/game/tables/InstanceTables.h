@@ -18,14 +18,9 @@ class StcPropMobTypeModel : public Table<TBLPropMobTypeVO, &TBLPropMobTypeVO::id
 public:
     StcPropMobTypeModel() : Table("PropMobType.json") {}
     Found<TBLPropMobTypeVO> getTBLVO(Id id) { return getItem(id); }
-    Found<TBLPropMobTypeVO> getTBLVOByName(std::string_view name)
-    {
-        checkDecode();
-        return _byName.find(name);
-    }
+    Found<TBLPropMobTypeVO> getTBLVOByName(std::string_view name) { return _byName.find(rows(), name); }
 
 private:
-    void decoded(std::vector<TBLPropMobTypeVO>& rows) override { _byName.build(rows); }
     Names<TBLPropMobTypeVO, &TBLPropMobTypeVO::name> _byName;
 };
 
@@ -37,7 +32,7 @@ struct TBLSaviorTowerVO : Row<SaviorTowerColumns> {
 };
 struct StcInsSaviorTowerModel : Table<TBLSaviorTowerVO, &TBLSaviorTowerVO::id> {
     StcInsSaviorTowerModel() : Table("InsSaviorTower.json") {}
-    const std::vector<TBLSaviorTowerVO>& getAllItems() { return rows(); }
+    std::span<const TBLSaviorTowerVO> getAllItems() { return rows(); }
 };
 
 // An instance that opens on some days of the week, at some hours. Times are hours * 100 + minutes; week0Open is Sunday.
@@ -47,7 +42,7 @@ COLUMNS(InsTemporaryColumns, int id, openTime, closeTime, week0Open, week1Open, 
 struct TBLInsTemporaryVO : Row<InsTemporaryColumns> {
     std::string openDay, strOpenTime;              // as shown
     bool isOpenTime(int hours, int minutes) const; // strictly between opening and closing
-    void derive();
+    void derive() override;
 };
 struct StcInsTemporaryModel : Table<TBLInsTemporaryVO, &TBLInsTemporaryVO::id> {
     StcInsTemporaryModel() : Table("InstanceTemporary.json") {}
@@ -59,7 +54,7 @@ COLUMNS(AreaDataColumns, int id, mobKindType, tipsId, fightChipMin, fightChipMax
         areaDifficulty;
         double power; Text mapName, icon, difficulty, areaName, miniMap;);
 struct TBLAreaDataVO : Row<AreaDataColumns> {
-    void derive();
+    void derive() override;
 };
 class StcAreaDataModel : public Table<TBLAreaDataVO, &TBLAreaDataVO::id>
 {
@@ -78,7 +73,7 @@ public:
     Found<TBLAreaDataVO> getNextAreaDataByPower(double power); // the first one out of reach
 
 private:
-    void decoded(std::vector<TBLAreaDataVO>& rows) override;
+    void decoded(std::span<TBLAreaDataVO> rows) override;
     Groups<TBLAreaDataVO, &TBLAreaDataVO::areaDifficulty> _byTier;
     std::vector<const TBLAreaDataVO*> _byPower;
 };
@@ -106,10 +101,10 @@ class StcEmeraldDreamModel : public Table<TBLEmeraldDreamVO, &TBLEmeraldDreamVO:
 public:
     StcEmeraldDreamModel() : Table("InsEmeraldDream.json") {}
     Found<TBLEmeraldDreamVO> getItemVO(Id id) { return getItem(id); }
-    const std::vector<TBLEmeraldDreamVO>& getAllVO() { return rows(); } // in the order of their ids
+    std::span<const TBLEmeraldDreamVO> getAllVO() { return rows(); } // in the order of their ids
 
 private:
-    void decoded(std::vector<TBLEmeraldDreamVO>& rows) override;
+    void decoded(std::span<TBLEmeraldDreamVO> rows) override;
 };
 
 // The n-th quick fight of the day: its price, and the hours that it grants.
@@ -133,7 +128,7 @@ public:
     Found<TBLInsFaithTempleVO> getTBLVO(Id day) { return getItem(day); }
 
 private:
-    void decoded(std::vector<TBLInsFaithTempleVO>& rows) override;
+    void decoded(std::span<TBLInsFaithTempleVO> rows) override;
     engine::Inject<StcPropMobTypeModel> _monsters;
 };
 
@@ -152,7 +147,7 @@ public:
     Found<TBLInsHellCircleVO> getMaxIDItem();
 
 private:
-    void decoded(std::vector<TBLInsHellCircleVO>& rows) override { maxID = rows.empty() ? 0 : rows.back().id; }
+    void decoded(std::span<TBLInsHellCircleVO> rows) override { maxID = rows.empty() ? 0 : rows.back().id; }
 };
 
 }

@@ -5,7 +5,7 @@ namespace game::tables
 
 void TBLItemRuneVO::derive()
 {
-    pos = 1000 - runeLevel;
+    pos = int(1000 - int64_t(runeLevel));
     sortType = id;
     const auto use = [&](std::initializer_list<std::string_view> keys) {
         for (const auto key : keys) vecProperty.push_back({key, getPropertyValue(key).number()});

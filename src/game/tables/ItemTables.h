@@ -42,7 +42,7 @@ COLUMNS(ItemRuneColumns, int id, quality, useFor, runeLevel, pos, sortType; Text
 struct TBLItemRuneVO : Row<ItemRuneColumns> {
     std::optional<PropertyValue> property1, property2; // which name the rune
     Properties vecProperty;                            // which its tip lists
-    void derive();
+    void derive() override;
 };
 class StcItemRuneModel : public Table<TBLItemRuneVO, &TBLItemRuneVO::id>
 {
@@ -50,13 +50,11 @@ public:
     StcItemRuneModel() : Table("ItemRune.json") {}
     Found<TBLItemRuneVO> getItemByPosAndLevel(Id slot, Id level)
     {
-        checkDecode();
-        return _byLevel.find(slot, level);
+        return findBy<&TBLItemRuneVO::useFor, &TBLItemRuneVO::runeLevel>(_byLevel, slot, level);
     }
 
 private:
-    void decoded(std::vector<TBLItemRuneVO>& rows) override { _byLevel.build(rows); }
-    Index<TBLItemRuneVO, &TBLItemRuneVO::useFor, &TBLItemRuneVO::runeLevel> _byLevel;
+    Index _byLevel;
 };
 
 // The ranges that attributes can reach on the player's equipment of one level: "10-20".

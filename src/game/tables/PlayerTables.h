@@ -17,13 +17,11 @@ public:
     StcPlayerSkinStarModel() : Table("PropPlayerSkinStar.json") {}
     Found<TBLPlayerSkinStarVO> getItemByLevel(Id skinId, Id level)
     {
-        checkDecode();
-        return _byLevel.find(skinId, level);
+        return findBy<&TBLPlayerSkinStarVO::skinId, &TBLPlayerSkinStarVO::level>(_byLevel, skinId, level);
     }
 
 private:
-    void decoded(std::vector<TBLPlayerSkinStarVO>& rows) override { _byLevel.build(rows); }
-    Index<TBLPlayerSkinStarVO, &TBLPlayerSkinStarVO::skinId, &TBLPlayerSkinStarVO::level> _byLevel;
+    Index _byLevel;
 };
 
 // A skin. uitipsid and tips are help texts; growUpId is the line of its quality.
@@ -85,17 +83,12 @@ class StcPropPlayerPeakModel : public Table<TBLPropPlayerPeakVO, &TBLPropPlayerP
 public:
     StcPropPlayerPeakModel() : Table("PropPlayerPeak.json") {}
     Found<TBLPropPlayerPeakVO> getPlayerPeak(Id id) { return getItem(id); }
-    const std::vector<TBLPropPlayerPeakVO>& all() { return rows(); }
+    std::span<const TBLPropPlayerPeakVO> all() { return rows(); }
     const std::vector<const TBLPropPlayerPeakVO*>& attack() { return page(1); }
     const std::vector<const TBLPropPlayerPeakVO*>& damage() { return page(2); }
 
 private:
-    const std::vector<const TBLPropPlayerPeakVO*>& page(int number)
-    {
-        checkDecode();
-        return _byPage.find(number);
-    }
-    void decoded(std::vector<TBLPropPlayerPeakVO>& rows) override { _byPage.build(rows); }
+    const std::vector<const TBLPropPlayerPeakVO*>& page(int number) { return _byPage.find(rows(), number); }
     Groups<TBLPropPlayerPeakVO, &TBLPropPlayerPeakVO::page> _byPage;
 };
 
@@ -126,7 +119,7 @@ struct TBLRechargeVO : Row<RechargeColumns> {
 struct StcRechargeModel : Table<TBLRechargeVO, &TBLRechargeVO::id> {
     StcRechargeModel() : Table("Recharge.json") {}
     Found<TBLRechargeVO> getRecharege(Id id) { return getItem(id); }
-    const std::vector<TBLRechargeVO>& getAll() { return rows(); }
+    std::span<const TBLRechargeVO> getAll() { return rows(); }
 };
 
 // A task of the reputation.
@@ -146,14 +139,14 @@ struct TBLArtifactVO : Row<ArtifactColumns> {
 struct StcArtifactTBLModel : Table<TBLArtifactVO, &TBLArtifactVO::growUpId> {
     StcArtifactTBLModel() : Table("Artifact.json") {}
     Found<TBLArtifactVO> getItemVO(Id growUpId) { return getItem(growUpId); }
-    const std::vector<TBLArtifactVO>& getAllItems() { return rows(); }
+    std::span<const TBLArtifactVO> getAllItems() { return rows(); }
 };
 COLUMNS(MagicBookColumns, int id, growUpId; Text artifactName;);
 struct TBLMagicBookVO : Row<MagicBookColumns> {
 };
 struct StcMagicBookModel : Table<TBLMagicBookVO, &TBLMagicBookVO::id> {
     StcMagicBookModel() : Table("MagicBook.json") {}
-    const std::vector<TBLMagicBookVO>& getAllItems() { return rows(); }
+    std::span<const TBLMagicBookVO> getAllItems() { return rows(); }
 };
 
 }

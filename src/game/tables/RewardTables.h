@@ -58,7 +58,7 @@ struct TBLRankingListVO : Row<RankingListColumns> {
 struct StcRankingListModel : Table<TBLRankingListVO, &TBLRankingListVO::id> {
     StcRankingListModel() : Table("Rank.json") {}
     Found<TBLRankingListVO> getItemVO(Id id) { return getItem(id); }
-    const std::vector<TBLRankingListVO>& getAllItems() { return rows(); }
+    std::span<const TBLRankingListVO> getAllItems() { return rows(); }
 };
 
 // The rewards of a ranking. They can differ by server.
@@ -71,14 +71,9 @@ class StcRankTypeModel : public Table<TBLRankTypeVO>
 {
 public:
     StcRankTypeModel() : Table("RankType.json") {}
-    Found<TBLRankTypeVO> getTBLVOByName(std::string_view rankName)
-    {
-        checkDecode();
-        return _byName.find(rankName);
-    }
+    Found<TBLRankTypeVO> getTBLVOByName(std::string_view rankName) { return _byName.find(rows(), rankName); }
 
 private:
-    void decoded(std::vector<TBLRankTypeVO>& rows) override { _byName.build(rows); }
     Names<TBLRankTypeVO, &TBLRankTypeVO::rankName> _byName;
 };
 
@@ -102,14 +97,9 @@ class StcTreasureBoxModel : public Table<TBLTreasureBoxVO, &TBLTreasureBoxVO::bo
 {
 public:
     StcTreasureBoxModel() : Table("TreasureBox.json") {}
-    const std::vector<const TBLTreasureBoxVO*>& getItemsByBoxID(Id boxId)
-    {
-        checkDecode();
-        return _byBox.find(boxId);
-    }
+    const std::vector<const TBLTreasureBoxVO*>& getItemsByBoxID(Id boxId) { return _byBox.find(rows(), boxId); }
 
 private:
-    void decoded(std::vector<TBLTreasureBoxVO>& rows) override { _byBox.build(rows); }
     Groups<TBLTreasureBoxVO, &TBLTreasureBoxVO::boxId> _byBox;
 };
 
@@ -119,7 +109,7 @@ struct TBLGridAdventureVO : Row<GridAdventureColumns> {
 };
 struct StcGridAdventureModel : Table<TBLGridAdventureVO, &TBLGridAdventureVO::id> {
     StcGridAdventureModel() : Table("GridAdventure.json") {}
-    const std::vector<TBLGridAdventureVO>& allItems() { return rows(); }
+    std::span<const TBLGridAdventureVO> allItems() { return rows(); }
 };
 
 }

@@ -114,13 +114,14 @@ struct PlainNumber {
     }
 };
 
-void RowReader::read(std::string_view row, void* cells)
+void RowReader::read(std::string_view text, TBLVO& row)
 {
     ++_rows;
+    void* const cells = row.cells();
     for (const uint32_t offset : _unnamedReals) field<double>(cells, offset) = NOT_A_NUMBER;
 
-    const char* begin = row.data(); // of the cell; null behind the last one
-    const char* const rowEnd = begin + row.size();
+    const char* begin = text.data(); // of the cell; null behind the last one
+    const char* const rowEnd = begin + text.size();
     for (const Target& target : _targets) {
         if (!begin) {
             if (target.kind == Kind::REAL) field<double>(cells, target.offset) = NOT_A_NUMBER;
@@ -133,6 +134,7 @@ void RowReader::read(std::string_view row, void* cells)
         }
         begin = end == rowEnd ? nullptr : end + 3;
     }
+    row.derive();
 }
 
 bool RowReader::readPlainNumber(const char*& at, const char* rowEnd, const Target& target, void* cells)

@@ -31,7 +31,7 @@ public:
     RowReader(std::string_view table, const Columns& columns, const std::vector<std::string>& names, TextStore& texts);
     ~RowReader(); // tells what was no number
 
-    void read(std::string_view row, void* cells); // of a new row
+    void read(std::string_view text, TBLVO& row); // a new one
 
 private:
     struct Target {

@@ -10,8 +10,8 @@ static std::string oneOf(std::initializer_list<const char*> names, int code, con
 
 int TBLSkillBaseVO::getUpgradeCoin(int level) const
 {
-    const int band = (level + 69) / 70;
-    return upgradeCoin_[band] + incUpgradeCoin_[band] * level;
+    const int band = level / 70 + (level % 70 > 0);
+    return int(upgradeCoin_[band] + int64_t(incUpgradeCoin_[band]) * level);
 }
 
 std::string TBLSkillBaseVO::getSkillType() const

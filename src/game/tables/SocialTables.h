@@ -10,7 +10,7 @@ struct TBLFriendsListVO : Row<FriendsListColumns> {
 };
 struct StcFriendsListModel : Table<TBLFriendsListVO, &TBLFriendsListVO::id> {
     StcFriendsListModel() : Table("FriendsList.json") {}
-    const std::vector<TBLFriendsListVO>& getAllItems() { return rows(); }
+    std::span<const TBLFriendsListVO> getAllItems() { return rows(); }
 };
 
 COLUMNS(FriendsDetailColumns, int id, statBeginTime, statEndTime, activityType, clearTimespan, targetVal, tplName, isAchivement;
@@ -26,7 +26,7 @@ COLUMNS(DialogueListColumns, int id, mapId, interval, showType, chatBubble; Text
 struct TBLDialogueListVO : Row<DialogueListColumns> {
     std::vector<std::string> arrTalkIndex; // the ids of the lines
     bool showBubble = false;
-    void derive();
+    void derive() override;
 };
 struct StcDialogueListModel : Table<TBLDialogueListVO, &TBLDialogueListVO::id, &TBLDialogueListVO::mapId> {
     StcDialogueListModel() : Table("talkList.json") {}
@@ -51,7 +51,7 @@ struct TBLInvestmentVO : Row<InvestmentColumns> {
 };
 struct StcInvestmentModel : Table<TBLInvestmentVO, &TBLInvestmentVO::id> {
     StcInvestmentModel() : Table("Investment.json") {}
-    const std::vector<TBLInvestmentVO>& getAllVO() { return rows(); }
+    std::span<const TBLInvestmentVO> getAllVO() { return rows(); }
 };
 
 // Which screens exclude each other. The file is empty so far.
@@ -62,14 +62,9 @@ class StcUIMutexModel : public Table<TBLUIMutexVO>
 {
 public:
     StcUIMutexModel() : Table("UiMutex.json") {}
-    Found<TBLUIMutexVO> getMutexObject(std::string_view index)
-    {
-        checkDecode();
-        return _byIndex.find(index);
-    }
+    Found<TBLUIMutexVO> getMutexObject(std::string_view index) { return _byIndex.find(rows(), index); }
 
 private:
-    void decoded(std::vector<TBLUIMutexVO>& rows) override { _byIndex.build(rows); }
     Names<TBLUIMutexVO, &TBLUIMutexVO::index> _byIndex;
 };
 

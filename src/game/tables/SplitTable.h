@@ -15,8 +15,7 @@ public:
     void add(RowReader& reader, std::string_view text)
     {
         R& row = _rows.emplace_back();
-        reader.read(text, static_cast<typename R::Fields*>(&row));
-        if constexpr (requires { row.derive(); }) row.derive();
+        reader.read(text, row);
         _byKey[keyOf(row.*KEYS...)] = &row;
     }
     template<std::same_as<int>... Keys>
@@ -33,6 +32,8 @@ public:
     }
 
 private:
+    static uint64_t keyOf(int key, int second = 0) { return uint64_t(uint32_t(second)) << 32 | uint32_t(key); }
+
     std::deque<R> _rows;
     std::unordered_map<uint64_t, const R*> _byKey;
 };
@@ -62,7 +63,6 @@ template<class R, auto... KEYS>
 class SplitTable : public TBLDataModel
 {
 public:
-    using RowType = R;
     using TBLDataModel::TBLDataModel; // the path of the index
 
     Found<R> getItem(Id key) requires(sizeof...(KEYS) == 1) { return key.isNumber() ? find(key.number()) : nullptr; }
@@ -70,6 +70,7 @@ public:
     {
         return first.isNumber() && second.isNumber() ? find(first.number(), second.number()) : nullptr;
     }
+    const Columns* columns() const override { return &R::type(); }
     std::vector<const TBLVO*> allRows() override
     {
         if (checkDecode())

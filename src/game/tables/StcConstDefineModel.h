@@ -85,8 +85,10 @@ public:
     const std::map<int, int>& dicGrowUpLimit();  // the highest level of a grow-up line
     double equipQualityPropValRate(int quality); // 0 outside 1 to 6
 
-private:
+protected:
     void decode(std::string_view content) override;
+
+private:
     const engine::Record& value(std::string_view key);
     double real(std::string_view key);
     std::vector<int> list(std::string_view key);

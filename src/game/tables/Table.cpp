@@ -3,6 +3,7 @@
 #include "engine/base/Log.h"
 #include "game/resources/TBLZipModel.h"
 
+#include <bit>
 #include <charconv>
 #include <stdexcept>
 
@@ -57,6 +58,41 @@ TableFile::TableFile(std::string_view content)
         if (!name.isText()) throw std::runtime_error("column " + std::to_string(columns.size() + 1) + " has no name");
         columns.push_back(name.text());
     }
+}
+
+void Index::build(const RowBlock& rows, const int* key, const int* secondKey)
+{
+    _rows = rows;
+    _slots.clear();
+    if (!rows.count) return;
+    const char* const first = reinterpret_cast<const char*>(rows.first);
+    _two = secondKey;
+    _offsets[0] = reinterpret_cast<const char*>(key) - first;
+    if (_two) _offsets[1] = reinterpret_cast<const char*>(secondKey) - first;
+    _slots.resize(std::bit_ceil(rows.count + rows.count / 2 + 1));
+    for (size_t row = 0; row < rows.count; ++row) _slots[slotOf(keyOf(row))] = uint32_t(row) + 1;
+}
+
+std::vector<const TBLVO*> WholeTable::allRows()
+{
+    checkDecode();
+    std::vector<const TBLVO*> all;
+    for (size_t row = 0; row < _block.count; ++row) all.push_back(&_block[row]);
+    return all;
+}
+
+void WholeTable::decode(std::string_view content)
+{
+    if (content.empty()) return;
+    TableFile file(content);
+    constexpr size_t MOST_BYTES = 256 << 20; // a few bytes of text can ask for a large row
+    if (file.count > MOST_BYTES / makeRows(0).size) throw std::runtime_error("has " + std::to_string(file.count) + " rows");
+    _block = makeRows(file.count);
+    if (_block.count) {
+        RowReader reader(fileName(), _block[0].columns(), file.columns, _texts);
+        for (size_t row = 0; row < _block.count; ++row) reader.read(takePiece(file.rows, "|&|"), _block[row]);
+    }
+    arrange();
 }
 
 }

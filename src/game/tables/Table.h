@@ -1,7 +1,6 @@
 #pragma once
 #include "game/tables/RowReader.h"
 
-#include <bit>
 #include <limits>
 #include <map>
 #include <optional>
@@ -37,7 +36,9 @@ public:
     const std::string& fileName() const { return _strFileName; }
     bool checkDecode() { return _inited || tryDecode(); }
 
-    virtual std::vector<const TBLVO*> allRows() { return {}; } // reads what has not been read: for tools
+    // For tools.
+    virtual const Columns* columns() const { return nullptr; } // none where the table has no rows
+    virtual std::vector<const TBLVO*> allRows() { return {}; } // reads what has not been read
 
 protected:
     virtual void decode(std::string_view content) = 0; // of the file; throws where it is damaged
@@ -54,6 +55,9 @@ private:
     bool _inited = false;
 };
 
+// Every table model, built where it was not. For tools.
+std::vector<TBLDataModel*> allTables();
+
 // The pieces of a table file: the rows, each followed by "|&|", and the column list.
 struct TableFile {
     explicit TableFile(std::string_view content); // throws where there is no column list
@@ -63,86 +67,86 @@ struct TableFile {
     size_t count = 0;
 };
 
-// The whole numbers that name a row, as one.
-inline uint64_t keyOf(int key)
-{
-    return uint32_t(key);
-}
-inline uint64_t keyOf(int first, int second)
-{
-    return uint64_t(uint32_t(first)) << 32 | uint32_t(second);
-}
+// Rows that lie one behind the other, whatever their type.
+struct RowBlock {
+    TBLVO* first = nullptr;
+    size_t count = 0, size = 0; // of a row, in bytes
+
+    TBLVO& operator[](size_t row) const { return *reinterpret_cast<TBLVO*>(reinterpret_cast<char*>(first) + row * size); }
+};
 
 // Finds a row by one or two of its whole numbers with one hash. Of rows with equal keys the later one counts.
-template<class R, auto... KEYS>
 class Index
 {
 public:
-    void build(std::span<const R> rows)
+    // Once for these rows. The keys are told by where they are in the first one.
+    void build(const RowBlock& rows, const int* key, const int* secondKey = nullptr);
+    bool isBuilt(const RowBlock& rows) const { return _rows.first == rows.first && _rows.count == rows.count; }
+    const TBLVO* find(Id key) const { return key.isNumber() ? at(uint32_t(key.number())) : nullptr; }
+    const TBLVO* find(Id first, Id second) const
     {
-        _rows = rows;
-        _slots.assign(std::bit_ceil(rows.size() + rows.size() / 2 + 1), 0);
-        for (const R& row : rows) _slots[slotOf(keyOf(row.*KEYS...))] = uint32_t(&row - rows.data()) + 1;
-    }
-    const R* find(Id key) const { return key.isNumber() ? at(keyOf(key.number())) : nullptr; }
-    const R* find(Id first, Id second) const
-    {
-        return first.isNumber() && second.isNumber() ? at(keyOf(first.number(), second.number())) : nullptr;
+        return first.isNumber() && second.isNumber() ? at(uint64_t(uint32_t(second.number())) << 32 | uint32_t(first.number())) : nullptr;
     }
 
 private:
-    const R* at(uint64_t key) const
+    const TBLVO* at(uint64_t key) const
     {
         const uint32_t row = _slots.empty() ? 0 : _slots[slotOf(key)];
         return row ? &_rows[row - 1] : nullptr;
     }
+    uint64_t keyOf(size_t row) const
+    {
+        const char* const at = reinterpret_cast<const char*>(&_rows[row]);
+        const uint64_t second = _two ? *reinterpret_cast<const uint32_t*>(at + _offsets[1]) : 0;
+        return second << 32 | *reinterpret_cast<const uint32_t*>(at + _offsets[0]);
+    }
     size_t slotOf(uint64_t key) const
     {
-        size_t slot = (key * 0x9e3779b97f4a7c15u) >> 20;
+        size_t slot = (key * 0x9e3779b97f4a7c15u) >> 32;
         for (;; ++slot) {
             slot &= _slots.size() - 1;
-            if (!_slots[slot] || keyOf(_rows[_slots[slot] - 1].*KEYS...) == key) return slot;
+            if (!_slots[slot] || keyOf(_slots[slot] - 1) == key) return slot;
         }
     }
 
-    std::span<const R> _rows;
+    RowBlock _rows;
+    ptrdiff_t _offsets[2] = {};
+    bool _two = false;
     std::vector<uint32_t> _slots; // the number of the row, from 1; 0 is free
 };
 
-// Rows by one of their whole numbers, in the order of the file.
+// Rows by one of their whole numbers, in the order of the file. Gathered at the first use.
 template<class R, auto KEY>
 class Groups
 {
 public:
-    void build(std::span<const R> rows)
-    {
-        _groups.clear();
-        for (const R& row : rows) _groups[row.*KEY].push_back(&row);
-    }
-    const std::vector<const R*>& find(Id key) const // empty where no row has it
+    const std::vector<const R*>& find(std::span<const R> rows, Id key) // empty where no row has it
     {
         static const std::vector<const R*> NONE;
+        all(rows);
         const auto found = key.isNumber() ? _groups.find(key.number()) : _groups.end();
         return found == _groups.end() ? NONE : found->second;
     }
-    const std::map<int, std::vector<const R*>>& all() const { return _groups; }
+    const std::map<int, std::vector<const R*>>& all(std::span<const R> rows)
+    {
+        if (_groups.empty())
+            for (const R& row : rows) _groups[row.*KEY].push_back(&row);
+        return _groups;
+    }
 
 private:
     std::map<int, std::vector<const R*>> _groups;
 };
 
-// Rows by one of their texts. Of rows with equal texts the later one counts.
+// Rows by one of their texts. Of rows with equal texts the later one counts. Gathered at the first use.
 template<class R, auto KEY>
 class Names
 {
 public:
-    void build(std::span<const R> rows)
+    Found<R> find(std::span<const R> rows, std::string_view name)
     {
-        _rows.clear();
-        for (const R& row : rows) _rows[row.*KEY] = &row;
-    }
-    const R* find(std::string_view name) const
-    {
+        if (_rows.empty())
+            for (const R& row : rows) _rows[row.*KEY] = &row;
         const auto found = _rows.find(name);
         return found == _rows.end() ? nullptr : found->second;
     }
@@ -151,58 +155,62 @@ private:
     std::map<std::string_view, const R*> _rows;
 };
 
+// A table of one file: what does not depend on the type of its rows.
+class WholeTable : public TBLDataModel
+{
+public:
+    using TBLDataModel::TBLDataModel;
+    std::vector<const TBLVO*> allRows() override;
+
+protected:
+    void decode(std::string_view content) override;
+    void forget() override { _block = makeRows(0); }
+    virtual RowBlock makeRows(size_t count) = 0; // in place of those before
+    virtual void arrange() = 0;                  // when the rows are filled
+
+    RowBlock _block;
+};
+
 // A table of one file, with rows of type R that are found by the columns KEYS.
 //   struct StcTaskModel : Table<TBLTaskVO, &TBLTaskVO::id> { StcTaskModel() : Table("Task.json") {} };
 template<class R, auto... KEYS>
-class Table : public TBLDataModel
+class Table : public WholeTable
 {
 public:
-    using RowType = R;
-    using TBLDataModel::TBLDataModel;
+    using WholeTable::WholeTable;
 
-    Found<R> getItem(Id key) requires(sizeof...(KEYS) == 1)
+    Found<R> getItem(Id key) requires(sizeof...(KEYS) == 1) { return findBy<KEYS...>(_index, key); }
+    Found<R> getItem(Id first, Id second) requires(sizeof...(KEYS) == 2) { return findBy<KEYS...>(_index, first, second); }
+    std::span<const R> rows() // in the order of the file
     {
         checkDecode();
-        return _index.find(key);
+        return {_rows.get(), _block.count};
     }
-    Found<R> getItem(Id first, Id second) requires(sizeof...(KEYS) == 2)
-    {
-        checkDecode();
-        return _index.find(first, second);
-    }
-    const std::vector<R>& rows() // in the order of the file
-    {
-        checkDecode();
-        return _rows;
-    }
-    std::vector<const TBLVO*> allRows() override
-    {
-        std::vector<const TBLVO*> all;
-        for (const R& row : rows()) all.push_back(&row);
-        return all;
-    }
+
+    const Columns* columns() const override { return &R::type(); }
 
 protected:
-    virtual void decoded(std::vector<R>& /*rows*/) {} // sorts them or builds what else the model keeps
+    virtual void decoded(std::span<R> /*rows*/) {} // sorts them or builds what else the model keeps
 
-    void decode(std::string_view content) override
+    // Finds a row by other columns, with an index of the model's.
+    template<auto... COLUMN, class... Ids>
+    Found<R> findBy(Index& index, Ids... ids)
     {
-        if (content.empty()) return;
-        TableFile file(content);
-        RowReader reader(fileName(), R::type(), file.columns, _texts);
-        _rows.resize(file.count);
-        for (R& row : _rows) {
-            reader.read(takePiece(file.rows, "|&|"), static_cast<typename R::Fields*>(&row));
-            if constexpr (requires { row.derive(); }) row.derive();
-        }
-        decoded(_rows);
-        if constexpr (sizeof...(KEYS) > 0) _index.build(_rows);
+        checkDecode();
+        if (!index.isBuilt(_block)) index.build(_block, &(_rows[0].*COLUMN)...);
+        return static_cast<const R*>(index.find(ids...));
     }
-    void forget() override { _rows.clear(); }
 
 private:
-    std::vector<R> _rows;
-    Index<R, KEYS...> _index;
+    RowBlock makeRows(size_t count) override
+    {
+        _rows.reset(new R[std::max<size_t>(count, 1)]); // there is always one whose address can be taken
+        return {_rows.get(), count, sizeof(R)};
+    }
+    void arrange() override { decoded({_rows.get(), _block.count}); }
+
+    std::unique_ptr<R[]> _rows;
+    Index _index;
 };
 
 }

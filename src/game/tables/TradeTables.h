@@ -24,15 +24,10 @@ class StcItemComposeModel : public Table<TBLItemComposeVO, &TBLItemComposeVO::id
 {
 public:
     StcItemComposeModel() : Table("ItemCompose.json") {}
-    const std::vector<TBLItemComposeVO>& getAllItem() { return rows(); }
-    const std::vector<const TBLItemComposeVO*>& getItemsByTab(Id tab) // 98 has the runes
-    {
-        checkDecode();
-        return _byTab.find(tab);
-    }
+    std::span<const TBLItemComposeVO> getAllItem() { return rows(); }
+    const std::vector<const TBLItemComposeVO*>& getItemsByTab(Id tab) { return _byTab.find(rows(), tab); } // 98 has the runes
 
 private:
-    void decoded(std::vector<TBLItemComposeVO>& rows) override { _byTab.build(rows); }
     Groups<TBLItemComposeVO, &TBLItemComposeVO::tabs> _byTab;
 };
 
@@ -63,7 +58,7 @@ struct TBLItemExchangeVO : Row<ItemExchangeColumns> {
 struct StcItemExchangeModel : Table<TBLItemExchangeVO, &TBLItemExchangeVO::id> {
     StcItemExchangeModel() : Table("ItemExchange.json") {}
     Found<TBLItemExchangeVO> getItems(Id id) { return getItem(id); }
-    const std::vector<TBLItemExchangeVO>& getAllItems() { return rows(); }
+    std::span<const TBLItemExchangeVO> getAllItems() { return rows(); }
 };
 
 // The n-th purchase of silver coins, and of skill points, of the day.

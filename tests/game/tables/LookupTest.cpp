@@ -1,5 +1,18 @@
 #include "engine/base/Log.h"
 #include "game/core/Core.h"
+#include "game/tables/ActivityTables.h"
+#include "game/tables/GrowUpTables.h"
+#include "game/tables/HeroTables.h"
+#include "game/tables/InstanceTables.h"
+#include "game/tables/ItemTables.h"
+#include "game/tables/PlayerTables.h"
+#include "game/tables/RewardTables.h"
+#include "game/tables/STCDataGet.h"
+#include "game/tables/SkillTables.h"
+#include "game/tables/SocialTables.h"
+#include "game/tables/StcConstDefineModel.h"
+#include "game/tables/TipTables.h"
+#include "game/tables/TradeTables.h"
 #include "support/TableArchive.h"
 
 #include <gtest/gtest.h>

@@ -1,4 +1,14 @@
 #include "engine/base/Log.h"
+#include "game/tables/GrowUpTables.h"
+#include "game/tables/HeroTables.h"
+#include "game/tables/InstanceTables.h"
+#include "game/tables/ItemTables.h"
+#include "game/tables/PlayerTables.h"
+#include "game/tables/RewardTables.h"
+#include "game/tables/SkillTables.h"
+#include "game/tables/StcConstDefineModel.h"
+#include "game/tables/TipTables.h"
+#include "game/tables/TradeTables.h"
 #include "support/TableArchive.h"
 
 #include <gtest/gtest.h>
@@ -93,15 +103,12 @@ TEST(Table, GivesAccessByColumnName)
 
 TEST(Table, EveryRowTypeKnowsItsColumns)
 {
-    TableArchive archive({});
-    Models::each([&]<class T> {
-        if constexpr (requires { typename T::RowType; }) {
-            EXPECT_FALSE(T::RowType::type().all().empty()) << archive.get<T>().fileName(); // throws where the fields lie otherwise
-        }
-    });
-    // The last field of a long declaration is where the compiler put it.
-    TableArchive other({{"PropHeroWingStar.json", "heroId,wingStar,propString4,incDropEquipProp,armor;1,2,text,0.5,2.5"}});
-    const auto row = other.get<StcPropHeroWingStarModel>().getItem(1, 2);
+    TableArchive archive({{"PropHeroWingStar.json", "heroId,wingStar,propString4,incDropEquipProp,armor;1,2,text,0.5,2.5"}});
+    for (TBLDataModel* table : allTables()) { // throws where the fields lie otherwise
+        EXPECT_TRUE(!table->columns() || !table->columns()->all().empty()) << table->fileName();
+    }
+    // The last fields of a long declaration are where the compiler put them.
+    const auto row = archive.get<StcPropHeroWingStarModel>().getItem(1, 2);
     EXPECT_EQ(row->propString[4], "text");
     EXPECT_EQ(row->incDropEquipProp, 0.5);
     EXPECT_EQ(row->armor, 2);
