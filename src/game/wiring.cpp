@@ -8,12 +8,9 @@
     ROOM(tables) \
     ROOM(network) \
     ROOM(state) \
-    ROOM(ui) \
-    ROOM(bulletin)
     ROOM(settings) \
     ROOM(heroes) \
     ROOM(player) \
-    ROOM(bag)
     ROOM(bag) \
     ROOM(ui) \
     ROOM(guide) \
