@@ -15,6 +15,8 @@
     ROOM(ui) \
     ROOM(guide) \
     ROOM(bulletin) \
+    ROOM(waiting) \
+    ROOM(mainui) \
     ROOM(shell) \
     ROOM(login)
 // clang-format on

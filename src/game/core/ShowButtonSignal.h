@@ -1,0 +1,21 @@
+#pragma once
+#include "engine/base/CodedSignal.h"
+
+namespace game
+{
+
+// Shows a button of the main screen with true, and hides it with false: those of the activity column, and the head of the hero
+// whom the tutorial offers.
+class ShowButtonSignal : public engine::BaseSignal
+{
+public:
+    enum Code : int {
+        TYPE_SHOW_FIRST_RECHARGE = engine::codesOf("ShowButtonSignal"),
+        TYPE_SHOW_WONDERFUL,
+        TYPE_SHOW_OPEN_SERVER,
+        TYPE_SHOW_SUNMARK,
+        TYPE_SHOW_GUIDE,
+    };
+};
+
+}
