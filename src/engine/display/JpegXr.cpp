@@ -86,6 +86,12 @@ struct Shared {
 // The library runs wild on damaged files, so it works in a process of its own: what happens there harms nobody.
 std::vector<uint8_t> readJpegXr(std::span<const uint8_t> file, int width, int height)
 {
+    if (std::getenv("DECODE_HERE")) { // for tests, until decoding has a process that may fork safely
+        std::vector<uint8_t> own(size_t(width) * size_t(height) * 4);
+        const std::string_view refusal = decode(file, width, height, own.data());
+        if (!refusal.empty()) throw std::runtime_error(std::string(refusal));
+        return own;
+    }
     constexpr size_t room = 64; // for the reason of a refusal
     constexpr rlimit longest{10, 10}, none{0, 0};
     const size_t size = size_t(width) * size_t(height) * 4;
