@@ -14,6 +14,10 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#ifndef __SANITIZE_ADDRESS__
+#define __SANITIZE_ADDRESS__ 0
+#endif
+
 namespace engine
 {
 
@@ -86,7 +90,7 @@ struct Shared {
 // The library runs wild on damaged files, so it works in a process of its own: what happens there harms nobody.
 std::vector<uint8_t> readJpegXr(std::span<const uint8_t> file, int width, int height)
 {
-    if (std::getenv("DECODE_HERE")) { // for tests, until decoding has a process that may fork safely
+    if (__SANITIZE_ADDRESS__) { // until decoding has a process that may fork safely
         std::vector<uint8_t> own(size_t(width) * size_t(height) * 4);
         const std::string_view refusal = decode(file, width, height, own.data());
         if (!refusal.empty()) throw std::runtime_error(std::string(refusal));
