@@ -292,12 +292,12 @@ void medal(Pen& p, const Words& a)
     if (colour.empty())
         p.glow(x, y - r * .4, r * 1.6, rgb(0x5a70ab), rgb(0x161d33));
     else
-        p.glow(x, y - r * .3, r * 1.5, lit(tone(colour).top, .3), tone(colour).foot);
+        p.glow(x, y - r * .3, r * 1.35, lit(tone(colour).top, .12), lit(tone(colour).foot, -.12));
     p.fillAndRim(rgb(0x4d3a18), 5);
     cairo_save(p.c);
     p.disc(x, y, r);
     cairo_clip(p.c);
-    if (!colour.empty()) rays(p, x, y, r, .3, 16);
+    if (!colour.empty()) rays(p, x, y, r, .22, 16);
     cairo_translate(p.c, x, y - r * .62);
     cairo_scale(p.c, 1, .5);
     p.disc(0, 0, r * .74); // the light from above
@@ -772,18 +772,41 @@ void headline(Pen& p, const Words&)
     p.fill();
 }
 
-// Stands on its own shadow.
+// Stands on its own shadow, with an emblem in its middle where one is named.
 void building(Pen& p, const Words& a)
 {
     const double size = std::min(p.w, p.h) * .9, x = (p.w - size) / 2;
     cairo_save(p.c);
-    cairo_translate(p.c, p.w / 2, p.h * .9);
-    cairo_scale(p.c, 1, .2);
+    cairo_translate(p.c, p.w / 2, p.h * .91);
+    cairo_scale(p.c, 1, .16);
     p.disc(0, 0, p.w * .47);
-    p.glow(0, 0, p.w * .47, {0, 0, 0, .6}, {0, 0, 0, 0});
+    p.glow(0, 0, p.w * .47, {0, 0, 0, .5}, {0, 0, 0, 0});
     p.fill();
     cairo_restore(p.c);
     p.figure(x, p.h * .93 - size, size, a.text(1), true);
+    if (a.text(2).empty()) return;
+    const double emblem = size * .36, ex = (p.w - emblem) / 2, ey = p.h * .58 - emblem / 2;
+    p.figureShadow(ex, ey, emblem, a.text(2));
+    p.figure(ex, ey, emblem, a.text(2));
+}
+
+// A small board for a name, with a gem at each end.
+void plaque(Pen& p, const Words&)
+{
+    const double x = 9, y = 3, w = p.w - 18, h = p.h - 7;
+    p.shadow(x, y, w, h, 6, 4, .4);
+    p.box(x, y, w, h, 6);
+    p.fade(y, y + h, rgb(0x2f3a5a, .96), rgb(0x151b2e, .96));
+    p.fillAndRim(rgb(0x3c2c10, .9), 3);
+    p.box(x, y, w, h, 6);
+    p.fade(y, y + h, paleGold, rgb(0xa57a38));
+    cairo_set_line_width(p.c, 1.6);
+    cairo_stroke(p.c);
+    for (const double gx : {x, x + w}) {
+        p.diamond(gx, y + h / 2, 5.5);
+        p.fade(y, y + h, paleGold, gold);
+        p.fillAndRim(rgb(0x6b5127), 1);
+    }
 }
 
 void line(Pen& p, const Words&)
@@ -813,7 +836,7 @@ const std::map<std::string, Drawing> drawings = {
     {"tile", tile},         {"skill", skill},   {"head", head},       {"frame", frame},     {"portrait", portrait}, {"rune", rune},
     {"figure", figure},     {"word", word},     {"banner", banner},   {"digit", digit},     {"star", star},         {"dot", dot},
     {"bar", bar},           {"check", check},   {"arrow", arrow},     {"spark", spark},     {"effect", effect},     {"scene", scene},
-    {"sky", sky},           {"land", land},     {"pill", pill},       {"loading", loading}, {"backdrop", backdrop}, {"headline", headline},
+    {"sky", sky},           {"land", land},     {"pill", pill},         {"plaque", plaque},       {"loading", loading}, {"backdrop", backdrop}, {"headline", headline},
     {"building", building}, {"line", line},     {"unknown", unknown},
 };
 }

@@ -169,6 +169,64 @@ void loading(Pen& p, const Words& a)
     p.text(0, y + 36, p.w, 36, "正在点亮星灯，请稍候……", 20, cream);
 }
 
+namespace
+{
+void sun(Pen& p, double x, double y, double r)
+{
+    light(p, x, y, r * 4.2, rgb(0xffffff, .55));
+    light(p, x, y, r * 1.9, rgb(0xfffbe0, .8));
+    p.disc(x, y, r);
+    p.glow(x - r * .3, y - r * .3, r * 1.5, rgb(0xfffaec), rgb(0xffeeb0));
+    p.fill();
+}
+
+void moon(Pen& p, double x, double y, double r)
+{
+    light(p, x, y, r * 4.2, rgb(0xffe2ae, .34));
+    light(p, x, y, r * 1.9, rgb(0xffe9c0, .45));
+    p.disc(x, y, r);
+    p.glow(x - r * .3, y - r * .3, r * 1.5, rgb(0xfffaec), rgb(0xf6d79c));
+    p.fill();
+    for (int i = 0; i < 7; ++i) {
+        const double turn = i * 2.4, far = r * (.18 + .1 * i);
+        p.disc(x + cos(turn) * far, y + sin(turn) * far, r * (.2 - .018 * i));
+        p.colour(rgb(0xd9ae6e, .2));
+        p.fill();
+    }
+}
+
+void cloud(Pen& p, double x, double y, double size, Colour k)
+{
+    for (int n = -4; n <= 4; ++n) {
+        cairo_save(p.c);
+        cairo_translate(p.c, x + n * size * .72, y);
+        cairo_scale(p.c, 1, .34);
+        light(p, 0, 0, size * (1.15 - std::abs(n) * .2) * (n % 2 ? .8 : 1.1), k);
+        cairo_restore(p.c);
+    }
+}
+
+void lantern(Pen& p, double x, double y, double s)
+{
+    light(p, x, y + s * .4, s * 4.5, rgb(0xffb04f, .5));
+    cairo_new_path(p.c);
+    for (const auto& [px, py] : {std::pair{-.62, -1.}, {.62, -1.}, {.86, -.4}, {.56, 1.}, {-.56, 1.}, {-.86, -.4}})
+        cairo_line_to(p.c, x + px * s, y + py * s);
+    cairo_close_path(p.c);
+    p.fade(y - s, y + s, rgb(0xf08a3a), rgb(0xffe9a6));
+    p.fill();
+}
+
+void bird(Pen& p, double x, double y, double s)
+{
+    cairo_new_path(p.c);
+    cairo_move_to(p.c, x - s, y - s * .3);
+    cairo_curve_to(p.c, x - s * .5, y - s * .7, x - s * .1, y - s * .4, x, y);
+    cairo_curve_to(p.c, x + s * .1, y - s * .4, x + s * .5, y - s * .7, x + s, y - s * .3);
+    p.rim(rgb(0x35587c, .8), 1.8);
+}
+}
+
 // The sky above the main screen. It drifts, and comes round after its width: "sky night" with lanterns, "sky day" with birds.
 void sky(Pen& p, const Words& a)
 {
@@ -194,33 +252,20 @@ void sky(Pen& p, const Words& a)
         p.fill();
     }
 
-    // The moon, or the sun.
-    const double mx = 800, my = 214, mr = night ? 84 : 58;
-    light(p, mx, my, mr * 4.2, night ? rgb(0xffe2ae, .34) : rgb(0xffffff, .55));
-    light(p, mx, my, mr * 1.9, night ? rgb(0xffe9c0, .45) : rgb(0xfffbe0, .8));
-    p.disc(mx, my, mr);
-    p.glow(mx - mr * .3, my - mr * .3, mr * 1.5, rgb(0xfffaec), night ? rgb(0xf6d79c) : rgb(0xffeeb0));
-    p.fill();
-    for (int i = 0; night && i < 7; ++i) {
-        const double turn = i * 2.4, far = mr * (.18 + .1 * i);
-        p.disc(mx + cos(turn) * far, my + sin(turn) * far, mr * (.2 - .018 * i));
-        p.colour(rgb(0xd9ae6e, .2));
-        p.fill();
-    }
-
-    for (int i = 0; i < 7; ++i) { // clouds: flat below, heaped above
-        const double x = chance(i, .381966) * w, y = h * (.13 + .3 * chance(i, .7548)), size = 34 + 40 * chance(i, .57);
-        const Colour k = night ? mix(rgb(0x8f86c8), rgb(0xf2b393), y / h * 2 - .25) : rgb(0xffffff);
-        for (const double round : {-w, 0., w}) {
-            for (int n = -4; n <= 4; ++n) {
-                const double r = size * (1.15 - std::abs(n) * .2) * (n % 2 ? .8 : 1.1);
-                cairo_save(p.c);
-                cairo_translate(p.c, x + round + n * size * .72, y);
-                cairo_scale(p.c, 1, .34);
-                light(p, 0, 0, r, {k.r, k.g, k.b, night ? .3 : .62});
-                cairo_restore(p.c);
-            }
+    // What stands across an end of the picture goes on at the other.
+    const auto around = [&](const auto& draw) {
+        for (const double shift : {-w, 0., w}) {
+            cairo_save(p.c);
+            cairo_translate(p.c, shift, 0);
+            draw();
+            cairo_restore(p.c);
         }
+    };
+    around([&] { night ? moon(p, 800, 214, 84) : sun(p, 800, 214, 58); });
+    for (int i = 0; i < 7; ++i) {
+        const double x = chance(i, .381966) * w, y = h * (.13 + .3 * chance(i, .7548));
+        const Colour k = night ? mix(rgb(0x8f86c8, .3), rgb(0xf2b393, .3), y / h * 2 - .25) : rgb(0xffffff, .62);
+        around([&] { cloud(p, x, y, 34 + 40 * chance(i, .57), k); });
     }
 
     // Far mountains; the farther, the more they take the colour of the air.
@@ -241,24 +286,13 @@ void sky(Pen& p, const Words& a)
         p.fill();
     }
 
-    for (int i = 0; night && i < 18; ++i) { // paper lanterns that rise over the land
-        const double near = chance(i, .4877), x = chance(i, .618034) * w, y = h * (.08 + .42 * chance(i, .8191)), s = 3 + 7.5 * near * near;
-        light(p, x, y + s * .4, s * 4.5, rgb(0xffb04f, .5));
-        cairo_new_path(p.c);
-        for (const auto& [px, py] : {std::pair{-.62, -1.}, {.62, -1.}, {.86, -.4}, {.56, 1.}, {-.56, 1.}, {-.86, -.4}})
-            cairo_line_to(p.c, x + px * s, y + py * s);
-        cairo_close_path(p.c);
-        p.fade(y - s, y + s, rgb(0xf08a3a), rgb(0xffe9a6));
-        p.fill();
+    for (int i = 0; night && i < 18; ++i) { // paper lanterns rise over the land
+        const double near = chance(i, .4877);
+        around([&] { lantern(p, chance(i, .618034) * w, h * (.08 + .42 * chance(i, .8191)), 3 + 7.5 * near * near); });
     }
-    for (int i = 0; !night && i < 12; ++i) { // birds
-        const double x = chance(i / 4, .618034) * w + i % 4 * 26, y = h * (.12 + .2 * chance(i / 4, .7548)) + (i * 7) % 22,
-                     s = 6 + i % 3 * 2;
-        cairo_new_path(p.c);
-        cairo_move_to(p.c, x - s, y - s * .3);
-        cairo_curve_to(p.c, x - s * .5, y - s * .7, x - s * .1, y - s * .4, x, y);
-        cairo_curve_to(p.c, x + s * .1, y - s * .4, x + s * .5, y - s * .7, x + s, y - s * .3);
-        p.rim(rgb(0x35587c, .8), 1.8);
+    for (int i = 0; !night && i < 12; ++i) {
+        const double x = chance(i / 4, .618034) * w + i % 4 * 26, y = h * (.12 + .2 * chance(i / 4, .7548)) + i * 7 % 22;
+        around([&] { bird(p, x, y, 6 + i % 3 * 2); });
     }
 }
 
