@@ -1,11 +1,13 @@
 // What it takes to keep the player's state: the roster and the bag of a long life, and single pushes.
 #include "engine/base/Loop.h"
 #include "engine/wiring/Wiring.h"
+#include "game/bag/BagModel.h"
 #include "game/core/Core.h"
 #include "game/heroes/HeroVO.h"
 #include "game/heroes/HerosModel.h"
 #include "game/network/GatewayResponseModel.h"
 #include "game/network/GatewayService.h"
+#include "game/player/PlayerVO.h"
 #include "game/state/BagCells.h"
 #include "game/wiring.h"
 #include "support/Tables.h"
@@ -84,33 +86,47 @@ World& world()
     return world;
 }
 
+bag::BagModel& bagOf(int items)
+{
+    auto& bag = world().injector.get<bag::BagModel>();
+    world().injector.get<player::PlayerVO>().bagCount = items + 1;
+    Record all = Record::list();
+    for (int i = 0; i < items; ++i) all.add(World::item(i));
+    bag.initItems(all);
+    return bag;
+}
+
 void initialise(benchmark::State& state)
 {
     auto& heros = world().injector.get<heroes::HerosModel>();
+    bag::BagModel& bag = bagOf(ITEMS);
     for (auto _ : state) {
         state.PauseTiming();
         heros.clearForLogout();
-        BagCells cells;
+        bag.clearForLogout();
         state.ResumeTiming();
         heros.initHeroListData(world().heroes);
-        for (const Record& item : world().items.items()) cells.fill(item);
+        bag.initItems(world().items);
     }
 }
 BENCHMARK(initialise)->Unit(benchmark::kMillisecond);
 
-// One more item, in a bag of this size.
-void itemPush(benchmark::State& state)
+// One more item in a bag of this size, another count, and gone.
+void itemPush(benchmark::State& state, int number)
 {
-    BagCells cells;
-    for (int i = 0; i < state.range(0); ++i) cells.fill(World::item(i));
-    const Record push = World::item(1);
-    BagVO* cell = cells.getItemsByTypeId(push["typeId"].integer());
+    bag::BagModel& bag = bagOf(int(state.range(0)));
+    Record push = Record::map({{"itemData", World::item(number)}});
+    push.edit("itemData").set("itemId", 1);
+    Record recount = push;
+    recount.edit("itemData").set("itemCount", 77);
     for (auto _ : state) {
-        cell->changeItem(nullptr);
-        cells.fill(push);
+        bag.addNewItem(push);
+        bag.recountItem(recount);
+        bag.removeItem(push);
     }
 }
-BENCHMARK(itemPush)->Arg(10)->Arg(1000)->Arg(10000);
+BENCHMARK_CAPTURE(itemPush, consumable, 1)->Arg(10)->Arg(1000)->Arg(10000);
+BENCHMARK_CAPTURE(itemPush, equipment, 0)->Arg(10)->Arg(1000)->Arg(10000); // compared with what is worn
 
 void heroPush(benchmark::State& state)
 {

@@ -13,7 +13,7 @@ endfunction()
 file(WRITE ${CMAKE_BINARY_DIR}/pch.cpp "")
 add_library(pch OBJECT ${CMAKE_BINARY_DIR}/pch.cpp)
 target_precompile_headers(pch PRIVATE src/pch.h)
-file(SHA256 src/pch.h pch_content)
+file(SHA256 ${CMAKE_SOURCE_DIR}/src/pch.h pch_content)
 file(WRITE ${CMAKE_BINARY_DIR}/CMakeFiles/pch.dir/cmake_pch.hxx.gch.sum
     "${pch_content} ${CMAKE_CXX_COMPILER_VERSION} ${CMAKE_BUILD_TYPE} ${SANITIZE} ${FUZZ}") # for ccache
 

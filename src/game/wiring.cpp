@@ -8,6 +8,8 @@
     ROOM(tables) \
     ROOM(network) \
     ROOM(state) \
+    ROOM(ui) \
+    ROOM(bulletin) \
     ROOM(settings) \
     ROOM(heroes) \
     ROOM(player) \
@@ -18,7 +20,9 @@
     ROOM(waiting) \
     ROOM(mainui) \
     ROOM(shell) \
-    ROOM(login)
+    ROOM(login) \
+    ROOM(tips) \
+    ROOM(cells)
 // clang-format on
 
 #define ROOM(name)                                                                                                                         \

@@ -1,13 +1,15 @@
 #pragma once
 #include "engine/base/Injector.h"
+#include "game/bag/BagModel.h"
+#include "game/bag/ComposeModel.h"
 #include "game/heroes/HeroVO.h"
 #include "game/heroes/HerosModel.h"
 #include "game/player/DailyRecords.h"
 #include "game/player/PlayerSkinModel.h"
 #include "game/player/PlayerVO.h"
 #include "game/settings/SettingVO.h"
-#include "game/state/BagCells.h"
 #include "game/state/PlayerType.h"
+#include "game/tables/TradeTables.h"
 
 namespace model
 {
@@ -17,6 +19,21 @@ using engine::Record;
 inline Record cellState(const game::BagVO& cell)
 {
     return cell.exist() ? cell.item()->state() : Record::map({{"typeId", cell.typeId()}, {"itemCount", cell.itemCount()}});
+}
+
+// The items in the order of the bag, and where the two indexes find theirs.
+inline Record bagState(game::bag::BagModel& bag)
+{
+    Record cells = Record::list(), places = Record::map();
+    for (const game::BagVO* cell : bag.arrItems())
+        if (cell->exist()) cells.add(cellState(*cell));
+    const auto indexed = [&](const char* name, const game::bag::BagIndex& index) {
+        Record& items = places.edit(name) = Record::list();
+        for (const auto& [key, cell] : index.dicBagVO) items.add(cell->itemId());
+    };
+    indexed("equipment", bag.playerItems());
+    indexed("runes", bag.runeItem());
+    return Record::map({{"cells", cells}, {"indexes", places}, {"free", bag.remainItemsCount()}});
 }
 
 template<class Heroes>
@@ -70,10 +87,10 @@ inline Record state(engine::Injector& injector)
     });
     Record& instances = all.edit("instances") = Record::list();
     player.instInfoLst->each([&](const player::InstanceVO& instance) { instances.add(instance.state()); });
-    Record& items = all.edit("items") = Record::list();
-    injector.get<BagCells>().each([&](const BagVO& cell) {
-        if (cell.exist()) items.add(cellState(cell));
-    });
+    all.set("bag", bagState(injector.get<bag::BagModel>()));
+    Record& recipes = all.edit("recipes") = Record::map();
+    for (const bag::ComposeVO* recipe : injector.get<bag::ComposeModel>().getAll())
+        recipes.set(std::to_string(recipe->tbl->id), recipe->composeCount());
     return all;
 }
 

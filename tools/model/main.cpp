@@ -6,7 +6,7 @@
 // `areasrv.infoHandler.askPlayer {"code": 200, "playerData": {...}}`. Other lines:
 //   show player.money     prints that part of the state; `show` alone prints all of it
 //   sheet                 prints the attributes and the equipment of the profession in use, as the player reads them
-//   wait 1.5              lets the time go on
+//   wait 1.5              lets the time go on; a battle whose report is complete plays meanwhile
 //   logout
 //   # a remark
 #include "tools/model/State.h"
@@ -14,6 +14,8 @@
 #include "engine/base/Log.h"
 #include "engine/base/Loop.h"
 #include "engine/wiring/Wiring.h"
+#include "game/bag/BagSignal.h"
+#include "game/bag/ComposeSignal.h"
 #include "game/core/Core.h"
 #include "game/core/ShowNewSignal.h"
 #include "game/core/UtilitySignal.h"
@@ -24,6 +26,7 @@
 #include "game/player/PlayerSignal.h"
 #include "game/resources/TBLZipModel.h"
 #include "game/wiring.h"
+#include "tools/model/BattleWatcher.h"
 #include "tools/model/CodeNames.h"
 
 #include <filesystem>
@@ -47,6 +50,7 @@ public:
         resources::TBLZipModel::inst().zip = Zip({std::istreambuf_iterator<char>(file), {}}, tables);
         game::wire(_wiring);
         _injector.get<GatewayResponseModel>().buildTakers();
+        model::BattleWatcher::watchAll(_injector);
         _injector.get<GatewayReqSignal>().add(this, [this] {
             const auto& request = _injector.get<GatewayReqSignal>();
             const auto row = std::ranges::find(REQUESTS, request.type, &RequestRow::code);
@@ -69,6 +73,8 @@ public:
         hear("setting", player.setting->signal);
         hear("kill counts", _injector.get<player::KillNumsVO>().signal);
         hear("PlayerSignal", _injector.get<player::PlayerSignal>());
+        hear("BagSignal", _injector.get<bag::BagSignal>());
+        hear("ComposeSignal", _injector.get<bag::ComposeSignal>());
         hear("HerosSignal", _injector.get<heroes::HerosSignal>());
         hear("SessionSignal", _injector.get<SessionSignal>());
         hear("UtilitySignal", _injector.get<UtilitySignal>());
@@ -86,7 +92,7 @@ public:
         else if (word == "sheet")
             sheet();
         else if (word == "wait")
-            _loop.turn(Record(rest).number());
+            wait(Record(rest).number());
         else if (word == "logout")
             _injector.get<GatewayService>().closeSocket();
         else
@@ -95,12 +101,18 @@ public:
     }
 
 private:
+    void wait(double seconds)
+    {
+        constexpr double FRAME = 0.05;
+        for (const double end = _loop.time() + seconds; _loop.time() < end;) _loop.turn(std::min(FRAME, end - _loop.time()));
+    }
+
     void hear(const std::string& name, BaseSignal& signal)
     {
         signal.add(this, [name](int code, const Payload&) {
             std::cout << "  " << name << ": "
-                      << model::codeName<VOSignal, player::PlayerSignal, heroes::HerosSignal, SessionSignal, UtilitySignal, ShowNewSignal>(
-                             code)
+                      << model::codeName<VOSignal, player::PlayerSignal, heroes::HerosSignal, bag::BagSignal, bag::ComposeSignal,
+                                         SessionSignal, UtilitySignal, ShowNewSignal>(code)
                       << "\n";
         });
     }

@@ -64,4 +64,10 @@ private:
     std::unordered_map<std::type_index, ObjectPool> _pools;
 };
 
+// Holds a borrowed object, and gives it back.
+struct ReturnObj {
+    void operator()(IPoolable* object) const { ObjectPoolMgr::inst().returnObj(*object); }
+};
+using Borrowed = std::unique_ptr<IPoolable, ReturnObj>;
+
 }

@@ -21,21 +21,16 @@ public:
     template<class Model>
     void give(const std::string& instanceName)
     {
-        _receivers[instanceName] = {call<&Model::addBattleSummary>, call<&Model::addBattleALineup>, call<&Model::addBattleBLineup>,
-                                    call<&Model::addBattleRound>};
+        _receivers[instanceName] = {call<Model, &Model::addBattleSummary>, call<Model, &Model::addBattleALineup>,
+                                    call<Model, &Model::addBattleBLineup>, call<Model, &Model::addBattleRound>};
     }
 
 private:
     using Receiver = void (*)(const engine::Record& body);
-    template<class Model>
-    static Model* modelOf(void (Model::*)(const engine::Record&))
-    {
-        return &engine::Injector::current().get<Model>();
-    }
-    template<auto method>
+    template<class Model, auto method> // which the model may have from its base
     static void call(const engine::Record& body)
     {
-        (modelOf(method)->*method)(body);
+        (engine::Injector::current().get<Model>().*method)(body);
     }
     void pass(size_t part, const engine::Record& body) const;
 

@@ -159,6 +159,12 @@ ProfessionEquipmentVO* PlayerVO::equipment(int profession)
     return at < _equipment.size() ? &_equipment[at] : nullptr;
 }
 
+BagVO* PlayerVO::worn(int pos)
+{
+    ProfessionEquipmentVO* slots = useProf() ? equipment(useProf()->profession) : nullptr;
+    return slots ? slots->getEquipItemByPos(pos) : nullptr;
+}
+
 int64_t PlayerVO::calcPower() const
 {
     if (!useProf()) return 0;

@@ -71,6 +71,7 @@ public:
     void setUseProf(ProfessionVO* profession);        // announced with the profession
     ProfessionVO& addOneProfession(int number);       // a new one in the place of what was known
     ProfessionEquipmentVO* equipment(int profession); // null for other numbers than those of the professions
+    BagVO* worn(int pos);                             // the slot of the profession in use; null while none is
 
     void parse(const engine::Record& player) override; // of an update
     void parseInitData(const engine::Record& player);  // of the first data, and of changes of these

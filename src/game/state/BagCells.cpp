@@ -3,34 +3,72 @@
 namespace game
 {
 
+using engine::Record;
+
 BagVO* BagCells::getItemsByTypeId(int typeId)
 {
     if (typeId < 1) return nullptr;
-    for (BagVO* cell : _byType[typeId])
+    std::vector<BagVO*>& cells = _byType[typeId];
+    for (BagVO* cell : cells)
         if (cell->exist()) return cell;
-    return freeCell(typeId);
+    if (typeId != ItemType::SLIVER_COIN && typeId != ItemType::DIAMONDS) return freeCell(typeId);
+    _currencies.push_back(typeId == ItemType::DIAMONDS ? getDiaBagVO() : getCoinBagVO());
+    return cells.emplace_back(_currencies.back().get());
 }
 
-BagVO* BagCells::getItemCoin()
+std::unique_ptr<BagVO> BagCells::currency(int typeId, const char* name)
 {
-    return getItemsByTypeId(ItemType::SLIVER_COIN);
+    auto cell = std::make_unique<BagVO>();
+    cell->parse(Record::map({{"entityType", int(EntityVO::ITEM)},
+                             {"name", name},
+                             {"userId", "0"},
+                             {"quality", 1},
+                             {"type", int(ItemType::ITEM_TYPE_CONSUME)},
+                             {"typeId", typeId}}));
+    return cell;
 }
 
-BagVO* BagCells::fill(const engine::Record& record)
+BagVO* BagCells::getItem(double itemId) const
+{
+    const auto found = _byItem.find(itemId);
+    return found == _byItem.end() || found->second->itemId() != itemId ? nullptr : found->second;
+}
+
+BagVO* BagCells::fill(const Record& record)
 {
     const int typeId = record["typeId"].integer();
-    BagVO* cell = typeId > 0 ? freeCell(typeId) : nullptr;
+    BagVO* cell = getItem(record["itemId"].number()); // told of once more
+    if (!cell && typeId > 0) cell = freeCell(typeId);
     if (cell) cell->parse(record);
-    return cell && cell->exist() ? cell : nullptr;
+    if (!cell || cell->empty()) return nullptr;
+    if (cell->itemId() > 0) _byItem[cell->itemId()] = cell;
+    return cell;
+}
+
+BagVO* BagCells::fill(std::shared_ptr<ItemVO> item)
+{
+    BagVO* cell = freeCell(item->typeId);
+    changeItem(*cell, std::move(item));
+    return cell;
 }
 
 void BagCells::changeItem(BagVO& cell, std::shared_ptr<ItemVO> item)
 {
+    if (getItem(cell.itemId()) == &cell) _byItem.erase(cell.itemId());
+    if (item && item->itemId > 0) _byItem[item->itemId] = &cell;
     if (item && item->typeId != cell.typeId()) {
         std::erase(_byType[cell.typeId()], &cell);
         _byType[item->typeId].push_back(&cell);
     }
     cell.changeItem(std::move(item));
+}
+
+std::vector<BagVO*> BagCells::held() const
+{
+    std::vector<BagVO*> cells;
+    for (const auto& cell : _cells)
+        if (cell->exist()) cells.push_back(cell.get());
+    return cells;
 }
 
 BagVO* BagCells::freeCell(int typeId)

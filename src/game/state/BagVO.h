@@ -1,4 +1,5 @@
 #pragma once
+#include "game/core/ObjectPool.h"
 #include "game/state/ItemVO.h"
 
 namespace game
@@ -14,6 +15,7 @@ public:
     const int key; // of this cell alone
     tables::Found<tables::TBLVO> tbl;
     int equipPos = 0;
+    Borrowed tips;                   // the texts that its tip showed last
     engine::Weak<BagVO> compareItem; // what item tips compare it with: the worn equipment of the same slot
     int needMax1 = 0, needMax2 = 0;  // what polishing and refining need
     double addExpValue = 0;          // experience that one unit gives to a hero

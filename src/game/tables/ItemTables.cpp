@@ -41,9 +41,9 @@ TBLItemPlayerValueVO::Range TBLItemPlayerValueVO::getRangeNumber(std::string_vie
     return {min, min + (max - min) * rate};
 }
 
-TBLItemPlayerValueVO::Range TBLItemPlayerValueVO::getMinAndMax(std::string_view attribute) const
+TBLItemPlayerValueVO::Range TBLItemPlayerValueVO::getMinAndMax(std::string_view attribute, double rate) const
 {
-    return getRangeNumber(getText(columnOf(attribute)), 1);
+    return getRangeNumber(getText(columnOf(attribute)), rate);
 }
 
 double TBLItemGearScoreVO::scoreOf(std::string_view attribute, double value) const

@@ -63,8 +63,8 @@ struct TBLItemPlayerValueVO : Row<ItemPlayerValueColumns> {
     struct Range {
         double min, max;
     };
-    static Range getRangeNumber(std::string_view range, double rate); // up to this share of the range
-    Range getMinAndMax(std::string_view attribute) const;
+    static Range getRangeNumber(std::string_view range, double rate);      // up to this share of the range
+    Range getMinAndMax(std::string_view attribute, double rate = 1) const; // not numbers where it has no range
 };
 struct StcItemPlayerValueModel : Table<TBLItemPlayerValueVO, &TBLItemPlayerValueVO::id> {
     StcItemPlayerValueModel() : Table("ItemPlayerValue.json") {}

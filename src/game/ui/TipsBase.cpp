@@ -94,7 +94,8 @@ void TipsBase::initialize()
 
 void TipsBase::arranged()
 {
-    move(float(int(Stage::WIDTH - width()) >> 1), float(int(Stage::HEIGHT - height()) >> 1));
+    setScale(std::min({1.f, Stage::WIDTH / width(), Stage::HEIGHT / height()})); // one that is too large shrinks
+    move(float(int(Stage::WIDTH - width() * scaleX()) >> 1), float(int(Stage::HEIGHT - height() * scaleY()) >> 1));
     Box::arranged();
 }
 

@@ -73,6 +73,7 @@ protected:
         t->setData(data);
         return t;
     }
+    void tips(TipsPtr made) { _tips.push_back(std::move(made)); } // one that has its target
     void write(std::string_view label, const std::string& text);
     void picture(std::string_view box, const std::string& index); // another one for a box
 

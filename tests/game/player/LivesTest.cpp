@@ -16,6 +16,7 @@ struct LivesTest : GameState {
                      {"HeroQualityUpgrade.json", "id heroCardId quality equipId1\n 1 21 1 600\n 2 21 0 601"},
                      {"PlayerSkinName.json", "id growUpId isOpen\n 1101 501 1\n 1201 502 1"},
                      {"VipDetail.json", "id quickFarmTickets skillPointTickets\n 0 1 1\n 2 9 9"},
+                     {"ItemCompose.json", "id tabs itemId1 itemNum1\n 1 1 500 2\n 2 1 502 1"},
                      {"skills/skill_index", "id skillName\n 5 slash"}})
     {
     }
@@ -40,16 +41,20 @@ struct LivesTest : GameState {
         push("onInitDailyUses", R"({"dailyUses": [{"typeId": 7, "useCount": 2}]})");
         push("onInitDailyExchanges", R"({"dailyExchanges": [{"exchangeId": 7, "useCount": 2}]})");
         push("onKillNumsChanged", R"({"killNums": [0, 5, 6, 7]})");
+        push("onInitBag",
+             R"({"bag": [{"type": 43, "typeId": 500, "itemId": 901, "itemCount": 40}, {"type": 45, "typeId": 700, "itemId": 902},
+            {"type": 41, "typeId": 9, "itemId": 903, "itemCount": 1, "info": {"pos": 3}}]})");
     }
     // One who has hardly begun: the server has little to say.
     void newcomer()
     {
-        push("onInitData", R"({"data": {"profession": 11, "name": "新人", "level": 1, "vip": 0, "gold": 0, "coin": 0}})");
+        push("onInitData", R"({"data": {"profession": 11, "name": "新人", "level": 1, "vip": 0, "gold": 0, "coin": 0, "bagNum": 40}})");
         profession(11, 30);
         push("onInitHeroes", R"({"heroes": [{"heroCardId": 23, "heroId": 23, "heroStar": 1}]})");
         reply(R::TYPE_INIT_FARM_HERO, "[23]");
         push("onInitPlayerSkins", R"({"skins": [{"skinId": 1101, "level": 1}], "prof11SkinId": 1101})");
         push("onInitGrowUps", R"({"growUps": []})");
+        push("onInitBag", R"({"bag": [{"type": 43, "typeId": 502, "itemId": 904, "itemCount": 1}]})");
     }
     static std::string professionData(int number, int power)
     {

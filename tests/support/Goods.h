@@ -1,0 +1,53 @@
+#pragma once
+#include "game/network/GatewayRespSignal.h"
+#include "game/network/GatewayResponseModel.h"
+#include "game/network/GatewayService.h"
+#include "game/player/PlayerVO.h"
+#include "support/Screens.h"
+
+// Screens for a player who has gone in: an archer of level 30, with a helmet on and many things in the bag.
+struct Goods : Screens {
+    std::vector<std::unique_ptr<game::BagVO>> cells;
+    game::player::PlayerVO& player = injector.get<game::player::PlayerVO>();
+
+    Goods()
+    {
+        injector.get<game::network::GatewayResponseModel>().buildTakers();
+        injector.get<game::network::GatewayService>().onPush("onInitData",
+                                                             json(R"({"data": {"profession": 11, "name": "阿棠", "level": 30}})"));
+        injector.get<game::network::GatewayRespSignal>().send(game::network::GatewayRespSignal::TYPE_PLAYER_USE_PROFESSION,
+                                                              json(R"({"profession": 11})"), {});
+        player.worn(1)->parse(equipment(412001, 1, 20, 3, R"("armor": 44)", R"("propStre": 60, "propEndu": 80)", 1));
+    }
+    static engine::Record json(const std::string& text)
+    {
+        std::string error;
+        const auto record = engine::Record::parse(text, &error);
+        EXPECT_TRUE(record) << error << ": " << text;
+        return record.value_or(engine::Record());
+    }
+    static engine::Record equipment(int typeId, int pos, int level, int quality, const std::string& basics, const std::string& additional,
+                                    int inUse = 0)
+    {
+        static int items = 1000;
+        return json(engine::text(R"({"type": 41, "typeId": )", typeId, R"(, "itemId": )", ++items, R"(, "level": )", level,
+                                 R"(, "quality": )", quality, R"(, "inUse": )", inUse, R"(, "info": {"pos": )", pos, R"(, "baseProp": {)",
+                                 basics, R"(}, "addProp": {)", additional, "}}}"));
+    }
+    game::BagVO& cell(const engine::Record& item)
+    {
+        cells.push_back(std::make_unique<game::BagVO>());
+        cells.back()->parse(item);
+        return *cells.back();
+    }
+    game::BagVO& cell(int type, int typeId, int quality, int count = 1)
+    {
+        static int items = 5000;
+        return cell(json(engine::text(R"({"type": )", type, R"(, "typeId": )", typeId, R"(, "itemId": )", ++items, R"(, "quality": )",
+                                      quality, R"(, "itemCount": )", count, "}")));
+    }
+    game::BagVO& helmet(int quality = 5)
+    {
+        return cell(equipment(413001, 1, 30, quality, R"("armor": 67)", R"("propStre": 90, "propEndu": 120, "bangRate": 0.012)"));
+    }
+};
