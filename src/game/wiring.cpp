@@ -8,8 +8,6 @@
     ROOM(tables) \
     ROOM(network) \
     ROOM(state) \
-    ROOM(ui) \
-    ROOM(bulletin) \
     ROOM(settings) \
     ROOM(heroes) \
     ROOM(player) \

@@ -1,4 +1,5 @@
 #pragma once
+#include "game/tables/Table.h"
 #include "support/TableArchive.h"
 
 #include <algorithm>
@@ -31,10 +32,10 @@ inline void addSplitTable(std::vector<engine::Zip::File>& files, const std::stri
 // Opens an archive of static tables for a container that has them wired. Each is written as its columns, then its rows, one a
 // line; those that are not given have no rows.
 //   openTables(injector, {{"ItemConsume.json", "id name quality\n 7 potion 2"}, {"DefineConst.json", R"({"HeroStarLimit": 7})"}});
-inline void openTables(engine::Injector& injector, std::map<std::string, std::string> tables)
+inline void openTables(engine::Injector&, std::map<std::string, std::string> tables)
 {
     tables.try_emplace("DefineConst.json", "{}");
-    game::tables::Models::each([&]<class T> { tables.try_emplace(injector.get<T>().fileName(), "id"); });
+    for (const auto* table : game::tables::allTables()) tables.try_emplace(table->fileName(), "id");
     std::vector<engine::Zip::File> files;
     for (auto& [name, text] : tables) {
         if (name.find('/') != name.npos) {

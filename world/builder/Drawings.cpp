@@ -663,6 +663,27 @@ void effect(Pen& p, const Words& a)
             p.colour(lit(light(std::min(1., gone * 1.4)), .5));
             p.fill();
         }
+    } else if (kind == "emblem") { // an order with a star, whose rays glint in turn
+        p.disc(x, y, r);
+        p.glow(x, y, r, light(.5 - .2 * cos(t * 2 * M_PI)), light(0));
+        p.fill();
+        for (int i = 0; i < 12; ++i) {
+            const double a1 = i * M_PI / 6, far = r * (i % 2 ? .74 : .86);
+            cairo_new_path(p.c);
+            cairo_move_to(p.c, x + cos(a1) * far, y + sin(a1) * far);
+            for (const double side : {-.26, .26}) cairo_line_to(p.c, x + cos(a1 + side) * r * .5, y + sin(a1 + side) * r * .5);
+            cairo_close_path(p.c);
+            p.fade(y - r * .9, y + r * .9, lit(paleGold, i % 4 == int(t * 4) ? .6 : 0), rgb(0xa57a38));
+            p.fillAndRim(rgb(0x4d3a18), 1);
+        }
+        p.disc(x, y, r * .56);
+        p.glow(x, y - r * .2, r * .75, k.top, k.foot);
+        p.fillAndRim(rgb(0x4d3a18), 4.5);
+        p.disc(x, y, r * .56);
+        p.rim(paleGold, 2.5);
+        p.star(x, y, r * .36);
+        p.fade(y - r * .36, y + r * .36, {1, 1, 1, 1}, cream);
+        p.fillAndRim(mix(k.foot, ink, .6), 1.5);
     } else if (kind == "slash") {
         cairo_save(p.c);
         cairo_translate(p.c, x, y);
@@ -831,13 +852,14 @@ void unknown(Pen& p, const Words& a)
 
 using Drawing = void (*)(Pen&, const Words&);
 const std::map<std::string, Drawing> drawings = {
-    {"window", window},     {"dialog", dialog}, {"sheet", sheet},     {"card", card},       {"tips", tips},         {"band", band},
-    {"ribbon", ribbon},     {"button", button}, {"sign", sign},       {"tab", tab},         {"medal", medal},       {"icon", icon},
-    {"tile", tile},         {"skill", skill},   {"head", head},       {"frame", frame},     {"portrait", portrait}, {"rune", rune},
-    {"figure", figure},     {"word", word},     {"banner", banner},   {"digit", digit},     {"star", star},         {"dot", dot},
-    {"bar", bar},           {"check", check},   {"arrow", arrow},     {"spark", spark},     {"effect", effect},     {"scene", scene},
-    {"sky", sky},           {"land", land},     {"pill", pill},         {"plaque", plaque},       {"loading", loading}, {"backdrop", backdrop}, {"headline", headline},
-    {"building", building}, {"line", line},     {"unknown", unknown},
+    {"window", window},     {"dialog", dialog},     {"sheet", sheet},       {"card", card},     {"tips", tips},
+    {"band", band},         {"ribbon", ribbon},     {"button", button},     {"sign", sign},     {"tab", tab},
+    {"medal", medal},       {"icon", icon},         {"tile", tile},         {"skill", skill},   {"head", head},
+    {"frame", frame},       {"portrait", portrait}, {"rune", rune},         {"figure", figure}, {"word", word},
+    {"banner", banner},     {"digit", digit},       {"star", star},         {"dot", dot},       {"bar", bar},
+    {"check", check},       {"arrow", arrow},       {"spark", spark},       {"effect", effect}, {"scene", scene},
+    {"sky", sky},           {"land", land},         {"pill", pill},         {"plaque", plaque}, {"loading", loading},
+    {"backdrop", backdrop}, {"headline", headline}, {"building", building}, {"line", line},     {"unknown", unknown},
 };
 }
 

@@ -68,7 +68,9 @@ void ComingView::addToStage()
 
 void ComingMediator::initialize()
 {
-    view->signal.add(this, [this](int, const Payload&) { _panels->close(view->code); });
+    view->signal.add(this, [this](int code, const Payload&) {
+        if (code == ViewSignal::TYPE_BTN_CLOSE) _panels->close(view->code);
+    });
 }
 
 }

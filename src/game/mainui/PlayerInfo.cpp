@@ -72,7 +72,8 @@ void PlayerInfo::showLevel()
 
 void PlayerInfo::showVip()
 {
-    _vip->updateDigital(text(_player->vip->vip()), ui::DigitalGroup::NONE, DIGITS);
+    const int level = _player->vip->vip(); // below 0 while it is not known
+    _vip->updateDigital(level < 0 ? "" : text(level), ui::DigitalGroup::NONE, DIGITS);
 }
 
 void PlayerInfo::showHead()

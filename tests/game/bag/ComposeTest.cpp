@@ -2,6 +2,7 @@
 #include "game/bag/ComposeSignal.h"
 #include "game/player/PlayerRecords.h"
 #include "game/state/BagCells.h"
+#include "game/tables/TradeTables.h"
 #include "support/GameState.h"
 
 using namespace engine;
