@@ -5,7 +5,10 @@
 #include "engine/io/Files.h"
 #include "engine/io/Window.h"
 #include "engine/wiring/Wiring.h"
+#include "game/cells/ItemGrid.h"
 #include "game/resources/ResMgr.h"
+#include "game/resources/TBLZipModel.h"
+#include "game/state/BagVO.h"
 #include "game/ui/UIConfigModel.h"
 #include "game/ui/UILayerScreen.h"
 #include "game/wiring.h"
@@ -51,6 +54,21 @@ struct Shop : ui::UILayerScreen {
     }
 };
 
+// A bag: each slot follows its cell and has a tip.
+struct Bag : ui::UILayerScreen {
+    static inline std::vector<std::unique_ptr<BagVO>> items;
+    void addToStage() override
+    {
+        while (items.size() < 200) {
+            BagVO& cell = *items.emplace_back(std::make_unique<BagVO>());
+            cell.parse(*Record::parse(
+                text(R"({"type": 43, "typeId": )", 890001 + items.size() % 4, R"(, "quality": 3, "itemCount": )", items.size(), "}")));
+        }
+        for (const auto& cell : items) make<cells::ItemGrid64>()->setVo(cell.get());
+    }
+};
+
+template<class Screen>
 static void openAndClose(benchmark::State& state)
 {
     Files::setFolders("build/package", "", "");
@@ -62,28 +80,32 @@ static void openAndClose(benchmark::State& state)
     wire(wiring);
     auto& atlases = resources::UIAtlasXMLModel::inst();
     atlases.setNames(atlases.parse(Zip(Files::read(Place::INSTALL, "assets/datas/uiAtlasXML").value(), "uiAtlasXML")));
+    resources::TBLZipModel::inst().zip = Zip(Files::read(Place::INSTALL, "assets/datas/binary").value(), "binary");
     ui::UIConfigModel::inst().setUIConfigString("shop", document());
+    wiring.follow(stage);
     window.show(&stage);
 
     const auto open = [&] {
-        auto* shop = stage.make<Shop>();
+        auto* screen = stage.make<Screen>();
         stage.layOut();
-        return shop;
+        return screen;
     };
     auto* first = open();
     while (resources::ResMgr::inst().loading()) loop.turn(0);
     window.draw();
     first->removeFromParent();
     for (auto _ : state) {
-        auto* shop = open();
+        auto* screen = open();
         window.draw();
         state.PauseTiming();
-        shop->removeFromParent();
+        screen->removeFromParent();
         loop.turn(0);
         state.ResumeTiming();
     }
     window.show(nullptr);
+    Bag::items.clear();
 }
-BENCHMARK(openAndClose)->Unit(benchmark::kMicrosecond);
+BENCHMARK(openAndClose<Shop>)->Unit(benchmark::kMicrosecond);
+BENCHMARK(openAndClose<Bag>)->Unit(benchmark::kMicrosecond);
 
 BENCHMARK_MAIN();

@@ -42,7 +42,7 @@ struct World {
             fruits += text("\n ", card * 2, " ", card, " 1 7001\n ", card * 2 + 1, " ", card, " 2 7002");
         }
         for (int id = 5001; id <= 5000 + ITEMS; ++id) consumables += text("\n ", id, " item", id);
-        openTables(injector, {{"PropHeroStar.json", stars},
+        openTables({{"PropHeroStar.json", stars},
                               {"HeroQualityUpgrade.json", upgrades},
                               {"PropHeroDevilFruit.json", fruits},
                               {"ItemConsume.json", consumables},

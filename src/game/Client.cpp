@@ -4,9 +4,11 @@
 #include "engine/io/Files.h"
 #include "game/core/Mobile.h"
 #include "game/login/ChannelSdk.h"
+#include "game/login/developer/LoginView.h"
 #include "game/shell/DebugModel.h"
 #include "game/shell/MainView.h"
 #include "game/shell/MonitorModel.h"
+#include "game/shell/RootScreens.h"
 #include "game/wiring.h"
 
 namespace game
@@ -30,12 +32,15 @@ Client::Client(const Record& settings, const Window::Options& window) : _window(
     Core::statisticsGameId = settings["statistics"]["gameId"].text();
     Core::statisticsDomain = settings["statistics"]["domain"].text();
     shell::DebugModel::chatCommand = settings["debug"]["chatCommand"].text();
-    Mobile::DEBUG = settings["debug"]["login"].view() == "id";
+    const std::string form = settings["debug"]["login"].text();
+    Mobile::DEBUG = form == "id" || form == "form";
     login::ChannelSdk::settings = settings["sdk"];
     Mobile::exit = [this] { _running = false; };
     _window.closed.add(this, [] { Mobile::exit(); });
 
     game::wire(_wiring);
+    login::developer::LoginView::defaultAddress = settings["debug"]["gate"].text();
+    if (form == "form") shell::rootScreen<login::developer::LoginView>(shell::NAV_MOBILE_LOGIN);
     _wiring.follow(_stage);
     auto& debug = _injector.get<shell::DebugModel>();
     _stage.keyWentDown.add(&debug, &shell::DebugModel::onKey);

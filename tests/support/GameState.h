@@ -27,7 +27,7 @@ struct GameState : testing::Test, engine::Listener {
         game::Core::level = game::Core::vip = 0;
         game::Core::roleName.clear();
         game::wire(wiring);
-        openTables(injector, tables);
+        openTables(tables);
         get<game::AlertMsg>();
         get<game::network::GatewayResponseModel>().buildTakers();
         get<game::network::GatewayReqSignal>().add(this, [this] {

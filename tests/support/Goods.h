@@ -1,17 +1,25 @@
 #pragma once
+#include "game/core/Core.h"
 #include "game/network/GatewayRespSignal.h"
 #include "game/network/GatewayResponseModel.h"
 #include "game/network/GatewayService.h"
 #include "game/player/PlayerVO.h"
+#include "game/ui/CindralFunc.h"
+#include "game/ui/TipsLayerView.h"
 #include "support/Screens.h"
 
-// Screens for a player who has gone in: an archer of level 30, with a helmet on and many things in the bag.
+// A room for the things of a player who has gone in: an archer of level 30 with a helmet on. Tips open above it.
 struct Goods : Screens {
+    engine::Box* room = stage.make<engine::Box>();
+    game::ui::TipsLayerView* layer = stage.make<game::ui::TipsLayerView>();
     std::vector<std::unique_ptr<game::BagVO>> cells;
     game::player::PlayerVO& player = injector.get<game::player::PlayerVO>();
 
     Goods()
     {
+        room->setSize(1280, 720);
+        room->setBackground(game::ui::CindralImageFactory::createImage("bigFiles/page", 1280, 720));
+        game::Core::params.formal = false; // no statistics
         injector.get<game::network::GatewayResponseModel>().buildTakers();
         injector.get<game::network::GatewayService>().onPush("onInitData",
                                                              json(R"({"data": {"profession": 11, "name": "阿棠", "level": 30}})"));
@@ -19,6 +27,7 @@ struct Goods : Screens {
                                                               json(R"({"profession": 11})"), {});
         player.worn(1)->parse(equipment(412001, 1, 20, 3, R"("armor": 44)", R"("propStre": 60, "propEndu": 80)", 1));
     }
+    ~Goods() override { game::Core::params = {}; }
     static engine::Record json(const std::string& text)
     {
         std::string error;
@@ -26,6 +35,7 @@ struct Goods : Screens {
         EXPECT_TRUE(record) << error << ": " << text;
         return record.value_or(engine::Record());
     }
+    static bool has(const std::string& text, const char* part) { return text.find(part) != text.npos; }
     static engine::Record equipment(int typeId, int pos, int level, int quality, const std::string& basics, const std::string& additional,
                                     int inUse = 0)
     {

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/wiring/Wiring.h"
 #include "game/resources/TBLZipModel.h"
+#include "game/tables/Table.h"
 
 namespace game::tables
 {

@@ -1,5 +1,4 @@
 #pragma once
-#include "game/tables/Table.h"
 #include "support/TableArchive.h"
 
 #include <algorithm>
@@ -29,10 +28,10 @@ inline void addSplitTable(std::vector<engine::Zip::File>& files, const std::stri
     files.push_back({name.substr(0, folder) + chunk, rows});
 }
 
-// Opens an archive of static tables for a container that has them wired. Each is written as its columns, then its rows, one a
+// Opens an archive of static tables; the container must have them wired. Each is written as its columns, then its rows, one a
 // line; those that are not given have no rows.
-//   openTables(injector, {{"ItemConsume.json", "id name quality\n 7 potion 2"}, {"DefineConst.json", R"({"HeroStarLimit": 7})"}});
-inline void openTables(engine::Injector&, std::map<std::string, std::string> tables)
+//   openTables({{"ItemConsume.json", "id name quality\n 7 potion 2"}, {"DefineConst.json", R"({"HeroStarLimit": 7})"}});
+inline void openTables(std::map<std::string, std::string> tables)
 {
     tables.try_emplace("DefineConst.json", "{}");
     for (const auto* table : game::tables::allTables()) tables.try_emplace(table->fileName(), "id");

@@ -16,17 +16,12 @@ namespace model
 
 using engine::Record;
 
-inline Record cellState(const game::BagVO& cell)
-{
-    return cell.exist() ? cell.item()->state() : Record::map({{"typeId", cell.typeId()}, {"itemCount", cell.itemCount()}});
-}
-
 // The items in the order of the bag, and where the two indexes find theirs.
 inline Record bagState(game::bag::BagModel& bag)
 {
     Record cells = Record::list(), places = Record::map();
     for (const game::BagVO* cell : bag.arrItems())
-        if (cell->exist()) cells.add(cellState(*cell));
+        if (cell->exist()) cells.add(cell->item()->state());
     const auto indexed = [&](const char* name, const game::bag::BagIndex& index) {
         Record& items = places.edit(name) = Record::list();
         for (const auto& [key, cell] : index.dicBagVO) items.add(cell->itemId());
@@ -61,7 +56,7 @@ inline Record state(engine::Injector& injector)
         if (const auto* known = player.profession(number)) profession = known->state();
         Record& worn = profession.edit("equips") = Record::list();
         for (const BagVO& cell : player.equipment(number)->vecEquip)
-            if (cell.exist()) worn.add(cellState(cell));
+            if (cell.exist()) worn.add(cell.item()->state());
         Record& skins = profession.edit("skins") = Record::list();
         for (const auto& skin : player.skinList.skinList(number)) skins.add(skin->state());
         Record& shown = profession.edit("shownSkins") = Record::list();

@@ -520,6 +520,16 @@ void banner(Pen& p, const Words& a)
     for (const auto& letter : letters) p.lettering(0, y, p.w, step, letter, size, rgb(0xffffff), cream, mix(k.foot, ink, .6)), y += step;
 }
 
+// Words on a strip along the foot, to lie over a picture.
+void strip(Pen& p, const Words& a)
+{
+    const Pair k = tone(a.text(1, "green"));
+    p.box(4, p.h - 20, p.w - 8, 16, 3);
+    p.fade(p.h - 20, p.h - 4, k.top, k.foot);
+    p.fill();
+    p.text(4, p.h - 20, p.w - 8, 16, a.text(2), 12, rgb(0xffffff));
+}
+
 void digit(Pen& p, const Words& a)
 {
     const Pair k = tone(a.text(1, "gold"));
@@ -852,14 +862,13 @@ void unknown(Pen& p, const Words& a)
 
 using Drawing = void (*)(Pen&, const Words&);
 const std::map<std::string, Drawing> drawings = {
-    {"window", window},     {"dialog", dialog},     {"sheet", sheet},       {"card", card},     {"tips", tips},
-    {"band", band},         {"ribbon", ribbon},     {"button", button},     {"sign", sign},     {"tab", tab},
-    {"medal", medal},       {"icon", icon},         {"tile", tile},         {"skill", skill},   {"head", head},
-    {"frame", frame},       {"portrait", portrait}, {"rune", rune},         {"figure", figure}, {"word", word},
-    {"banner", banner},     {"digit", digit},       {"star", star},         {"dot", dot},       {"bar", bar},
-    {"check", check},       {"arrow", arrow},       {"spark", spark},       {"effect", effect}, {"scene", scene},
-    {"sky", sky},           {"land", land},         {"pill", pill},         {"plaque", plaque}, {"loading", loading},
-    {"backdrop", backdrop}, {"headline", headline}, {"building", building}, {"line", line},     {"unknown", unknown},
+    {"window", window},     {"dialog", dialog},     {"sheet", sheet},       {"card", card},   {"tips", tips},         {"band", band},
+    {"ribbon", ribbon},     {"button", button},     {"sign", sign},         {"tab", tab},     {"medal", medal},       {"icon", icon},
+    {"tile", tile},         {"skill", skill},       {"head", head},         {"frame", frame}, {"portrait", portrait}, {"rune", rune},
+    {"figure", figure},     {"word", word},         {"banner", banner},     {"strip", strip}, {"digit", digit},       {"star", star},
+    {"dot", dot},           {"bar", bar},           {"check", check},       {"arrow", arrow}, {"spark", spark},       {"effect", effect},
+    {"scene", scene},       {"sky", sky},           {"land", land},         {"pill", pill},   {"plaque", plaque},     {"loading", loading},
+    {"backdrop", backdrop}, {"headline", headline}, {"building", building}, {"line", line},   {"unknown", unknown},
 };
 }
 

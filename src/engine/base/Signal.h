@@ -47,7 +47,7 @@ public:
         Slot slot = makeSlot(owner, method);
         for (const Slot& s : list())
             if (s.same(slot) && !s.life.expired()) return;
-        list().push_back(std::move(slot));
+        append(std::move(slot));
     }
     template<class Owner, class T>
     void remove(Owner* owner, void (T::*method)(Args...))
@@ -66,7 +66,7 @@ public:
         slot.object = const_cast<Listener*>(owner);
         slot.function = std::make_shared<std::function<void(Args...)>>(std::move(call));
         slot.call = [](const Slot& s, Args... args) { (*s.function)(args...); };
-        list().push_back(std::move(slot));
+        append(std::move(slot));
     }
     // Removes every subscription of this owner made with either form.
     void removeAll(const Listener* owner)
@@ -146,6 +146,13 @@ private:
             (static_cast<T*>(s.object)->*m)(args...);
         };
         return slot;
+    }
+
+    // A signal that seldom speaks would else keep the slots of all who have ended.
+    void append(Slot slot)
+    {
+        if (list().size() == list().capacity()) sweep(*_slots);
+        list().push_back(std::move(slot));
     }
 
     // Positions must hold still while any dispatch runs.

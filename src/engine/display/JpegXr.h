@@ -10,4 +10,7 @@ namespace engine
 std::vector<uint8_t> readJpegXr(std::span<const uint8_t> file, int width, int height);    // throws where the file is another or broken
 std::vector<uint8_t> writeJpegXr(std::span<const uint8_t> pixels, int width, int height); // without loss
 
+// The decoder itself, which runs wild on some damaged files: readJpegXr() keeps it apart. Throws like that.
+void decodeJpegXr(std::span<const uint8_t> file, int width, int height, uint8_t* pixels);
+
 }

@@ -33,7 +33,7 @@ Record Settings::defaults()
                       {"answers", Record::map()},
                       {"faults", Record::map()}})},
         {"statistics", Record::map({{"gameId", "game"}, {"domain", "localhost:8001"}})},
-        {"debug", Record::map({{"chatCommand", "//zeltrix"}, {"login", ""}})},
+        {"debug", Record::map({{"chatCommand", "//zeltrix"}, {"login", ""}, {"gate", "127.0.0.1"}})},
         {"folders", Record::map({{"install", program ? program.get() : "."},
                                  {"storage", (data / "storage").string()},
                                  {"external", (data / "external").string()}})},
@@ -47,7 +47,9 @@ static void lay(Record& over, const Record& said, const std::string& place)
         const std::string here = place.empty() ? key : place + "." + key;
         const Record& usual = over[key];
         if (!usual.isNothing() && usual.kind() != value.kind())
-            throw std::runtime_error(here + (usual.isMap() ? " must be an object" : usual.isList() ? " must be a list" : " must be a text"));
+            throw std::runtime_error(here + (usual.isMap()    ? " must be an object"
+                                             : usual.isList() ? " must be a list"
+                                                              : " must be a text"));
         if (usual.isMap())
             lay(over.edit(key), value, here);
         else

@@ -15,8 +15,6 @@ ItemGrid::ItemGrid(float width, float height, bool showUpDown, bool showProfessi
     : showUpDown(showUpDown), showProfessionLimit(showProfessionLimit), _frame(make<ui::AsyncImage>()), _icon(make<ui::AsyncImage>())
 {
     setSize(width, height);
-    _frame->setSize(width, height);
-    _icon->setSize(width, height);
     setTouchedAsOne(true);
 }
 
@@ -80,10 +78,13 @@ void ItemGrid::initTips(BagVO* cell)
 void ItemGrid::arrange()
 {
     Box::arrange();
+    _frame->setSize(width(), height());
+    _icon->setSize(width(), height());
     for (Control* mark : {static_cast<Control*>(_arrow), static_cast<Control*>(_limit)})
         if (mark && mark->width() > 0) mark->setScale(std::min(1.f, width() / 2 / mark->width())); // small slots have small marks
+    const float rim = std::round(width() / 20);
     for (Control* corner : {static_cast<Control*>(_arrow), static_cast<Control*>(_count)})
-        if (corner) corner->move(width() - corner->width() * corner->scaleX(), height() - corner->height() * corner->scaleY());
+        if (corner) corner->move(width() - rim - corner->width() * corner->scaleX(), height() - rim - corner->height() * corner->scaleY());
 }
 
 void ItemGridMediator::initialize()

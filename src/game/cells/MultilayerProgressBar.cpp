@@ -13,8 +13,9 @@ static constexpr Colour COLOURS[] = {0xff0000, 0xffff00, 0x808000, 0x008000, 0x0
 MultilayerProgressBar::MultilayerProgressBar(int layers, float width, float height, bool background)
 {
     setSize(width, height);
+    const Padding rim = background ? Padding{3, 3, 3, 3} : Padding();
     for (int i = 0; i < std::max(1, layers); ++i) // only the lowest has a background: through the others one sees the next
-        _bars.push_back(add(ui::ControlFactory::progressBar(width, height, background && !i, true, COLOURS[std::min(i, 9)])));
+        _bars.push_back(add(ui::ControlFactory::progressBar(width, height, background && !i, true, COLOURS[std::min(i, 9)], rim)));
     initPrg();
 }
 

@@ -5,6 +5,7 @@
 #include "game/login/ANEModel.h"
 #include "game/login/ANESignal.h"
 #include "game/login/LoginResultVO.h"
+#include "game/login/MobileLoginModel.h"
 #include "game/login/MobileLoginSignal.h"
 #include "game/login/MobileLoginVO.h"
 #include "game/login/UtilityCMDSignal.h"
@@ -47,18 +48,20 @@ void MobileLoginService::onLoginResult()
     _signal->dispatch(MobileLoginSignal::TYPE_CHANGE_PROMPT_CONTENT, "认证成功,请求服务器列表");
     // Roles and the last server are the account's: another one gets a list of its own.
     const std::string account = Http::query({{"platid", _account->platID}, {"openid", _account->sdkUserID}});
-    if (std::exchange(_listOf, account) != account) *_list = {};
+    if (std::exchange(_listOf, account) != account) {
+        *_list = {};
+        _model->initRegions();
+    }
     queryServers();
 }
 
 void MobileLoginService::queryServers()
 {
-    const int page = _list->nextIndex();
     if (_list->isComplete()) {
         Core::reportStep("2012");
         return _signal->dispatch(MobileLoginSignal::TYPE_QUERY_SERVERS_FINISH);
     }
-    ask("/api/query_servers", Http::query({{"limit", "40"}, {"order", "1"}, {"page", std::to_string(page)}}) + "&" + _listOf,
+    ask("/api/query_servers", Http::query({{"limit", "40"}, {"order", "1"}, {"page", std::to_string(_list->nextIndex())}}) + "&" + _listOf,
         &MobileLoginService::onServers);
 }
 

@@ -7,6 +7,7 @@ namespace game::login
 
 class ANEModel;
 class ANESignal;
+class MobileLoginModel;
 class MobileLoginSignal;
 class MobileLoginVO;
 class UtilityCMDSignal;
@@ -34,6 +35,7 @@ private:
     engine::Inject<ANESignal> _channelSignal;
     engine::Inject<LoginResultVO> _account;
     engine::Inject<MobileLoginVO> _list;
+    engine::Inject<MobileLoginModel> _model;
     engine::Inject<MobileLoginSignal> _signal;
     engine::Inject<UtilityCMDSignal> _session;
     std::string _listOf;                        // whose the list is

@@ -8,11 +8,9 @@ using engine::Record;
 bool MobileLoginVO::parser(const Record& page)
 {
     const int pages = page["totPage"].integer();
-    if (!page["success"].truth() || pages < 1) {
-        --_queryIndex;
-        return false;
-    }
-    totalPage = page["servers"].size() ? pages : _queryIndex; // an empty one is the last, whatever it says
+    if (!page["success"].truth() || pages < 1) return false;
+    ++_read;
+    totalPage = page["servers"].size() ? pages : _read; // an empty one is the last, whatever it says
     lastLoginHostId = page["lastLoginHostId"].integer();
     for (const Record& server : page["servers"].items()) {
         const int id = server["hostId"].integer();

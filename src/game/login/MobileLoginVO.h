@@ -15,14 +15,14 @@ public:
     int totalHostID = 0;             // the highest there is
     std::map<int, RegionVO> regions; // by host id
 
-    int nextIndex() { return ++_queryIndex; }
-    bool isComplete() const { return totalPage && _queryIndex > totalPage; }
+    int nextIndex() const { return _read + 1; } // the page to ask for
+    bool isComplete() const { return totalPage && _read >= totalPage; }
 
-    bool parser(const engine::Record& page); // false for one that is of no use; the next attempt asks for it again
+    bool parser(const engine::Record& page); // false for one that is of no use
     const RegionVO* getRegionVOByHostID(int id) const;
 
 private:
-    int _queryIndex = 0; // the page asked for last
+    int _read = 0; // pages
 };
 
 }

@@ -4,6 +4,7 @@
 #include "engine/base/Log.h"
 #include "engine/controls/ScreenNavigator.h"
 #include "engine/controls/ToggleButton.h"
+#include "engine/display/Image.h"
 #include "game/core/HTMLFormatting.h"
 #include "game/core/Mobile.h"
 #include "game/login/ChooseRegionView.h"
@@ -11,6 +12,7 @@
 #include "game/login/PromptView.h"
 #include "game/login/RegionVO.h"
 #include "game/login/TestLoginView.h"
+#include "game/ui/CindralFunc.h"
 #include "game/ui/ControlFactory.h"
 
 namespace game::login
@@ -22,6 +24,7 @@ static constexpr const char *PLAIN = "f22_#e1e1e1_tal", *LINK = "f22_#19e119_tac
 
 void MobileLoginView::addToStage()
 {
+    setBackground(std::make_unique<Quad>(1, 1, 0x10141f)); // until the picture has come
     build("login");
     ui::ControlFactory::setPicture(*container(), text("bigFiles/login", Clock::random(100) % 4 + 1));
     _start = get<Button>("btnStart");
@@ -34,13 +37,8 @@ void MobileLoginView::addToStage()
     _selectServer = html("operation2.lbl2");
     for (Label* label : {_account, _switchAccount, _server, _selectServer}) label->setText("");
     for (const char* arrow : {"operation1.down", "operation2.down"}) get(arrow)->setVisible(false);
-    const auto link = [this](Label* label, int code) {
-        label->touched.add(this, [this, code](const Touch& touch) {
-            if (touch.phase == Touch::ENDED && !touch.cancelled) signal.dispatch(code);
-        });
-    };
-    link(_switchAccount, ViewSignal::TYPE_BTN_SWITCH_ACCOUNT);
-    link(_selectServer, ViewSignal::TYPE_BTN_SELECT_AREA);
+    link("operation1", _switchAccount, ViewSignal::TYPE_BTN_SWITCH_ACCOUNT);
+    link("operation2", _selectServer, ViewSignal::TYPE_BTN_SELECT_AREA);
     addVersion();
 
     _agreement = get<Check>("ckbAgreement");
@@ -56,12 +54,25 @@ void MobileLoginView::addToStage()
     signal.dispatch(ViewSignal::TYPE_ADDED_TO_STAGE);
 }
 
+// A finger is larger than the text: the row's whole end counts.
+void MobileLoginView::link(const char* row, const Label* label, int code)
+{
+    auto* box = get<Box>(row);
+    auto* end = box->make<Control>();
+    end->setX(label->x());
+    end->setSize(box->width() - label->x(), box->height());
+    end->touched.add(this, [this, code](const Touch& touch) {
+        if (touch.phase == Touch::ENDED && !touch.cancelled) signal.dispatch(code);
+    });
+}
+
 void MobileLoginView::addVersion()
 {
     const Control* above = get("operation2");
     auto* row = dynamic_cast<Box&>(*container()).make<Box>();
     row->move(above->x(), above->y() + above->height() + 4);
     row->setSize(above->width(), 32);
+    row->setBackground(ui::CindralImageFactory::createScale9Image("commons/others/sheet_deep", {12, 12, 24, 24}));
     row->setLayout({.kind = Layout::ROW, .align = Align::CENTRE, .valign = VAlign::MIDDLE});
     row->add(ui::ControlFactory::labelFactory(HTMLFormatting::spanNode("当前版本:" + Mobile::version, PLAIN)));
 }

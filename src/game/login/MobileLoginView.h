@@ -42,6 +42,7 @@ protected:
     void addToStage() override;
 
 private:
+    void link(const char* row, const engine::Label* label, int code);
     void addVersion();
     void show(const char* id);
     void write(engine::Label* label, const std::string& text, const char* style);

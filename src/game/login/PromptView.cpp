@@ -5,6 +5,7 @@
 #include "game/login/LoginSignal.h"
 #include "game/login/MobileLoginService.h"
 #include "game/login/MobileLoginSignal.h"
+#include "game/ui/CindralFunc.h"
 #include "game/ui/ControlFactory.h"
 #include "game/ui/EffectMovieClip.h"
 
@@ -16,17 +17,21 @@ using namespace engine;
 void PromptView::addToStage()
 {
     setBackground(shade(.45f));
-    setLayout({.kind = Layout::COLUMN, .align = Align::CENTRE, .valign = VAlign::MIDDLE});
-    auto* content = make<Box>();
-    content->setLayout({.kind = Layout::COLUMN, .gap = 16, .align = Align::CENTRE, .valign = VAlign::MIDDLE});
-
-    auto* bar = content->make<Box>();
-    bar->setSize(512, 56);
-    bar->setBackground(shade(.55f));
+    setLayout({.kind = Layout::COLUMN, .gap = 12, .padding = {0, 0, 0, 178}, .align = Align::CENTRE, .valign = VAlign::MIDDLE});
+    auto* bar = make<Box>();
+    bar->setSize(512, 48);
+    bar->setBackground(ui::CindralImageFactory::createScale9Image("commons/others/sheet_deep", {12, 12, 24, 24}));
     bar->setLayout({.kind = Layout::ROW, .align = Align::CENTRE, .valign = VAlign::MIDDLE});
     _text = bar->add(ui::ControlFactory::labelFactory());
-    content->make<ui::EffectMovieClip>()->setMovieClip("login");
-    _retry = content->add(ui::ControlFactory::normalButton("重 试", 160, 48));
+
+    auto* below = make<Box>(); // either of them
+    below->setSize(512, 72);
+    _effect = below->make<ui::EffectMovieClip>();
+    _effect->setMovieClip("login");
+    _effect->setSize(72, 72);
+    _effect->setX(220);
+    _retry = below->add(ui::ControlFactory::normalButton("重 试", 160, 48));
+    _retry->move(176, 12);
     _retry->setName("btnRetry");
     _retry->triggered.add(this, [this](Button&) { signal.dispatch(ViewSignal::TYPE_BTN_OK); });
     showRetry(false);
@@ -41,6 +46,7 @@ void PromptView::setPrompt(const std::string& text)
 void PromptView::showRetry(bool shown)
 {
     _retry->setVisible(shown);
+    _effect->setVisible(!shown);
 }
 
 void PromptMediator::initialize()

@@ -2,6 +2,11 @@
 #include "engine/wiring/Wiring.h"
 #include "game/ui/UILayerScreen.h"
 
+namespace game::ui
+{
+class EffectMovieClip;
+}
+
 namespace game::login
 {
 
@@ -21,6 +26,7 @@ protected:
 
 private:
     engine::Label* _text = nullptr;
+    ui::EffectMovieClip* _effect = nullptr;
     engine::Button* _retry = nullptr;
 };
 

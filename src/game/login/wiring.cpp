@@ -17,6 +17,7 @@
 #include "game/login/PromptView.h"
 #include "game/login/TestLoginView.h"
 #include "game/login/UtilityCmd.h"
+#include "game/login/developer/LoginView.h"
 #include "game/shell/RootScreens.h"
 #include "game/state/LogoutModel.h"
 
@@ -52,6 +53,10 @@ void wire(engine::Wiring& w)
     w.mediator<TestLoginView, TestLoginMediator>();
     shell::rootScreen<CreateRoleView>(shell::NAV_CREATE_ROLE);
     w.mediator<CreateRoleView, CreateRoleMediator>();
+
+    w.mediator<developer::LoginView, developer::LoginMediator>();
+    shell::rootScreen<developer::PromptView>(shell::NAV_PROMPT);
+    w.mediator<developer::PromptView, developer::PromptMediator>();
 }
 
 }

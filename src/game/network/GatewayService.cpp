@@ -23,16 +23,15 @@ void GatewayService::initialize()
 void GatewayService::connectServer(const std::string& host, int port, engine::Callback<> success, engine::Callback<> failure)
 {
     engine::Injector::current().get<GatewayResponseModel>().buildTakers(); // whoever takes a push must be there to hear the first
-    const auto connected = [this, success, failure](bool accepted, const Record&) {
-        if (accepted) {
-            _client->pushed.add(this, &GatewayService::onPush);
-            return success();
-        }
-        Core::log("onFailedFunction>>>>>>>>>>>>>>>>");
-        failure();
-        _signal->send(GatewayRespSignal::TYPE_CONNECT_FAILED);
-    };
-    _connect->connect(host, port, {this, connected});
+    _connect->connect(host, port, {this, [this, success, failure](bool accepted, const Record&) {
+                                       if (accepted) {
+                                           _client->pushed.add(this, &GatewayService::onPush);
+                                           return success();
+                                       }
+                                       Core::log("onFailedFunction>>>>>>>>>>>>>>>>");
+                                       failure();
+                                       _signal->send(GatewayRespSignal::TYPE_CONNECT_FAILED);
+                                   }});
 }
 
 void GatewayService::loseConnection()
@@ -76,11 +75,10 @@ void GatewayService::enterGame(const Record& record, Entered answer)
 
 void GatewayService::enter(const std::string& route, const Record& record, const Entered& answer)
 {
-    const auto replied = [answer](const Record& reply) {
-        const bool done = reply["code"].integer() == OK;
-        answer(done, done ? Record() : reply);
-    };
-    ask(route, record, {this, replied});
+    ask(route, record, {this, [answer](const Record& reply) {
+                            const bool entered = reply["code"].integer() == OK;
+                            answer(entered, entered ? Record() : reply);
+                        }});
 }
 
 void GatewayService::stayConnected()
@@ -112,7 +110,8 @@ static Record tokenOf(const RequestRow& row, const std::vector<Record>& argument
         rest.remove_prefix(std::min(rest.size(), word.size() + 1));
         const auto [key, value] = parts(word);
         if (value.empty() && next == arguments.size()) throw std::logic_error(text(row.route, ": no argument ", key));
-        token.set(key, value.empty() ? arguments[next++] : value == "0" ? Record(0) : Record(value));
+        const Record constant(value);
+        token.set(key, value.empty() ? arguments[next++] : constant == Record("0") ? Record(0) : constant);
     }
     if (next < arguments.size()) throw std::logic_error(text(row.route, ": too many arguments"));
     return token;

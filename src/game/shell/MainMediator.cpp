@@ -42,6 +42,7 @@ void MainMediator::onMain(int code, const Payload& payload)
 {
     switch (code) {
     case MainSignal::TYPE_SHOW_MOBILE_LOGIN: return view->showNavigator(NAV_MOBILE_LOGIN);
+    case MainSignal::TYPE_SHOW_PROMPT: return view->showNavigator(NAV_PROMPT);
     case MainSignal::TYPE_SHOW_QUIT: return showQuit(payload.truth());
     case MainSignal::TYPE_SHOW_UPDATE: return view->showUpdate(payload.truth());
     }

@@ -7,7 +7,8 @@
 namespace game::shell
 {
 
-inline constexpr const char *NAV_LOADING = "NAV_LOADING", *NAV_MOBILE_LOGIN = "NAV_MOBILE_LOGIN", *NAV_CREATE_ROLE = "NAV_CREATE_ROLE";
+inline constexpr const char *NAV_LOADING = "NAV_LOADING", *NAV_MOBILE_LOGIN = "NAV_MOBILE_LOGIN", *NAV_CREATE_ROLE = "NAV_CREATE_ROLE",
+                            *NAV_PROMPT = "NAV_PROMPT"; // for developers
 
 // The screens of the time before the game, each made when it is first shown. The room that has one says so in its wiring:
 //   shell::rootScreen<MobileLoginView>(shell::NAV_MOBILE_LOGIN);

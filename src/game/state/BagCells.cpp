@@ -37,10 +37,12 @@ BagVO* BagCells::getItem(double itemId) const
 BagVO* BagCells::fill(const Record& record)
 {
     const int typeId = record["typeId"].integer();
+    if (typeId < 1) return nullptr;
     BagVO* cell = getItem(record["itemId"].number()); // told of once more
-    if (!cell && typeId > 0) cell = freeCell(typeId);
-    if (cell) cell->parse(record);
-    if (!cell || cell->empty()) return nullptr;
+    if (cell && cell->typeId() != typeId) changeItem(*cell, nullptr);
+    if (!cell || cell->empty()) cell = freeCell(typeId);
+    cell->parse(record);
+    if (cell->empty()) return nullptr;
     if (cell->itemId() > 0) _byItem[cell->itemId()] = cell;
     return cell;
 }

@@ -34,8 +34,7 @@ const engine::Record& StcConstDefineModel::value(std::string_view key)
 
 double StcConstDefineModel::real(std::string_view key)
 {
-    const engine::Record& found = value(key);
-    return found.isText() ? leadingNumber(found.view()) : found.isNumber() ? found.number() : std::numeric_limits<double>::quiet_NaN();
+    return value(key).finite().value_or(std::numeric_limits<double>::quiet_NaN());
 }
 
 std::vector<int> StcConstDefineModel::list(std::string_view key)

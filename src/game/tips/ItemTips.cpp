@@ -19,7 +19,10 @@ ui::TipsPtr itemTips(DisplayObject* target, BagVO& cell)
 {
     ui::TipsPtr tips;
     switch (cell.type()) {
-    case ItemType::ITEM_TYPE_PLAYER: tips.reset(new ItemTipsPlayer); break;
+    case ItemType::ITEM_TYPE_PLAYER:
+        if (cell.empty()) return tips; // there is nothing to say of equipment that was not rolled yet
+        tips.reset(new ItemTipsPlayer);
+        break;
     case ItemType::ITEM_TYPE_HERO: tips.reset(new ItemTipsHero); break;
     case ItemType::ITEM_TYPE_CONSUME: tips.reset(new ItemTipsConsume); break;
     case ItemType::ITEM_TYPE_RUNE: tips.reset(new ItemTipsRune); break;
@@ -34,8 +37,6 @@ static Label* addLabel(Box& panel, const Padding& padding = {})
 {
     Label* label = panel.add(ControlFactory::labelFactory());
     label->setPadding(padding);
-    label->setWordWrap(true);
-    label->setMaxSize(panel.width() - 2 * RIM, Control::NO_LIMIT);
     return label;
 }
 
@@ -52,6 +53,14 @@ static T* addWide(Box& panel) // begins at the left
     return part;
 }
 
+static Label* addText(Box& panel, const Padding& padding = {}) // wraps
+{
+    Label* label = addLabel(panel, padding);
+    label->setWordWrap(true);
+    label->setWidth(panel.width() - 2 * RIM);
+    return label;
+}
+
 ItemTipsPlayer::Piece ItemTipsPlayer::build(Box& panel)
 {
     Piece p{};
@@ -64,7 +73,7 @@ ItemTipsPlayer::Piece ItemTipsPlayer::build(Box& panel)
     p.attribute = addWide<ItemTipsAttribute>(panel);
     addLabel(panel)->setText(HTMLFormatting::spanNode("&lt;按住ctrl键查看属性随机范围&gt;", "f12_#009900_ls1"));
     addRule(panel);
-    p.desc = addLabel(panel);
+    p.desc = addText(panel);
     return p;
 }
 
@@ -121,7 +130,7 @@ void ItemTipsGoods::createTips()
     _attribute = _attributes->make<ItemTipsAttribute>();
     _attribute->setWidth(_attributes->width());
     addRule(*_attributes);
-    _desc = addLabel(panel, {.bottom = 15});
+    _desc = addText(panel, {.bottom = 15});
 }
 
 void ItemTipsGoods::updateData(bool)

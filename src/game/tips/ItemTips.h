@@ -12,7 +12,8 @@ namespace game::tips
 
 class ItemTipsFormattingModel;
 
-// The tip that fits the item of a cell, for whoever touches the target; none for items of no known kind.
+// The tip that fits the item of a cell, for whoever touches the target; none for items of no known kind, and for equipment
+// that nobody has yet.
 ui::TipsPtr itemTips(engine::DisplayObject* target, BagVO& cell);
 
 // Of the player's equipment, beside what is worn in its place.

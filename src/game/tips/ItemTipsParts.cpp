@@ -21,12 +21,13 @@ ItemTipsCategory::ItemTipsCategory()
     setLayout({.kind = Layout::ROW, .gap = 12, .valign = VAlign::MIDDLE});
     _icon = make<ui::TipsIcon>();
     auto* column = make<Box>();
-    column->setLayout({.kind = Layout::COLUMN});
+    column->setLayout({.kind = Layout::COLUMN, .gap = 4});
     _lines = column->add(ui::ControlFactory::labelFactory());
-    auto* last = column->make<Box>();
-    last->setLayout({.kind = Layout::ROW, .gap = 6, .valign = VAlign::MIDDLE});
-    _score = last->add(ui::ControlFactory::labelFactory());
-    _arrow = last->make<ui::AsyncImage>();
+    _last = column->make<Box>();
+    _last->setLayout({.kind = Layout::ROW, .gap = 6, .valign = VAlign::MIDDLE});
+    _score = _last->add(ui::ControlFactory::labelFactory());
+    _arrow = _last->make<ui::AsyncImage>();
+    _arrow->setSize(18, 18); // no higher than the text
 }
 
 void ItemTipsCategory::updateData(const BagVO& cell)
@@ -34,6 +35,8 @@ void ItemTipsCategory::updateData(const BagVO& cell)
     _icon->updateIcon(cell);
     const auto* piece = dynamic_cast<const ItemTipsPlayerVO*>(cell.tips.get());
     const auto* tips = dynamic_cast<const ItemTipsVO*>(cell.tips.get());
+    _last->setVisible(piece);
+    _last->setInLayout(piece);
     if (!piece) {
         const bool counted = tips && cell.type() != ItemType::ITEM_TYPE_CONSUME;
         _lines->setText(tips ? paragraph(tips->strName) + (counted ? paragraph(tips->strCount) : "") : "");

@@ -14,6 +14,7 @@ public:
 
 private:
     ui::TipsIcon* _icon;
+    engine::Box* _last; // the score and its arrow, of equipment alone
     engine::Label *_lines, *_score;
     ui::AsyncImage* _arrow;
 };

@@ -37,8 +37,8 @@ void DigitalGroup::updateDigital(const std::string& text, int sign, const std::s
         auto* image = i < count() ? static_cast<AsyncImage*>(child(i)) : make<AsyncImage>();
         const std::string index = "commons/numbers/" + style + shown[i];
         if (image->index() == index) continue;
-        image->clearShow(); // a character without a picture stays empty
-        image->setSize(_size.x, _size.y);
+        image->clearShow();                                                                // a character without a picture stays empty
+        image->setSize(shown[i] == "10" || shown[i] == "11" ? _size.y : _size.x, _size.y); // 万 and 亿 are as wide as high
         image->setTextureByIndex(index);
     }
 }

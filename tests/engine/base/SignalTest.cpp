@@ -102,6 +102,17 @@ TEST(Signal, FunctionsEndWithTheirOwner)
     EXPECT_FALSE(signal.hasListeners());
 }
 
+TEST(Signal, ForgetsThoseWhoEndedWithoutHearingOfIt)
+{
+    Signal<> signal;
+    const auto mark = std::make_shared<int>();
+    for (int i = 0; i < 1000; ++i) {
+        const Listener owner;
+        signal.add(&owner, [mark] {});
+    }
+    EXPECT_LT(mark.use_count(), 5);
+}
+
 TEST(Signal, DispatchAllocatesNothing)
 {
     Signal<int> signal;

@@ -2,6 +2,9 @@
 #include "engine/display/Atf.h"
 #include "engine/display/Image.h"
 
+#include <sys/resource.h>
+#include <thread>
+
 using namespace engine;
 
 using PictureFileTest = OffscreenStage;
@@ -106,4 +109,40 @@ TEST_F(PictureFileTest, RefusesBadFilesWithOneLine)
         EXPECT_TRUE(log.has(why)) << log.lines();
         EXPECT_EQ(std::count(log.lines().begin(), log.lines().end(), '\n'), 1) << log.lines();
     }
+}
+
+TEST_F(PictureFileTest, ManyThreadsDecodeWhileDamagedFilesCrashTheDecoder)
+{
+    const Bitmap b = sample(64, 64);
+    const std::vector<uint8_t> good = writeAtf(b), wild = contents(TEST_DATA "/fuzz/picture/wild.atf");
+    std::atomic<int> right = 0, refused = 0;
+    {
+        std::vector<std::jthread> threads;
+        for (int i = 0; i < 8; ++i)
+            threads.emplace_back([&] {
+                for (int round = 0; round < 10; ++round) {
+                    right += readAtf(good).pixels == b.pixels;
+                    try {
+                        readAtf(wild);
+                    } catch (const std::runtime_error& e) {
+                        refused += e.what() == std::string_view("broken JPEG XR");
+                    }
+                }
+            });
+    }
+    EXPECT_EQ(right, 80);
+    EXPECT_EQ(refused, 80);
+}
+
+TEST_F(PictureFileTest, DecodesByItselfWhereNoProcessCanBeAsked)
+{
+    const Bitmap b = sample(16, 16);
+    const std::vector<uint8_t> good = writeAtf(b);
+    rlimit files;
+    getrlimit(RLIMIT_NOFILE, &files);
+    const rlimit none{0, files.rlim_max};
+    setrlimit(RLIMIT_NOFILE, &none);
+    const Bitmap read = readPicture(good, "atf");
+    setrlimit(RLIMIT_NOFILE, &files);
+    EXPECT_EQ(read.pixels, b.pixels);
 }

@@ -103,6 +103,9 @@ TEST_F(BagTest, ItemsComeAndGoInTheirCells)
     remove(2);
     bag.putInOrderAll();
     EXPECT_EQ(shown(), "6 4 7 5 ");
+    add(item(43, 42, 5)); // has become another
+    EXPECT_TRUE(potion->empty());
+    EXPECT_EQ(shown(), "6 4 7 5 ");
 }
 
 TEST_F(BagTest, ANewLoginAfterALostConnectionFillsTheSameCells)

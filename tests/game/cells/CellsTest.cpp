@@ -13,6 +13,8 @@
 #include "support/Goods.h"
 #include "support/heard.h"
 
+#include <regex>
+
 using namespace engine;
 using namespace game;
 using namespace game::cells;
@@ -22,13 +24,6 @@ namespace
 {
 
 struct CellsTest : Goods {
-    Box* room = stage.make<Box>();
-
-    CellsTest()
-    {
-        room->setSize(1280, 720);
-        room->setBackground(ui::CindralImageFactory::createImage("bigFiles/page", 1280, 720));
-    }
     template<class T>
     T* at(float x, float y, std::unique_ptr<T> cell)
     {
@@ -64,7 +59,8 @@ TEST_F(CellsTest, ShowHeadsInTheirFrames)
     std::string touches;
     owner.add(this, [&](int code, const Payload& payload) {
         const auto* cell = payload.as<HeadCell>();
-        touches += text(code == ViewSignal::TYPE_CHANGE_TEAM_CELL, cell->fighting, cell->subject().is<heroes::HeroVO>(), " ");
+        if (code != ViewSignal::TYPE_CHANGE_TEAM_CELL) return;
+        touches += text(cell->fighting ? "place of " : "candidate ", cell->subject().is<heroes::HeroVO>() ? "a hero" : "a skin", "; ");
     });
     auto* place = at(40, 40, std::make_unique<HeadCell>(owner, true));
     place->setHero(hero->hero());
@@ -74,7 +70,7 @@ TEST_F(CellsTest, ShowHeadsInTheirFrames)
     candidate->showFightingPlayer(1100);
     EXPECT_EQ(shown(*candidate), "panels/playerSkin/skin_1100 panels/heroList/headframe5");
     press(*candidate);
-    EXPECT_EQ(touches, "111 100 ");
+    EXPECT_EQ(touches, "place of a hero; candidate a skin; ");
 
     auto* monster = at(280, 40, std::make_unique<HeadCell1>());
     const char* frames[] = {"headframe1", "headframe3", "headframe5", "headframe5"};
@@ -188,7 +184,7 @@ TEST_F(CellsTest, CountTheDamage)
     archer->setFightClip(hit);
     list->updateDamage(*archer);
     play(0.7);
-    EXPECT_EQ(list->shownText().find('.', 20), list->shownText().find(".<b>")) << list->shownText();
+    EXPECT_TRUE(std::regex_search(list->shownText(), std::regex("阿棠\n[0-9]{3}\n"))) << list->shownText();
     play(1);
     look("end");
     EXPECT_TRUE(list->shownText().ends_with("1234\n(25.00%)")) << list->shownText();

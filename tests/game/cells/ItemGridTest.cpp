@@ -1,9 +1,7 @@
 #include "game/cells/ItemGrid.h"
 #include "game/state/ItemType.h"
 #include "game/ui/AsyncImage.h"
-#include "game/ui/CindralFunc.h"
 #include "game/ui/DigitalGroup.h"
-#include "game/ui/TipsLayerView.h"
 #include "support/Goods.h"
 
 using namespace engine;
@@ -28,21 +26,17 @@ std::string shown(const Container& slot)
 }
 
 struct ItemGridTest : Goods {
-    Box* room = stage.make<Box>();
-    ui::TipsLayerView* layer = stage.make<ui::TipsLayerView>();
-
-    ItemGridTest()
-    {
-        room->setSize(1280, 720);
-        room->setBackground(ui::CindralImageFactory::createImage("bigFiles/page", 1280, 720));
-    }
     std::vector<BagVO*> samples()
     {
-        return {&helmet(1), &helmet(2), &helmet(6),
+        return {&helmet(1),
+                &helmet(2),
+                &helmet(6),
                 &cell(equipment(414111, 11, 40, 4, R"("attackMin": 50, "attackMax": 80)", "")), // above the player's level
                 &cell(equipment(411312, 12, 10, 3, R"("armor": 19)", "")),                      // of another profession
-                &cell(ItemType::ITEM_TYPE_HERO, 420051, 3, 12), &cell(ItemType::ITEM_TYPE_CONSUME, 890004, 5, 99),
-                &cell(ItemType::ITEM_TYPE_CONSUME, 800001, 2, 12345), &cell(ItemType::ITEM_TYPE_CONSUME, 102, 2, 123456789),
+                &cell(ItemType::ITEM_TYPE_HERO, 420051, 3, 12),
+                &cell(ItemType::ITEM_TYPE_CONSUME, 890004, 5, 99),
+                &cell(ItemType::ITEM_TYPE_CONSUME, 800001, 2, 12345),
+                &cell(ItemType::ITEM_TYPE_CONSUME, 102, 2, 123456789),
                 &cell(ItemType::ITEM_TYPE_RUNE, 450605, 4, 2)};
     }
     template<class Slot, class... Size>
@@ -64,8 +58,10 @@ struct SlotsView : ui::UILayerScreen {
     void addToStage() override
     {
         build("teamComponent");
-        place<ItemGrid64>("pic", true)->setVo(cell);
+        slot = place<ItemGrid64>("frame", true);
+        slot->setVo(cell);
     }
+    ItemGrid64* slot = nullptr;
 };
 
 }
@@ -92,7 +88,7 @@ TEST_F(ItemGridTest, ShowTheCellAndItsMarks)
     EXPECT_EQ(show(helmet(9)), "img_6 wear_helmet.png arrow1 ");
     EXPECT_EQ(show(*player.worn(1)), "img_3 wear_helmet.png ");
     EXPECT_EQ(show(cell(equipment(414311, 11, 40, 4, R"("attackMin": 50)", ""))), "img_4 wear_staff.png unequiped ");
-    EXPECT_EQ(show(cell(equipment(414001, 1, 40, 4, R"("armor": 99)", ""))), "img_4 wear_helmet.png arrow1 unequiped ");
+    EXPECT_EQ(show(cell(equipment(414001, 1, 40, 4, R"("armor": 999)", ""))), "img_4 wear_helmet.png arrow1 unequiped ");
     EXPECT_EQ(show(cell(equipment(412001, 1, 20, 4, R"("armor": 1)", ""))), "img_4 wear_helmet.png ") << "worse than what is worn";
     EXPECT_EQ(show(cell(43, 890004, 5, 1)), "img_5 potion4.png ");
     EXPECT_EQ(show(cell(43, 890004, 5, 2)), "img_5 potion4.png (num_8_2 ) ");
@@ -171,7 +167,7 @@ TEST_F(ItemGridTest, GiveEverythingBack)
 {
     SlotsView::cell = &helmet();
     expectClosesClean<SlotsView>([this](SlotsView& view) {
-        press(view);
+        press(*view.slot);
         EXPECT_EQ(layer->count(), 1u);
     });
     EXPECT_EQ(layer->count(), 0u);

@@ -8,6 +8,7 @@
 #include "game/core/UtilitySignal.h"
 #include "game/heroes/HeroFace.h"
 #include "game/heroes/HeroVO.h"
+#include "game/login/ANECmdSignal.h"
 #include "game/login/CreateRoleSignal.h"
 #include "game/network/EventQueueModel.h"
 #include "game/network/SessionSignal.h"
@@ -41,6 +42,7 @@ struct ShellTest : Screens {
         Core::params.formal = false; // no statistics
         rootScreen<LoginScreen>(NAV_MOBILE_LOGIN);
         rootScreen<LoginScreen>(NAV_CREATE_ROLE);
+        start.removeAll(&wiring); // nothing is read: the fixture has opened what the screens need
         root = stage.make<MainView>();
     }
     ~ShellTest() override
@@ -49,11 +51,7 @@ struct ShellTest : Screens {
         Mobile::exit = {};
     }
 
-    // The start has read the package, and shows the login.
-    void start()
-    {
-        ASSERT_TRUE(turnUntil(loop, [&] { return root->activeId() == NAV_MOBILE_LOGIN; }));
-    }
+    void showLogin() { injector.get<MainSignal>().dispatch(MainSignal::TYPE_SHOW_MOBILE_LOGIN); }
     void enterGame() { injector.get<player::PlayerSignal>().dispatch(player::PlayerSignal::TYPE_PLAYER_DATA_INITED); }
     // The first of a class, from below, that fits.
     template<class T>
@@ -80,6 +78,7 @@ struct ShellTest : Screens {
         return stage.shownText();
     }
 
+    login::ANECmdSignal& start = injector.get<login::ANECmdSignal>();
     MainView* root;
 };
 
@@ -88,7 +87,8 @@ struct ShellTest : Screens {
 TEST_F(ShellTest, ShowsTheScreensOfTheStartThenTheGame)
 {
     EXPECT_EQ(root->activeId(), NAV_LOADING);
-    start();
+    EXPECT_EQ(start.type, login::ANECmdSignal::TYPE_INIT);
+    showLogin();
     injector.get<login::CreateRoleSignal>().dispatch(login::CreateRoleSignal::TYPE_SHOW_CREATE_ROLE);
     EXPECT_EQ(root->activeId(), NAV_CREATE_ROLE);
     enterGame();
@@ -96,7 +96,7 @@ TEST_F(ShellTest, ShowsTheScreensOfTheStartThenTheGame)
     EXPECT_TRUE(dynamic_cast<ui::UILayerView*>(root->child(0)));
 
     // Another account: its login covers the game, which comes back as it was.
-    injector.get<MainSignal>().dispatch(MainSignal::TYPE_SHOW_MOBILE_LOGIN);
+    showLogin();
     const size_t count = root->count();
     enterGame();
     EXPECT_EQ(root->activeId(), "");
@@ -105,7 +105,7 @@ TEST_F(ShellTest, ShowsTheScreensOfTheStartThenTheGame)
 
 TEST_F(ShellTest, AlertAnswersAndEnds)
 {
-    start();
+    showLogin();
     struct Case {
         const char* button;
         bool tick;
@@ -136,7 +136,7 @@ TEST_F(ShellTest, AlertAnswersAndEnds)
 
 TEST_F(ShellTest, AlertHoldsOneQuestion)
 {
-    start();
+    showLogin();
     std::string heard;
     AlertMsg::show("first", {&stage, [&](bool) { heard += "first "; }}, {}, true, "tick");
     AlertMsg::show("second", {&stage, [&](bool) {
@@ -155,7 +155,7 @@ TEST_F(ShellTest, AlertHoldsOneQuestion)
 
 TEST_F(ShellTest, AlertHasRoomForLongTexts)
 {
-    start();
+    showLogin();
     std::string story = "<p class='f12_#5a2e13_ld6_fwb_tac_ls1'>您已进入不健康游戏时间，为了您的健康，请您立即下线休息。</p>";
     for (int i = 0; i < 14; ++i)
         story += "<p class='f16_#19e119_tac_ld4'>下载过程中请保持网络连接，并确认设备有足够的存储空间，否则更新可能失败。</p>";
@@ -168,7 +168,7 @@ TEST_F(ShellTest, AlertHasRoomForLongTexts)
 // In the game it stands beneath the tutorial's overlay; straight from the login, above all.
 TEST_F(ShellTest, AlertStandsInThePanelHost)
 {
-    start();
+    showLogin();
     enterGame();
     AlertMsg::show("above");
     EXPECT_TRUE(root->child("alert"));
@@ -196,7 +196,7 @@ TEST_F(ShellTest, BackKeyAsksWhetherToQuit)
     back(); // while the package is being read
     EXPECT_TRUE(AlertMsg::isShowing());
     AlertMsg::hideSelf();
-    start();
+    showLogin();
 
     back();
     back();
@@ -213,7 +213,7 @@ TEST_F(ShellTest, BackKeyAsksWhetherToQuit)
 
 TEST_F(ShellTest, DialogsThatStandStillDrawNothing)
 {
-    start();
+    showLogin();
     const auto rests = [&] {
         settle();
         play(0.2);
@@ -232,7 +232,7 @@ TEST_F(ShellTest, DialogsThatStandStillDrawNothing)
 
 TEST_F(ShellTest, DebugPanelShowsTheConnectionAndErrors)
 {
-    start();
+    showLogin();
     auto& debug = injector.get<DebugModel>();
     auto& network = network::INetworkInst::network();
     for (int i = 1; i <= 70; ++i) debug.addTrace(text("error ", i));
@@ -284,7 +284,7 @@ TEST_F(ShellTest, DebugPanelShowsTheConnectionAndErrors)
 
 TEST_F(ShellTest, ChatLineOpensDebugPanel)
 {
-    start();
+    showLogin();
     auto& debug = injector.get<DebugModel>();
     DebugModel::chatCommand = "//open";
     EXPECT_FALSE(debug.isCommand("hello"));
@@ -310,7 +310,7 @@ TEST(DebugNetwork, WritesBytesInUnits)
 
 TEST_F(ShellTest, SummonedHeroesShowOneAfterAnother)
 {
-    start();
+    showLogin();
     enterGame();
     auto& queue = injector.get<network::EventQueueModel>();
     heroes::HeroVO heroes[3];
@@ -356,7 +356,7 @@ struct OfflineMediator : Mediator<OfflineReport> {
 
 TEST_F(ShellTest, EventsGoOnWhenTheirPanelClosesOrIsRefused)
 {
-    start();
+    showLogin();
     ui::panel<OfflineReport, OfflineMediator>(wiring, ui::UILayerSignal::TYPE_SHOW_OFFLINE_BATTLE);
     enterGame();
     auto& queue = injector.get<network::EventQueueModel>();

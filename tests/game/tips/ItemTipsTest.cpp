@@ -1,7 +1,5 @@
 #include "game/tips/ItemTips.h"
 #include "game/state/ItemType.h"
-#include "game/ui/CindralFunc.h"
-#include "game/ui/TipsLayerView.h"
 #include "support/Goods.h"
 
 using namespace engine;
@@ -12,17 +10,10 @@ namespace
 {
 
 struct ItemTipsTest : Goods {
-    Box* room = stage.make<Box>();
     Box* target = room->make<Box>();
-    ui::TipsLayerView* layer = stage.make<ui::TipsLayerView>();
     ui::TipsPtr tips;
 
-    ItemTipsTest()
-    {
-        room->setSize(1280, 720);
-        room->setBackground(ui::CindralImageFactory::createImage("bigFiles/page", 1280, 720));
-        target->setSize(64, 64);
-    }
+    ItemTipsTest() { target->setSize(64, 64); }
     // What the tip says, line by line.
     std::string open(BagVO& cell, const std::string& name)
     {
@@ -32,7 +23,6 @@ struct ItemTipsTest : Goods {
         EXPECT_EQ(tips->areaIn(stage).cut(stage.area()), tips->areaIn(stage)) << name;
         return layer->shownText();
     }
-    static bool has(const std::string& text, const char* part) { return text.find(part) != text.npos; }
 };
 
 }
@@ -49,6 +39,9 @@ TEST_F(ItemTipsTest, FitTheKindOfTheItem)
     const std::string rune = open(cell(ItemType::ITEM_TYPE_RUNE, 450605, 4, 2), "rune");
     EXPECT_TRUE(has(rune, "元素符文") && has(rune, "火焰伤害提高 2.00%")) << rune;
     BagVO nothing;
+    nothing.setTypeId(413001);
+    EXPECT_FALSE(itemTips(target, nothing));
+    nothing.tbl = nullptr;
     EXPECT_FALSE(itemTips(target, nothing));
 }
 

@@ -1,7 +1,5 @@
 #include "game/tips/SkillTips.h"
-#include "game/ui/CindralFunc.h"
-#include "game/ui/TipsLayerView.h"
-#include "support/Screens.h"
+#include "support/Goods.h"
 
 using namespace engine;
 using namespace game;
@@ -10,17 +8,13 @@ using namespace game::tips;
 namespace
 {
 
-struct SkillTipsTest : Screens {
-    Box* room = stage.make<Box>();
+struct SkillTipsTest : Goods {
     Box* target = room->make<Box>();
-    ui::TipsLayerView* layer = stage.make<ui::TipsLayerView>();
     std::unique_ptr<SkillTips, ui::TipsBase::End> tips{new SkillTips};
     tables::StcSkillBaseModel& skills = injector.get<tables::StcSkillBaseModel>();
 
     SkillTipsTest()
     {
-        room->setSize(1280, 720);
-        room->setBackground(ui::CindralImageFactory::createImage("bigFiles/page", 1280, 720));
         target->setSize(64, 64);
         tips->setTarget(target);
     }
@@ -34,7 +28,6 @@ struct SkillTipsTest : Screens {
         std::erase(text, '\n');
         return text;
     }
-    static bool has(const std::string& text, const char* part) { return text.find(part) != text.npos; }
 };
 
 }

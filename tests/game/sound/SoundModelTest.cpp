@@ -1,4 +1,4 @@
-#include "game/settings/SoundModel.h"
+#include "game/sound/SoundModel.h"
 #include "engine/base/Clock.h"
 #include "engine/io/Sound.h"
 #include "game/core/Core.h"
@@ -27,8 +27,9 @@ struct SoundModelTest : testing::Test {
 
     bool plays(int track)
     {
+        const Listener asker; // waits for nothing
         bool playing = false;
-        resources::ResMgr::loadSound(text("sound/BK/", track, ".mp3"), &package,
+        resources::ResMgr::loadSound(text("sound/BK/", track, ".mp3"), &asker,
                                      [&](const resources::ResPtr& r) { playing = r->sound->isPlaying(); });
         return playing;
     }

@@ -1,0 +1,37 @@
+#pragma once
+#include "engine/base/Listener.h"
+
+#include <memory>
+#include <string>
+#include <vector>
+
+namespace game::guide
+{
+
+// Where the arrow stands. It points at the control.
+enum Arrow { ABOVE = 1, BELOW, LEFT, RIGHT };
+
+// One step of the tutorial: a control that the player is to touch.
+struct GuideArrowStepVO : engine::Listener {
+    GuideArrowStepVO(std::string ui, std::string control, Arrow arrow, std::string which = {})
+        : uiName(std::move(ui)), uiControl(std::move(control)), condition(std::move(which)), posArrow(arrow)
+    {
+    }
+    std::string uiName;    // a layout document, "main" or "alert"
+    std::string uiControl; // a name, or a path like "blank1.tab2"; "btnUse|btnUse10" is the first of them that is there
+    std::string condition; // "TheLastOne": of the entries of a list
+    Arrow posArrow;
+};
+
+// Steps that belong together.
+struct GuideArrowVO {
+    std::vector<GuideArrowStepVO> arrSteps;
+    size_t nextStep = 0;
+    int showPanel = 0; // the code of a panel that opens with the group, or 0
+
+    const GuideArrowStepVO* getNextStepVO() { return nextStep < arrSteps.size() ? &arrSteps[nextStep++] : nullptr; }
+    void reset() { nextStep = 0; }
+};
+using GuideGroup = std::shared_ptr<GuideArrowVO>;
+
+}

@@ -1,0 +1,23 @@
+#pragma once
+#include "engine/base/Injector.h"
+
+namespace game::guide
+{
+
+class GuideArrowModel;
+class GuideCmdSignal;
+class GuideRewardModel;
+
+// Hands what the screens tell the tutorial to its models.
+class GuideCmd : public engine::Listener
+{
+public:
+    void execute();
+
+private:
+    engine::Inject<GuideCmdSignal> _signal;
+    engine::Inject<GuideArrowModel> _arrows;
+    engine::Inject<GuideRewardModel> _reward;
+};
+
+}
