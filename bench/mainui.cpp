@@ -5,7 +5,7 @@
 #include "game/Client.h"
 #include "game/core/ReputationSignal.h"
 #include "game/player/PlayerSignal.h"
-#include "game/settings/SoundModel.h"
+#include "game/sound/SoundModel.h"
 #include "game/ui/CindralUIParser.h"
 #include "game/ui/UILayerView.h"
 
@@ -49,7 +49,7 @@ int main()
     level.level = 4;
     rows.level = &level;
     all.get<ReputationSignal>().dispatch(ReputationSignal::TYPE_INIT, &rows);
-    all.get<settings::SoundModel>().startSound();
+    all.get<sound::SoundModel>().startSound();
     for (int i = 0; i < 60; ++i) client.turn();
 
     measure(client, "idle", 10);

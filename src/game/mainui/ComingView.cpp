@@ -21,8 +21,6 @@ static constexpr ComingRow ROWS[] = {
     {S::TYPE_SHOW_ARTIFACT, "神器", "panels/main/sys06"},
     {S::TYPE_SHOW_SHOP, "兑换", "panels/main/sys07"},
     {S::TYPE_SHOW_RANKING_LIST, "排行", "panels/main/sys08"},
-    {S::TYPE_SHOW_MAIL, "邮件", "panels/main/sys09"},
-    {S::TYPE_SHOW_SETTING, "设置", "panels/main/sys10"},
     {S::TYPE_SHOW_FARM, "挂机战斗", "panels/main/farm"},
     {S::TYPE_SHOW_CHALLENGE, "挑战", "panels/main/challenge"},
     {S::TYPE_SHOW_TEMPLE_FAITH, "信仰神殿", "panels/main/temple"},
@@ -39,9 +37,7 @@ static constexpr ComingRow ROWS[] = {
     {S::TYPE_SHOW_LATTICE_BIG_ADVENTURE, "格子大冒险", "panels/main/grid"},
     {S::TYPE_SHOW_BUY_COIN, "购买银币", "panels/main/shop"},
     {S::TYPE_SHOW_RECHARGE, "充值", "panels/main/first"},
-    {S::TYPE_SHOW_CHAT, "聊天", "panels/main/chat"},
     {S::TYPE_SHOW_REPUTATION, "声望", "panels/main/sys08"},
-    {S::TYPE_SHOW_GUIDE_REWARD, "奖励", "panels/main/first"},
 };
 
 ComingView::ComingView(S::Code code, std::string title, std::string figure)
@@ -53,9 +49,10 @@ ComingView::ComingView(S::Code code, std::string title, std::string figure)
 void ComingView::standIn(Wiring& w)
 {
     w.mediator<ComingView, ComingMediator>();
-    for (const ComingRow& row : ROWS) // a room that brings the panel comes first, or takes the place
-        Injector::current().get<ui::Panels>().panels.try_emplace(
-            row.code, [&row] { return std::make_unique<ComingView>(row.code, row.title, row.figure); });
+    for (const ComingRow& row : ROWS)
+        Injector::current().get<ui::Panels>().standIns[row.code] = [&row] {
+            return std::make_unique<ComingView>(row.code, row.title, row.figure);
+        };
 }
 
 void ComingView::addToStage()
