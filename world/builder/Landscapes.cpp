@@ -171,22 +171,18 @@ void loading(Pen& p, const Words& a)
 
 namespace
 {
-void sun(Pen& p, double x, double y, double r)
+void orb(Pen& p, double x, double y, double r, Colour far, Colour near, Colour rim)
 {
-    light(p, x, y, r * 4.2, rgb(0xffffff, .55));
-    light(p, x, y, r * 1.9, rgb(0xfffbe0, .8));
+    light(p, x, y, r * 4.2, far);
+    light(p, x, y, r * 1.9, near);
     p.disc(x, y, r);
-    p.glow(x - r * .3, y - r * .3, r * 1.5, rgb(0xfffaec), rgb(0xffeeb0));
+    p.glow(x - r * .3, y - r * .3, r * 1.5, rgb(0xfffaec), rim);
     p.fill();
 }
 
 void moon(Pen& p, double x, double y, double r)
 {
-    light(p, x, y, r * 4.2, rgb(0xffe2ae, .34));
-    light(p, x, y, r * 1.9, rgb(0xffe9c0, .45));
-    p.disc(x, y, r);
-    p.glow(x - r * .3, y - r * .3, r * 1.5, rgb(0xfffaec), rgb(0xf6d79c));
-    p.fill();
+    orb(p, x, y, r, rgb(0xffe2ae, .34), rgb(0xffe9c0, .45), rgb(0xf6d79c));
     for (int i = 0; i < 7; ++i) {
         const double turn = i * 2.4, far = r * (.18 + .1 * i);
         p.disc(x + cos(turn) * far, y + sin(turn) * far, r * (.2 - .018 * i));
@@ -261,7 +257,12 @@ void sky(Pen& p, const Words& a)
             cairo_restore(p.c);
         }
     };
-    around([&] { night ? moon(p, 800, 214, 84) : sun(p, 800, 214, 58); });
+    around([&] {
+        if (night)
+            moon(p, 800, 214, 84);
+        else
+            orb(p, 800, 214, 58, rgb(0xffffff, .55), rgb(0xfffbe0, .8), rgb(0xffeeb0));
+    });
     for (int i = 0; i < 7; ++i) {
         const double x = chance(i, .381966) * w, y = h * (.13 + .3 * chance(i, .7548));
         const Colour k = night ? mix(rgb(0x8f86c8, .3), rgb(0xf2b393, .3), y / h * 2 - .25) : rgb(0xffffff, .62);
