@@ -56,8 +56,7 @@ struct WorldTest : testing::Test, Listener {
         std::ifstream tables(PACKAGE "/assets/datas/binary", std::ios::binary);
         resources::TBLZipModel::inst().zip = Zip({std::istreambuf_iterator<char>(tables), {}}, "tables");
         injector.get<GatewayResponseModel>().add(R::TYPE_INIT_DATA, [this](const Record& body, const Payload&) {
-            outcome += "player ";
-            EXPECT_FALSE(body["data"]["name"].text().empty()) << body.json();
+            if (!body["data"]["name"].text().empty()) outcome += "player ";
         });
     }
     ~WorldTest() override { Core::params = {}; }
