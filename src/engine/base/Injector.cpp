@@ -30,9 +30,12 @@ Injector::Injector()
 
 Injector::~Injector()
 {
-    for (auto it = _built.rbegin(); it != _built.rend(); ++it) {
-        (*it)->destroy((*it)->instance);
-        giveBack((*it)->instance, (*it)->alignment);
+    while (!_built.empty()) {
+        Recipe& recipe = *_built.back();
+        _built.pop_back();
+        void* const object = std::exchange(recipe.instance, nullptr); // nobody finds it any more
+        recipe.destroy(object);
+        giveBack(object, recipe.alignment);
     }
     if (theInjector == this) theInjector = nullptr;
 }
@@ -104,13 +107,6 @@ void Injector::construct(const std::function<void()>& build)
 void Injector::whenFilled(std::function<void()> call)
 {
     _waiting->push_back(std::move(call));
-}
-
-std::vector<std::string_view> Injector::builtNames() const
-{
-    std::vector<std::string_view> names;
-    for (const Recipe* r : _built) names.push_back(r->name);
-    return names;
 }
 
 }
