@@ -1,6 +1,7 @@
 #include "Script.h"
 
 #include "engine/base/Log.h"
+#include "engine/base/Loop.h"
 #include "engine/base/Record.h"
 #include "engine/display/PictureFile.h"
 #include "engine/display/Stage.h"
@@ -77,7 +78,7 @@ Script::State Script::run(const Command& c)
     }
     if (c.word == "type") {
         if (!_stage.focus()) throw std::runtime_error("no input has the focus");
-        _stage.typed(c.rest);
+        Loop::current().guard("input", [&] { _stage.typed(c.rest); });
         return DONE;
     }
     if (c.word == "key") {

@@ -109,4 +109,11 @@ void Injector::whenFilled(std::function<void()> call)
     _waiting->push_back(std::move(call));
 }
 
+std::vector<std::string_view> Injector::builtNames() const
+{
+    std::vector<std::string_view> names;
+    for (const Recipe* r : _built) names.push_back(r->name);
+    return names;
+}
+
 }

@@ -93,6 +93,8 @@ public:
     Supply request(ClassId id, std::string_view name, bool single);
     Supply request(ClassId id, std::string_view name); // of either kind
 
+    std::vector<std::string_view> builtNames() const; // the single instances, in the order of building
+
 private:
     struct Recipe {
         std::string_view name;
