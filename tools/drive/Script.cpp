@@ -104,7 +104,8 @@ Script::State Script::run(const Command& c)
         expect(!c.rest.empty(), "picture FILE");
         const std::vector<uint8_t> png = writePng(_window.bitmap());
         std::ofstream file(c.rest, std::ios::binary);
-        if (!file.write(reinterpret_cast<const char*>(png.data()), std::streamsize(png.size())).flush()) throw std::runtime_error("cannot write the file");
+        if (!file.write(reinterpret_cast<const char*>(png.data()), std::streamsize(png.size())).flush())
+            throw std::runtime_error("cannot write the file");
         return DONE;
     }
     throw std::runtime_error("no such command");
@@ -163,7 +164,10 @@ static DisplayObject* findBelow(Container& parent, std::string_view name)
     return nullptr;
 }
 
-DisplayObject* Script::find(const std::string& name) const { return findBelow(_stage, name); }
+DisplayObject* Script::find(const std::string& name) const
+{
+    return findBelow(_stage, name);
+}
 
 DisplayObject& Script::need(const std::string& name) const
 {
