@@ -62,7 +62,7 @@ Client::~Client()
     _stage.removeAll(); // while everything that its views listen to is alive
 }
 
-void Client::turn()
+bool Client::turn()
 {
     // A turn takes a sixtieth of a second where nothing is drawn; drawing waits for the screen by itself.
     constexpr std::chrono::duration<double, std::milli> frame(1000. / 60);
@@ -80,7 +80,7 @@ void Client::turn()
         seconds = LONGEST;
     }
     _loop.turn(seconds);
-    _window.draw();
+    return _window.draw();
 }
 
 }
