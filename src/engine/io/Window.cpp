@@ -246,6 +246,7 @@ bool Window::draw()
 {
     if (!_inner->stale && !(_inner->stage && _inner->stage->needsDrawing())) return false;
     present();
+    glFlush(); // swapping does so only for a window on a screen; the frames of others would pile up
     SDL_GL_SwapWindow(_inner->window);
     return true;
 }
