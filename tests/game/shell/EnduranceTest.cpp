@@ -1,4 +1,5 @@
 // What a long evening does to the client: what it takes, it gives back.
+#include "game/network/GatewayReqSignal.h"
 #include "game/ui/UILayerView.h"
 #include "support/LiveGame.h"
 
@@ -52,4 +53,19 @@ TEST_F(EnduranceTest, LostConnectionsLeaveNothingBehind)
         if (i == 2) before = holdings();
     }
     EXPECT_EQ(holdings(), before);
+}
+
+// Also who has declined to connect again finds the way back.
+TEST_F(EnduranceTest, AsksAgainWhereAConnectionIsNeeded)
+{
+    begin();
+    enters();
+    set(R"({"cut":"now"})");
+    touch("alert.cancel");
+    play(60, .5);
+    EXPECT_FALSE(find("alert")) << "the clock's own messages ask nothing";
+    injector.get<network::GatewayReqSignal>().send(network::GatewayReqSignal::TYPE_REQUEST_RANK, {1, 1, 50});
+    served.clear();
+    touch("alert.ok");
+    EXPECT_TRUE(until([&] { return inGame(); })) << state();
 }
