@@ -24,7 +24,7 @@ struct HTMLFormatting {
     }
     static std::string pNode(const std::string& text, const std::string& style) { return "<p class='" + style + "'>" + text + "</p>"; }
     static std::string listValue(const std::string& text, const std::string& style) { return spanNode(text, style); }
-    static std::string escape(const std::string& text); // < and > as they stand
+    static std::string escape(const std::string& text); // markup shows as it is written
 
     static std::string time(); // "[09:05:07] "
 

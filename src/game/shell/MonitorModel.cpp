@@ -2,7 +2,7 @@
 
 #include "engine/io/Window.h"
 #include "game/login/ANEModel.h"
-#include "game/settings/SoundModel.h"
+#include "game/sound/SoundModel.h"
 
 namespace game::shell
 {

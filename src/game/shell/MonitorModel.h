@@ -11,7 +11,7 @@ namespace game::login
 {
 class ANEModel;
 }
-namespace game::settings
+namespace game::sound
 {
 class SoundModel;
 }
@@ -34,7 +34,7 @@ public:
 
 private:
     engine::Inject<MonitorSignal> _signal;
-    engine::Inject<settings::SoundModel> _sound;
+    engine::Inject<sound::SoundModel> _sound;
 };
 
 // Turns what the device tells into what the game does.

@@ -86,6 +86,6 @@ TEST(Formatting, TellsABattleInLines)
     vip.coinAddition = 0.1;
     EXPECT_EQ(H::battleRewardCoin(50, 0, nullptr), line("你获得了50银币."));
     EXPECT_EQ(H::battleRewardCoin(50, 3, &vip), line("你获得了50银币.<span class='f14_#ffffff_ld2'>(VIP3加成10.00%)</span>"));
-    EXPECT_EQ(H::escape("<b>"), "&lt;b&gt;");
+    EXPECT_EQ(H::escape("<b a='1' c=\"2\">&lt;"), "&lt;b a=&#39;1&#39; c=&quot;2&quot;&gt;&amp;lt;");
     engine::Clock::replace(std::move(sources));
 }

@@ -264,9 +264,9 @@ struct Taker {
 TEST_F(SessionTest, GivesResponsesToWhoClaimedThem)
 {
     CapturedLog log;
-    push(R::TYPE_INIT_MAILS, "{}");
-    push(R::TYPE_INIT_MAILS, "{}");
-    EXPECT_EQ(log.lines(), "nobody takes response 10 yet: it is for MailModel.updateMailData(mails)\n");
+    push(R::TYPE_GRID_ADVENTURE_INIT, "{}"); // of a room yet to come
+    push(R::TYPE_GRID_ADVENTURE_INIT, "{}");
+    EXPECT_EQ(log.lines(), text("nobody takes response ", int(R::TYPE_GRID_ADVENTURE_INIT), " yet: it is for LotteryCmdSignal\n"));
 
     injector.single<Taker>();
     claim<&Taker::nothing>(R::TYPE_INIT_MAILS, nullptr, GatewayResponseModel::AFTER);

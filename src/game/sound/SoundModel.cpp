@@ -1,27 +1,25 @@
-#include "game/settings/SoundModel.h"
+#include "game/sound/SoundModel.h"
 
 #include "engine/base/Clock.h"
 #include "engine/base/Log.h"
 #include "engine/io/Sound.h"
 #include "game/core/Core.h"
 
-namespace game::settings
+namespace game::sound
 {
 
 static constexpr int LEVEL_OF_ALL = 70, TRACKS = 8; // below that level there is one track
 
 void SoundModel::initialize()
 {
-    _musicVolume = _settings->musicVolume;
     _settings->signal.add(this, [this](int code, const engine::Payload&) {
-        if (code != VOSignal::TYPE_SETTING) return;
-        setMusicVolume(_settings->musicVolume);
-        startSound();
+        if (code == VOSignal::TYPE_SETTING) startSound();
     });
 }
 
 void SoundModel::startSound()
 {
+    setMusicVolume(_settings->musicVolume);
     setMusic(_settings->music);
 }
 

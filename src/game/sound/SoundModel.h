@@ -3,16 +3,17 @@
 #include "game/resources/ResMgr.h"
 #include "game/settings/SettingVO.h"
 
-namespace game::settings
+namespace game::sound
 {
 
-// Plays the music, one piece after another, as the player's settings say.
+// Plays the music, one piece after another, as the player's settings say. There are no sound effects: their switch and volume are
+// kept by the settings alone.
 class SoundModel : public engine::Listener
 {
 public:
     void initialize();
 
-    void startSound(); // by the settings
+    void startSound(); // as the settings say now
     void setMusic(int on);
     void setMusicVolume(double volume); // 0 to 1
 
@@ -21,7 +22,7 @@ private:
     void play();
     void onLoaded(const resources::ResPtr& res);
 
-    engine::Inject<SettingVO> _settings;
+    engine::Inject<settings::SettingVO> _settings;
     int _music = 0;
     double _musicVolume = 0;
     std::string _track;         // chosen last

@@ -1,4 +1,4 @@
-#include "game/settings/SoundModel.h"
+#include "game/sound/SoundModel.h"
 #include "engine/base/Clock.h"
 #include "engine/io/Sound.h"
 #include "game/core/Core.h"

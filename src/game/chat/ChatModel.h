@@ -1,0 +1,76 @@
+#pragma once
+#include "engine/base/Injector.h"
+
+#include <deque>
+
+namespace engine
+{
+class Record;
+}
+namespace game
+{
+class NPCVO;
+class ShowNewSignal;
+}
+namespace game::battle
+{
+struct FightChipVO;
+class FarmVO;
+class RewardVO;
+}
+namespace game::player
+{
+class PlayerVO;
+}
+namespace game::tables
+{
+class StcVIPDetailModel;
+}
+
+namespace game::chat
+{
+
+class ChatSignal;
+class NoticeModel;
+
+struct ChatType {
+    enum Kind : int { CHAT_TYPE_NORMAL, CHAT_TYPE_SYSYTEM_NOTICE, CHAT_TYPE_ACHIEVEMENT, CHAT_TYPE_BOOM };
+};
+
+// The latest lines of the three channels, as HTML. What other players wrote is shown as they wrote it, markup included.
+class ChatModel : public engine::Listener
+{
+public:
+    enum Channel { SYS_CHAT, WORLD_CHAT, BATTLE_CHAT, CHANNELS };
+    static constexpr size_t CAPACITY = 65;
+    using Lines = std::deque<std::string>; // the oldest first
+
+    const Lines& lines(Channel channel) const { return _channels[channel].lines; }
+    Channel getShowIndex() const; // where the screen opens
+
+    void setChatInfo(const engine::Record& message); // of the server
+
+    // The idle farm tells its battles. Plain attacks are passed over.
+    void initBattle(const battle::FarmVO& a, const battle::FarmVO& b);
+    void outputFight(const battle::FightChipVO& hit, const battle::FarmVO& source, const battle::FarmVO& target);
+    void outputNewRound(int round); // from 0
+    void outputFindingMonster();
+    void outputEnd(const NPCVO& beaten);
+    void outputReward(const battle::RewardVO& reward);
+
+private:
+    void add(Channel channel, std::string line);
+
+    struct {
+        Lines lines;
+        bool received = false; // ever
+    } _channels[CHANNELS];
+
+    engine::Inject<ChatSignal> _signal;
+    engine::Inject<NoticeModel> _notices;
+    engine::Inject<ShowNewSignal> _dots;
+    engine::Inject<player::PlayerVO> _player;
+    engine::Inject<tables::StcVIPDetailModel> _levels;
+};
+
+}

@@ -1,0 +1,31 @@
+#include "game/offline/OfflineBattleModel.h"
+
+#include "game/network/EventQueueModel.h"
+#include "game/offline/OfflineBattleVO.h"
+#include "game/ui/UILayerSignal.h"
+
+namespace game::offline
+{
+
+using namespace engine;
+
+void OfflineBattleModel::initialize()
+{
+    _panels->add(this, &OfflineBattleModel::onPanels);
+}
+
+void OfflineBattleModel::setAllReward(const Record& record)
+{
+    if (!record.isMap()) return;
+    _report->parser(record);
+    _ready = true;
+}
+
+void OfflineBattleModel::onPanels(int code, const Payload&)
+{
+    if (code != ui::UILayerSignal::TYPE_UI_LAYER_SHOW) return;
+    _panels->remove(this, &OfflineBattleModel::onPanels);
+    if (_ready) after(Milliseconds(1100), [this] { _events->addOneEventToEqueue({network::EventQueueVO::TYPE_OFFLINE_BATTLE, {}}); });
+}
+
+}
