@@ -30,7 +30,8 @@ TEST_F(EnduranceTest, PanelsGiveBackWhatTheyTook)
             if (i == 0) shown += host.navigator(row->navigator).activeId() == row->id;
             signal.close(ui::UILayerSignal::Code(code));
             play(1, .1);
-            if (i == 2) before = holdings(); // the first times may build models that stay
+            if (i < 2 || i == 9) play(10, .5); // until the last toast has gone
+            if (i == 1) before = holdings();   // the first times may build models that stay
         }
         EXPECT_EQ(holdings(), before);
     }
