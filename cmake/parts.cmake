@@ -10,7 +10,9 @@ function(sources result)
 endfunction()
 
 # One precompiled header serves all: it must not see the flags of any library.
-file(WRITE ${CMAKE_BINARY_DIR}/pch.cpp "")
+if(NOT EXISTS ${CMAKE_BINARY_DIR}/pch.cpp)
+    file(WRITE ${CMAKE_BINARY_DIR}/pch.cpp "")
+endif()
 add_library(pch OBJECT ${CMAKE_BINARY_DIR}/pch.cpp)
 target_precompile_headers(pch PRIVATE src/pch.h)
 file(SHA256 ${CMAKE_SOURCE_DIR}/src/pch.h pch_content)

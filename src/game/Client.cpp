@@ -59,7 +59,7 @@ Client::~Client()
     _stage.removeAll(); // while everything that its views listen to is alive
 }
 
-void Client::turn()
+bool Client::turn()
 {
     // A turn takes a sixtieth of a second where nothing is drawn; drawing waits for the screen by itself.
     constexpr std::chrono::duration<double, std::milli> frame(1000. / 60);
@@ -70,7 +70,7 @@ void Client::turn()
     const double seconds = std::chrono::duration<double>(now - _last).count();
     _last = now;
     _loop.turn(seconds);
-    _window->draw();
+    return _window->draw();
 }
 
 }

@@ -16,8 +16,8 @@ public:
     Client(const engine::Record& settings, const engine::Window::Options& window);
     ~Client() override;
 
-    // One turn: what the system tells, the loop, the picture. Waits for news while nothing moves.
-    void turn();
+    // One turn: what the system tells, the loop, the picture. Waits for news while nothing moves. False where nothing was drawn.
+    bool turn();
     bool running() const { return _running; }
 
     engine::Stage& stage() { return _stage; }

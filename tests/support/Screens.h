@@ -5,6 +5,7 @@
 #include "engine/controls/ScreenNavigator.h"
 #include "engine/io/Files.h"
 #include "engine/wiring/Wiring.h"
+#include "game/resources/ParticlesModel.h"
 #include "game/resources/ResMgr.h"
 #include "game/resources/TBLZipModel.h"
 #include "game/ui/UIConfigModel.h"
@@ -24,6 +25,7 @@ protected:
         engine::Theme::install(engine::defaultTheme());
         game::wire(wiring);
         game::ui::UIConfigModel::inst().zip = archive("ui");
+        game::resources::ParticlesModel::inst().zip = archive("particles");
         game::resources::TBLZipModel::inst().zip = archive("binary");
         game::resources::UIAtlasXMLModel::inst().setNames(game::resources::UIAtlasXMLModel::parse(archive("uiAtlasXML")));
         wiring.follow(stage);

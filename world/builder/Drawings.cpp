@@ -1,4 +1,4 @@
-#include "Drawings.h"
+#include "Words.h"
 
 #include <algorithm>
 #include <cmath>
@@ -10,34 +10,6 @@ namespace world
 {
 
 using namespace palette;
-
-namespace
-{
-// The arguments of one drawing, by place.
-class Words
-{
-public:
-    explicit Words(Recipe r) : _r(std::move(r)) {}
-    std::string text(size_t n, const std::string& otherwise = "") const { return n < _r.words.size() ? _r.words[n] : otherwise; }
-    double number(size_t n, double otherwise) const
-    {
-        try {
-            return n < _r.words.size() ? std::stod(_r.words[n]) : otherwise;
-        } catch (const std::exception&) {
-            throw std::runtime_error("\"" + _r.words[n] + "\" is no number");
-        }
-    }
-    bool state(const std::string& s) const { return _r.index.ends_with("_" + s); }
-    size_t count() const { return _r.words.size(); }
-    Words from(size_t n) const { return Words({_r.index, _r.width, _r.height, {_r.words.begin() + long(n), _r.words.end()}}); }
-
-private:
-    const Recipe _r;
-};
-
-struct Pair {
-    Colour top, foot;
-};
 
 Pair tone(const std::string& name)
 {
@@ -59,8 +31,8 @@ Pair tone(const std::string& name)
     return found->second;
 }
 
-const Colour ink = rgb(0x24150a);
-
+namespace
+{
 void gems(Pen& p, double x, double y, double w, double h, double size)
 {
     for (const double px : {x, x + w}) {
@@ -295,25 +267,66 @@ void tab(Pen& p, const Words& a)
     for (size_t i = 0; i < letters.size(); ++i) p.lettering(0, y + i * step, p.w, step, letters[i], size, top, foot, line);
 }
 
-// A round button of the main screen: a figure on slate, its name below.
+void rays(Pen& p, double x, double y, double reach, double depth, int count = 14)
+{
+    for (int i = 0; i < count; ++i) {
+        const double a = i * 2 * M_PI / count;
+        cairo_new_path(p.c);
+        cairo_move_to(p.c, x, y);
+        cairo_line_to(p.c, x + cos(a) * reach, y + sin(a) * reach);
+        cairo_line_to(p.c, x + cos(a + M_PI / count * .9) * reach, y + sin(a + M_PI / count * .9) * reach);
+        p.glow(x, y, reach, {1, 1, 1, depth}, {1, 1, 1, 0});
+        p.fill();
+    }
+}
+
+// A round button of the main screen: a figure on slate, or on a colour of its own, and its name below.
 void medal(Pen& p, const Words& a)
 {
-    const std::string name = a.text(2);
-    const double foot = name.empty() ? 0 : std::min(24., p.h * .26), r = std::min(p.w, p.h - foot) / 2 - 4, x = p.w / 2, y = r + 3;
+    const std::string name = a.text(2), colour = a.text(3);
+    const double foot = name.empty() ? 0 : std::min(28., p.h * .26), r = std::min(p.w, p.h - foot) / 2 - 4, x = p.w / 2, y = r + 3;
     p.disc(x, y + 2.5, r + 1);
     p.colour({0, 0, 0, .4});
     p.fill();
     p.disc(x, y, r);
-    p.glow(x, y - r * .4, r * 1.6, rgb(0x51659a), rgb(0x161d33));
+    if (colour.empty())
+        p.glow(x, y - r * .4, r * 1.6, rgb(0x5a70ab), rgb(0x161d33));
+    else
+        p.glow(x, y - r * .3, r * 1.35, lit(tone(colour).top, .12), lit(tone(colour).foot, -.12));
     p.fillAndRim(rgb(0x4d3a18), 5);
+    cairo_save(p.c);
     p.disc(x, y, r);
-    p.fade(y - r, y + r, paleGold, rgb(0xa57a38));
-    cairo_set_line_width(p.c, 3);
+    cairo_clip(p.c);
+    if (!colour.empty()) rays(p, x, y, r, .22, 16);
+    cairo_translate(p.c, x, y - r * .62);
+    cairo_scale(p.c, 1, .5);
+    p.disc(0, 0, r * .74); // the light from above
+    p.fade(-r * .74, r * .74, {1, 1, 1, .26}, {1, 1, 1, 0});
+    p.fill();
+    cairo_restore(p.c);
+    p.disc(x, y, r);
+    p.fade(y - r, y + r, colour.empty() ? paleGold : rgb(0xfff3c8), rgb(0xa57a38));
+    cairo_set_line_width(p.c, colour.empty() ? 3 : 4);
     cairo_stroke(p.c);
     const double size = r * 1.25;
     p.figureShadow(x - size / 2, y - size / 2, size, a.text(1));
     p.figure(x - size / 2, y - size / 2, size, a.text(1));
     if (!name.empty()) p.lettering(0, p.h - foot - 2, p.w, foot, name, foot * .74, cream, rgb(0xe9cf9c), rgb(0x141a2c));
+}
+
+// A dark groove for a number, with round ends.
+void pill(Pen& p, const Words&)
+{
+    p.box(2, 4, p.w - 4, p.h - 5, p.h);
+    p.colour({0, 0, 0, .35});
+    p.fill();
+    p.box(2, 2, p.w - 4, p.h - 5, p.h);
+    p.fade(0, p.h, rgb(0x0b1020, .86), rgb(0x1c2540, .86));
+    p.fillAndRim(rgb(0x4d3a18, .8), 4);
+    p.box(2, 2, p.w - 4, p.h - 5, p.h);
+    p.fade(0, p.h, paleGold, rgb(0xa57a38));
+    cairo_set_line_width(p.c, 2);
+    cairo_stroke(p.c);
 }
 
 void icon(Pen& p, const Words& a)
@@ -363,19 +376,6 @@ void skill(Pen& p, const Words& a)
     const double size = p.w * .68;
     p.figureShadow((p.w - size) / 2, (p.h - size) / 2, size, a.text(1));
     p.figure((p.w - size) / 2, (p.h - size) / 2, size, a.text(1));
-}
-
-void rays(Pen& p, double x, double y, double reach, double depth, int count = 14)
-{
-    for (int i = 0; i < count; ++i) {
-        const double a = i * 2 * M_PI / count;
-        cairo_new_path(p.c);
-        cairo_move_to(p.c, x, y);
-        cairo_line_to(p.c, x + cos(a) * reach, y + sin(a) * reach);
-        cairo_line_to(p.c, x + cos(a + M_PI / count * .9) * reach, y + sin(a + M_PI / count * .9) * reach);
-        p.glow(x, y, reach, {1, 1, 1, depth}, {1, 1, 1, 0});
-        p.fill();
-    }
 }
 
 void head(Pen& p, const Words& a)
@@ -673,6 +673,27 @@ void effect(Pen& p, const Words& a)
             p.colour(lit(light(std::min(1., gone * 1.4)), .5));
             p.fill();
         }
+    } else if (kind == "emblem") { // an order with a star, whose rays glint in turn
+        p.disc(x, y, r);
+        p.glow(x, y, r, light(.5 - .2 * cos(t * 2 * M_PI)), light(0));
+        p.fill();
+        for (int i = 0; i < 12; ++i) {
+            const double a1 = i * M_PI / 6, far = r * (i % 2 ? .74 : .86);
+            cairo_new_path(p.c);
+            cairo_move_to(p.c, x + cos(a1) * far, y + sin(a1) * far);
+            for (const double side : {-.26, .26}) cairo_line_to(p.c, x + cos(a1 + side) * r * .5, y + sin(a1 + side) * r * .5);
+            cairo_close_path(p.c);
+            p.fade(y - r * .9, y + r * .9, lit(paleGold, i % 4 == int(t * 4) ? .6 : 0), rgb(0xa57a38));
+            p.fillAndRim(rgb(0x4d3a18), 1);
+        }
+        p.disc(x, y, r * .56);
+        p.glow(x, y - r * .2, r * .75, k.top, k.foot);
+        p.fillAndRim(rgb(0x4d3a18), 4.5);
+        p.disc(x, y, r * .56);
+        p.rim(paleGold, 2.5);
+        p.star(x, y, r * .36);
+        p.fade(y - r * .36, y + r * .36, {1, 1, 1, 1}, cream);
+        p.fillAndRim(mix(k.foot, ink, .6), 1.5);
     } else if (kind == "slash") {
         cairo_save(p.c);
         cairo_translate(p.c, x, y);
@@ -745,129 +766,6 @@ void effect(Pen& p, const Words& a)
     }
 }
 
-// Landscapes: sky from one colour to another, sun or moon, hills, and figures that stand in them ("🏰@600,420,220").
-void scene(Pen& p, const Words& a)
-{
-    struct Look {
-        unsigned top, foot, hills[4];
-        double sunX, sunY, sun;
-        unsigned sunColour;
-        bool stars;
-        bool sea = false;
-    };
-    static const std::map<std::string, Look> looks = {
-        {"dusk", {0x1b2a52, 0xe08f5a, {0x5a4a78, 0x43406c, 0x2c325a, 0x1a2142}, .766, .35, 70, 0xffe3a8, true}},
-        {"night", {0x0b1230, 0x3b4a86, {0x2e3a70, 0x232d5c, 0x182047, 0x0e1430}, .78, .24, 54, 0xe9f0ff, true}},
-        {"dawn", {0x4e7fc4, 0xffd9a8, {0x8fa3c9, 0x6f8fb0, 0x4f7a86, 0x2f5a5c}, .3, .42, 62, 0xfff6d8, false}},
-        {"day", {0x3f8fe0, 0xc9ecff, {0x9cc7c9, 0x6fae9a, 0x4a9068, 0x2f6e47}, .2, .2, 56, 0xfffbe0, false}},
-        {"forest", {0x16324a, 0x5fa08a, {0x3f7d72, 0x2c6558, 0x1d4a42, 0x11302d}, .7, .25, 50, 0xe6ffe0, true}},
-        {"fire", {0x2a0f1c, 0xd8502c, {0x7a2c30, 0x5a2028, 0x3b1620, 0x220d16}, .5, .38, 84, 0xffc27a, true}},
-        {"snow", {0x35507e, 0xc6dcf2, {0xa8c2dd, 0x86a6c8, 0x6688b0, 0x48678f}, .25, .25, 48, 0xffffff, true}},
-        {"sea", {0x123a6b, 0x7fd0d8, {0x3f8fb0, 0x2f759b, 0x205a80, 0x153f60}, .72, .3, 60, 0xfff1c9, false, true}},
-        {"violet", {0x1c1240, 0x9a5ac0, {0x5c3c8c, 0x452e70, 0x2f2154, 0x1b1436}, .3, .28, 64, 0xffd9f2, true}},
-    };
-    const auto found = looks.find(a.text(1));
-    if (found == looks.end()) throw std::runtime_error("unknown scene \"" + a.text(1) + "\"");
-    const Look& l = found->second;
-    const double w = p.w, h = p.h, k = h / 720 * (h < 300 ? 1.8 : 1); // small pictures show less land, not smaller trees
-    p.fade(0, h * .86, rgb(l.top), rgb(l.foot));
-    cairo_paint(p.c);
-    for (int i = 0; l.stars && i < 130; ++i) {
-        const double y = std::fmod(i * 0.754877 * h * .42, h * .42);
-        p.disc(std::fmod(i * 0.569840 * w * 7, w), y, ((i % 3) * .5 + .6) * k);
-        p.colour({1, 1, 1, .6 * (1 - y / (h * .42))});
-        p.fill();
-    }
-    const double sx = w * l.sunX, sy = h * l.sunY, sr = l.sun * k;
-    p.disc(sx, sy, sr * 4);
-    p.glow(sx, sy, sr * 4, rgb(l.sunColour, .45), rgb(l.sunColour, 0));
-    p.fill();
-    p.disc(sx, sy, sr);
-    p.colour(rgb(l.sunColour, .95));
-    p.fill();
-    for (int i = 0; i < 5; ++i) { // clouds
-        const double cx = std::fmod(i * .37 + .1, 1.) * w, cy = h * (.14 + .08 * (i % 3));
-        for (int n = 0; n < 5; ++n) {
-            cairo_save(p.c);
-            cairo_translate(p.c, cx + (n - 2) * 46 * k, cy + (n % 2) * 8 * k);
-            cairo_scale(p.c, 1, .32);
-            p.disc(0, 0, (58 - std::abs(n - 2) * 12) * k);
-            p.glow(0, 0, (58 - std::abs(n - 2) * 12) * k, {1, 1, 1, .16}, {1, 1, 1, 0});
-            p.fill();
-            cairo_restore(p.c);
-        }
-    }
-    // Hills whose waves meet at both ends, so that two pictures side by side make one land.
-    const auto hill = [&](int n, double x) {
-        const double turn = 2 * M_PI * x / w;
-        return h * (.53 + n * .092) + (sin(turn * (n + 1) + n * 2) * 30 + sin(turn * (3 + n) + n) * 13 + sin(turn * 9 + n * 4) * 4) * k;
-    };
-    const auto figuresAt = [&](int depth) {
-        for (size_t i = 2; i < a.count(); ++i) {
-            const std::string s = a.text(i);
-            const size_t at = s.find('@');
-            double x = 0, y = 0, size = 0;
-            int layer = 3;
-            if (at == s.npos || sscanf(s.c_str() + at, "@%lf,%lf,%lf,%d", &x, &y, &size, &layer) < 3)
-                throw std::runtime_error("expected figure@x,y,size in \"" + s + "\"");
-            if (layer == depth) p.figure(x * w / 1280, y * w / 1280, size * w / 1280, s.substr(0, at), true); // as on the stage
-        }
-    };
-    for (int n = 0; n < 4; ++n) {
-        cairo_new_path(p.c);
-        cairo_move_to(p.c, 0, h);
-        for (double x = 0; x <= w; x += 4) cairo_line_to(p.c, x, hill(n, x));
-        cairo_line_to(p.c, w, hill(n, w));
-        cairo_line_to(p.c, w, h);
-        cairo_close_path(p.c);
-        p.fade(h * (.48 + n * .09), h * (.8 + n * .09), lit(rgb(l.hills[n]), .1), lit(rgb(l.hills[n]), -.15));
-        p.fill();
-        // A row of firs on the ridge, smaller with the distance.
-        for (int i = 0; n > 0 && !l.sea && i < (16 + n * 5) * w / k / 1280; ++i) {
-            const double x = std::fmod((i * .618034 + n * .3) * w, w), size = (5 + n * 5 + i % 4 * 2) * k, y = hill(n, x) + 3 * k;
-            if (x < size || x > w - size) continue;
-            cairo_new_path(p.c);
-            for (int part = 0; part < 3; ++part) {
-                const double top = y - size * (2.6 - part * .65), half = size * (.36 + part * .16);
-                cairo_move_to(p.c, x, top);
-                cairo_line_to(p.c, x + half, top + size * 1.1);
-                cairo_line_to(p.c, x - half, top + size * 1.1);
-                cairo_close_path(p.c);
-            }
-            p.colour(lit(rgb(l.hills[n]), -.12));
-            p.fill();
-        }
-        for (int i = 0; l.sea && i < 26; ++i) { // light on the water
-            const double x = std::fmod((i * .618034 + n * .21) * w, w), y = hill(n, x) + (18 + i % 5 * 12 * (n + 1)) * k;
-            cairo_save(p.c);
-            cairo_translate(p.c, x, y);
-            cairo_scale(p.c, 1, .06);
-            p.disc(0, 0, (24 + n * 14) * k);
-            p.colour({1, 1, 1, .16});
-            p.fill();
-            cairo_restore(p.c);
-        }
-        figuresAt(n);
-    }
-}
-
-// A scene with the game's name and a groove for the bar of the loading screen: "loading 564 dusk ..."
-void loading(Pen& p, const Words& a)
-{
-    const double y = a.number(1, 564);
-    scene(p, a.from(1));
-    p.lettering(320, y - 300, 640, 170, "星灯守望", 118, rgb(0xfff3c4), rgb(0xe2a13c), ink);
-    cairo_rectangle(p.c, 0, y - 5, p.w, 32);
-    p.colour(rgb(0x070a14, .78));
-    p.fill();
-    for (const double line : {y - 6, y + 26}) {
-        cairo_rectangle(p.c, 0, line, p.w, 2);
-        p.fade(line, line + 2, paleGold, bronze);
-        p.fill();
-    }
-    p.text(0, y + 36, p.w, 36, "正在点亮星灯，请稍候……", 20, cream);
-}
-
 // The quiet ground of a screen: a vaulted hall of slate with a lamp's light in the middle.
 void backdrop(Pen& p, const Words& a)
 {
@@ -905,18 +803,41 @@ void headline(Pen& p, const Words&)
     p.fill();
 }
 
-// Stands on its own shadow.
+// Stands on its own shadow, with an emblem in its middle where one is named.
 void building(Pen& p, const Words& a)
 {
     const double size = std::min(p.w, p.h) * .9, x = (p.w - size) / 2;
     cairo_save(p.c);
-    cairo_translate(p.c, p.w / 2, p.h * .9);
-    cairo_scale(p.c, 1, .2);
+    cairo_translate(p.c, p.w / 2, p.h * .91);
+    cairo_scale(p.c, 1, .16);
     p.disc(0, 0, p.w * .47);
-    p.glow(0, 0, p.w * .47, {0, 0, 0, .6}, {0, 0, 0, 0});
+    p.glow(0, 0, p.w * .47, {0, 0, 0, .5}, {0, 0, 0, 0});
     p.fill();
     cairo_restore(p.c);
     p.figure(x, p.h * .93 - size, size, a.text(1), true);
+    if (a.text(2).empty()) return;
+    const double emblem = size * .36, ex = (p.w - emblem) / 2, ey = p.h * .58 - emblem / 2;
+    p.figureShadow(ex, ey, emblem, a.text(2));
+    p.figure(ex, ey, emblem, a.text(2));
+}
+
+// A small board for a name, with a gem at each end.
+void plaque(Pen& p, const Words&)
+{
+    const double x = 9, y = 3, w = p.w - 18, h = p.h - 7;
+    p.shadow(x, y, w, h, 6, 4, .4);
+    p.box(x, y, w, h, 6);
+    p.fade(y, y + h, rgb(0x2f3a5a, .96), rgb(0x151b2e, .96));
+    p.fillAndRim(rgb(0x3c2c10, .9), 3);
+    p.box(x, y, w, h, 6);
+    p.fade(y, y + h, paleGold, rgb(0xa57a38));
+    cairo_set_line_width(p.c, 1.6);
+    cairo_stroke(p.c);
+    for (const double gx : {x, x + w}) {
+        p.diamond(gx, y + h / 2, 5.5);
+        p.fade(y, y + h, paleGold, gold);
+        p.fillAndRim(rgb(0x6b5127), 1);
+    }
 }
 
 void line(Pen& p, const Words&)
@@ -941,13 +862,13 @@ void unknown(Pen& p, const Words& a)
 
 using Drawing = void (*)(Pen&, const Words&);
 const std::map<std::string, Drawing> drawings = {
-    {"window", window},   {"dialog", dialog},   {"sheet", sheet},       {"card", card},         {"tips", tips},         {"band", band},
-    {"ribbon", ribbon},   {"button", button},   {"sign", sign},         {"tab", tab},           {"medal", medal},       {"icon", icon},
-    {"tile", tile},       {"skill", skill},     {"head", head},         {"frame", frame},       {"portrait", portrait}, {"rune", rune},
-    {"figure", figure},   {"word", word},       {"banner", banner},     {"strip", strip},       {"digit", digit},       {"star", star},
-    {"dot", dot},         {"bar", bar},         {"check", check},       {"arrow", arrow},       {"spark", spark},       {"effect", effect},
-    {"scene", scene},     {"loading", loading}, {"backdrop", backdrop}, {"headline", headline}, {"building", building}, {"line", line},
-    {"unknown", unknown},
+    {"window", window},     {"dialog", dialog},     {"sheet", sheet},       {"card", card},   {"tips", tips},         {"band", band},
+    {"ribbon", ribbon},     {"button", button},     {"sign", sign},         {"tab", tab},     {"medal", medal},       {"icon", icon},
+    {"tile", tile},         {"skill", skill},       {"head", head},         {"frame", frame}, {"portrait", portrait}, {"rune", rune},
+    {"figure", figure},     {"word", word},         {"banner", banner},     {"strip", strip}, {"digit", digit},       {"star", star},
+    {"dot", dot},           {"bar", bar},           {"check", check},       {"arrow", arrow}, {"spark", spark},       {"effect", effect},
+    {"scene", scene},       {"sky", sky},           {"land", land},         {"pill", pill},   {"plaque", plaque},     {"loading", loading},
+    {"backdrop", backdrop}, {"headline", headline}, {"building", building}, {"line", line},   {"unknown", unknown},
 };
 }
 

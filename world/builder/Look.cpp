@@ -149,8 +149,9 @@ void look(const fs::path& folder, const fs::path& sources)
     for (const auto& [name, text] : screens) {
         const boost::json::value document = boost::json::parse(text);
         Pen pen(1280, 720);
-        draw(pen, {"", 1280, 720, {"scene", "dusk"}});
-        pen.colour({0, 0, 0, .35});
+        const bool main = name == "main"; // it stands on the sky; the others cover a game
+        draw(pen, {"", 1280, 720, {main ? "sky" : "scene", main ? "night" : "dusk"}});
+        pen.colour({0, 0, 0, main ? 0 : .35});
         cairo_paint(pen.c);
         Screen(pen, recipes).node(document.as_object(), true);
         cairo_surface_write_to_png(pen.surface, (folder / ("layout." + name + ".png")).c_str());

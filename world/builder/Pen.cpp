@@ -31,7 +31,7 @@ namespace palette
 const Colour gold = rgb(0xd8b36a), paleGold = rgb(0xf3d58c), bronze = rgb(0x7a6238), cream = rgb(0xffefcf);
 const Colour slateTop = rgb(0x2b3550), slateFoot = rgb(0x171d30), night = rgb(0x0d1120);
 const Colour red = rgb(0xb5433a), redFoot = rgb(0x7c2622), amber = rgb(0xf0b545), amberFoot = rgb(0xc27a1f);
-const Colour steel = rgb(0x5c6c96), steelFoot = rgb(0x36415f), green = rgb(0x7fe07a), greenFoot = rgb(0x2f9a48);
+const Colour steel = rgb(0x5c6c96), steelFoot = rgb(0x36415f), green = rgb(0x7fe07a), greenFoot = rgb(0x2f9a48), ink = rgb(0x24150a);
 
 Colour quality(int n)
 {

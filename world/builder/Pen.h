@@ -17,7 +17,7 @@ Colour lit(Colour k, double by);                  // towards white, or with a ne
 namespace palette
 {
 extern const Colour gold, paleGold, bronze, cream, slateTop, slateFoot, night, red, redFoot, amber, amberFoot, steel, steelFoot, green,
-    greenFoot;
+    greenFoot, ink;
 Colour quality(int n); // grey, green, blue, violet, orange, dark gold, red
 }
 

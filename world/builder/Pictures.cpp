@@ -81,7 +81,8 @@ std::vector<std::string> Pictures::addMissing(const std::map<std::string, Wanted
 {
     std::vector<std::string> missing;
     for (const auto& [index, how] : wanted) {
-        if (_known.contains(index)) continue;
+        const auto longer = _known.lower_bound(index); // code also names the beginnings of indexes, and whole atlases
+        if (longer != _known.end() && longer->starts_with(index)) continue;
         missing.push_back(index + "  (" + how.by + ")");
         add({index, how.width > 0 ? how.width : 96, how.height > 0 ? how.height : 96, {"unknown", index.substr(index.rfind('/') + 1)}});
     }

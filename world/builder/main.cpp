@@ -19,6 +19,7 @@
 #include <iostream>
 #include <mutex>
 #include <regex>
+#include <set>
 #include <thread>
 
 namespace fs = std::filesystem;
@@ -141,7 +142,8 @@ void collectFromTables(Tables& tables, std::map<std::string, Wanted>& wanted)
 // Opaque pictures that fill the screen go into blocks, which show without being decoded.
 bool isBackground(const std::vector<Recipe>& recipes)
 {
-    return recipes.size() == 1 && (recipes[0].words[0] == "scene" || recipes[0].words[0] == "loading" || recipes[0].words[0] == "backdrop");
+    static const std::set<std::string> drawings = {"scene", "loading", "backdrop", "sky"};
+    return recipes.size() == 1 && drawings.contains(recipes[0].words[0]);
 }
 
 class Package
@@ -150,7 +152,7 @@ public:
     Package(fs::path sources, fs::path code, fs::path output, fs::path work)
         : _sources(std::move(sources)), _code(std::move(code)), _output(std::move(output)), _work(std::move(work))
     {
-        for (const char* file : {"Pen", "Drawings", "Atlas", "Blocks"})
+        for (const char* file : {"Pen", "Drawings", "Landscapes", "Atlas", "Blocks"})
             _drawing = digest(readFile(_sources / "builder" / (std::string(file) + ".cpp")), _drawing);
         for (const char* file : {"Atf", "JpegXr", "PictureFile"})
             _drawing = digest(readFile(_code / "engine/display" / (std::string(file) + ".cpp")), _drawing);

@@ -14,12 +14,13 @@ DisplayObject::~DisplayObject() = default;
 
 void DisplayObject::changed()
 {
-    if (_stage) _stage->_changed = true;
+    if (_stage && !_stage->_changed && shown()) _stage->_changed = true;
 }
 
 void DisplayObject::setVisible(bool visible)
 {
     if (_visible == visible) return;
+    changed(); // while it can be seen
     _visible = visible;
     changed();
 }

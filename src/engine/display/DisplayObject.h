@@ -90,7 +90,7 @@ public:
     // Touches on it and on what stands in it.
     Signal<const Touch&> touched;
 
-    // Marks the stage for drawing.
+    // Marks the stage for drawing, where the object can be seen.
     void changed();
 
     // What a reader sees in it, one text a line.

@@ -31,7 +31,9 @@ struct Batch {
     size_t first; // quad
     std::array<std::shared_ptr<Picture>, SLOTS> pictures{};
     size_t used = 0;
-    bool toned = false; // some of it needs the longer shader
+    bool toned = false;  // some of it needs the longer shader
+    bool wide = false;   // fills much of the stage, and stays alone: each further picture would cost every pixel of it
+    bool opaque = false; // and hides what is below: blending would cost several times the drawing
     std::optional<Rect> scissor;
 };
 
@@ -102,7 +104,7 @@ struct Painter::Inner {
 
     unsigned program(size_t slots, bool toned);
     void index(size_t quads);
-    int slot(const std::shared_ptr<Picture>& picture, const std::optional<Rect>& scissor);
+    int slot(const std::shared_ptr<Picture>& picture, const std::optional<Rect>& scissor, bool wide);
     void quad(const Look& look, Rect at, Cutting cutting, const std::shared_ptr<Picture>& picture);
     void draw(const Batch& batch, size_t end);
 };
@@ -209,7 +211,6 @@ void Painter::end()
     glDisable(GL_SCISSOR_TEST);
     glClearColor(0, 0, 0, 1);
     glClear(GL_COLOR_BUFFER_BIT);
-    glEnable(GL_BLEND);
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     for (size_t i = 0; i < in.batches.size(); ++i) in.draw(in.batches[i], i + 1 < in.batches.size() ? in.batches[i + 1].first : in.quads);
     in.drawn = in.batches.size();
@@ -232,18 +233,19 @@ void Painter::Inner::draw(const Batch& batch, size_t end)
     } else {
         glDisable(GL_SCISSOR_TEST);
     }
+    (batch.opaque ? glDisable : glEnable)(GL_BLEND);
     glDrawElements(GL_TRIANGLES, GLsizei((end - batch.first) * 6), GL_UNSIGNED_INT,
                    reinterpret_cast<const void*>(batch.first * 6 * sizeof(uint32_t)));
 }
 
 // The place of the picture in the batch under way, or in a new one where that cannot take it.
-int Painter::Inner::slot(const std::shared_ptr<Picture>& picture, const std::optional<Rect>& scissor)
+int Painter::Inner::slot(const std::shared_ptr<Picture>& picture, const std::optional<Rect>& scissor, bool wide)
 {
     if (!batches.empty() && batches.back().scissor == scissor) {
         Batch& b = batches.back();
         for (size_t i = 0; i < b.used; ++i)
             if (b.pictures[i] == picture) return int(i);
-        if (b.used < SLOTS) {
+        if (b.used < SLOTS && !b.wide && !wide) {
             b.pictures[b.used] = picture;
             return int(b.used++);
         }
@@ -251,6 +253,7 @@ int Painter::Inner::slot(const std::shared_ptr<Picture>& picture, const std::opt
     Batch& b = batches.emplace_back();
     b.first = quads;
     b.scissor = scissor;
+    b.wide = b.opaque = wide;
     b.pictures[0] = picture;
     b.used = 1;
     return 0;
@@ -304,10 +307,13 @@ void Painter::Inner::quad(const Look& look, Rect at, Cutting cutting, const std:
         }
     }
     Vertex v{};
-    v.slot = uint8_t(slot(picture, scissor));
+    const Rect seen = around(places);
+    v.slot = uint8_t(slot(picture, scissor, seen.width * seen.height > Stage::WIDTH * Stage::HEIGHT / 4));
     v.colour = colourOf(look);
     v.saturation = uint8_t(std::clamp(look.saturation, 0.f, 1.f) * 255 + 0.5f);
-    v.straight = picture->format() > Pixels::ALPHA ? 255 : 0;
+    const bool opaque = picture->format() == Pixels::ETC2 || picture->format() == Pixels::PVRTC;
+    v.straight = picture->format() > Pixels::ALPHA && !opaque ? 255 : 0;
+    batches.back().opaque &= opaque && look.alpha == 1 && !look.glowing;
     if (v.saturation != 255 || v.straight) batches.back().toned = true;
 
     if (vertices.size() < (quads + 1) * 4) vertices.resize(std::max(size_t(1024), vertices.size() * 2));

@@ -3,6 +3,7 @@
 #include "game/core/AlertMsg.h"
 #include "game/core/MainSignal.h"
 #include "game/core/RechargeSignal.h"
+#include "game/core/ReputationSignal.h"
 #include "game/core/ShowButtonSignal.h"
 #include "game/core/ShowNewSignal.h"
 #include "game/core/UtilitySignal.h"
@@ -15,6 +16,8 @@ void wire(engine::Wiring& w)
     w.signal<MainSignal>();
     w.signal<ShowNewSignal>();
     w.signal<ShowButtonSignal>();
+    w.signal<ReputationSignal>();
+    w.signal<SunmarkSignal>();
     w.signal<UtilitySignal>();
     w.signal<RechargeSignal>();
     w.signal<AlertMsgSignal>();

@@ -82,15 +82,15 @@ const std::vector<RequestRow> REQUESTS = {
      R::TYPE_REQUEST_PLAYER_15V15_LINEUP_RETURN},
     {S::TYPE_REQUEST_LATTICE_ADVENTURE, "areasrv.infoHandler.askGridAdventure", "", IGNORED},
 
-    // Instances. Their battles arrive as pushes.
-    {S::TYPE_FAITH_START, "areasrv.instanceHandler.createInsFaithTemple", "", TRACED},
-    {S::TYPE_EMERALD_DREAM_GO_BATTLE, "areasrv.instanceHandler.createInsEmeraldDream", "*", TRACED},
+    // Instances. Their battles arrive as pushes; whoever starts one hears of a refusal.
+    {S::TYPE_FAITH_START, "areasrv.instanceHandler.createInsFaithTemple", "", ALWAYS},
+    {S::TYPE_EMERALD_DREAM_GO_BATTLE, "areasrv.instanceHandler.createInsEmeraldDream", "*", ALWAYS},
     {S::TYPE_EMERALD_DREAM_SAO_DANG, "areasrv.instanceHandler.sweepInsEmeraldDream", "fightMode fightLevel", ALWAYS,
      R::TYPE_EMERALD_DREAM_SWEEP_RETURN, nullptr, "*"},
     {S::TYPE_CHANGE_EMERALD_DREAM_TEAM, "areasrv.instanceHandler.InsEmeraldDream_ChangeLineup",
      "fightMode fightLevel playerSkin fightHeroes", ALWAYS, R::TYPE_CHANGE_EMERALD_DREAM_TEAM_RETURN},
-    {S::TYPE_CHALLENGE_DEMON, "areasrv.instanceHandler.createInsHeartDevil", "fightMode", TRACED},
-    {S::TYPE_SAVIOR_TOWER_BATTLE, "areasrv.instanceHandler.createInsSaviorTower", "", TRACED},
+    {S::TYPE_CHALLENGE_DEMON, "areasrv.instanceHandler.createInsHeartDevil", "fightMode", ALWAYS},
+    {S::TYPE_SAVIOR_TOWER_BATTLE, "areasrv.instanceHandler.createInsSaviorTower", "", ALWAYS},
     {S::TYPE_SAVIOR_TOWER_SAO_DANG, "areasrv.instanceHandler.sweepInsSaviorTower", "", TRACED},
     {S::TYPE_ARENA_SET_LINEUP_1V1, "areasrv.instanceHandler.InsPlayer1v1_ChangeLineup", "changeProfession skinId isAtk", ON_200,
      R::TYPE_ARENA_SET_LINEUP_1V1_RETURN},
@@ -98,9 +98,9 @@ const std::vector<RequestRow> REQUESTS = {
      R::TYPE_ARENA_SET_LINEUP_5V5_RETURN},
     {S::TYPE_ARENA_SET_LINEUP_15V15, "areasrv.instanceHandler.InsHero15v15_ChangeLineup", "heroes isAtk", ON_200,
      R::TYPE_ARENA_SET_LINEUP_15V15_RETURN},
-    {S::TYPE_ARENA_CREATE_INSTANCE_1V1, "areasrv.instanceHandler.createInsPlayer1v1", "matcherId", TRACED},
-    {S::TYPE_ARENA_CREATE_INSTANCE_5V5, "areasrv.instanceHandler.createInsHero5v5", "matcherId", TRACED},
-    {S::TYPE_ARENA_CREATE_INSTANCE_15V15, "areasrv.instanceHandler.createInsHero15v15", "matcherId", TRACED},
+    {S::TYPE_ARENA_CREATE_INSTANCE_1V1, "areasrv.instanceHandler.createInsPlayer1v1", "matcherId", ALWAYS},
+    {S::TYPE_ARENA_CREATE_INSTANCE_5V5, "areasrv.instanceHandler.createInsHero5v5", "matcherId", ALWAYS},
+    {S::TYPE_ARENA_CREATE_INSTANCE_15V15, "areasrv.instanceHandler.createInsHero15v15", "matcherId", ALWAYS},
 
     // Rankings, notes and first kills. Positions count from 1, both ends included.
     {S::TYPE_REQUEST_RANK, "areasrv.rankHandler.queryRank", "rankName fromIdx toIdx", ON_200, R::TYPE_REQUEST_RANK_RETURN},

@@ -39,7 +39,9 @@ class Panels
 public:
     enum Layer { SKY, MAIN, NOTICE, GUIDE, EVENTS }; // the layers that other rooms bring
 
-    std::map<int, std::function<std::unique_ptr<UILayerScreen>()>> panels; // by code
+    using Makers = std::map<int, std::function<std::unique_ptr<UILayerScreen>()>>; // by code
+    Makers panels;
+    Makers standIns; // shown where no room brings the panel
     std::map<Layer, std::function<std::unique_ptr<engine::Container>(IGuideAide&)>> layers;
 };
 

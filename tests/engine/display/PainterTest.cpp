@@ -52,6 +52,23 @@ TEST_F(PainterTest, TenPicturesTakeThreeBatches)
     EXPECT_EQ(window.painter().batches(), 3u);
 }
 
+TEST_F(PainterTest, BackgroundsStandAlone)
+{
+    const TexturePtr red = Texture::from(Bitmap{4, 4, {0xf8, 0, 0, 2, 0, 0, 0, 0}, Pixels::ETC2}); // nearly
+    stage.make<Quad>(1280.f, 720.f, BLUE);
+    Image* ground = stage.make<Image>(red);
+    ground->setSize(1280, 720);
+    Image* small = stage.make<Image>(red); // in the same batch
+    small->setSize(10, 10);
+    stage.make<Quad>(10.f, 10.f, GREEN)->move(20, 0);
+    const Bitmap b = bitmap();
+    EXPECT_EQ(at(b, 600, 300), 0xff0202u);
+    EXPECT_EQ(at(b, 25, 5), GREEN);
+    EXPECT_EQ(window.painter().batches(), 3u);
+    ground->setAlpha(0.5f); // is blended like everything else
+    EXPECT_EQ(at(bitmap(), 600, 300) & 0xf000f0, 0x800080u);
+}
+
 TEST_F(PainterTest, ClipsCutUprightAndTurnedObjects)
 {
     Container* clipped = stage.make<Container>();
@@ -177,4 +194,10 @@ TEST_F(PainterTest, AnUnchangedStageIsNotDrawnAgain)
     quad->setX(5);
     EXPECT_TRUE(window.draw());
     EXPECT_FALSE(window.draw());
+    quad->setVisible(false);
+    EXPECT_TRUE(window.draw());
+    quad->setX(9); // where nobody sees it
+    EXPECT_FALSE(window.draw());
+    quad->setVisible(true);
+    EXPECT_TRUE(window.draw());
 }

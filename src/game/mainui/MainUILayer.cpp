@@ -1,0 +1,25 @@
+#include "game/mainui/MainUILayer.h"
+
+namespace game::mainui
+{
+
+using namespace engine;
+
+void MainUILayer::initialize()
+{
+    buildOnce("main");
+    _parts.emplace(*this);
+    press("btnFarm", MainUISignal::TYPE_BTN_FARM);
+    press("btnChallenge", MainUISignal::TYPE_BTN_CHALLENGE);
+}
+
+void MainUILayer::pressWhole(std::string_view path, std::function<void()> call)
+{
+    auto* box = get(path);
+    box->setTouchedAsOne(true);
+    box->touched.add(this, [box, call = std::move(call)](const Touch& touch) {
+        if (touch.phase == Touch::ENDED && !touch.cancelled && box->area().contains(touch.on(*box))) call();
+    });
+}
+
+}

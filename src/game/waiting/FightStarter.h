@@ -1,0 +1,43 @@
+#pragma once
+#include "engine/base/Injector.h"
+#include "game/network/GatewayReqSignal.h"
+
+namespace game::network
+{
+class SessionSignal;
+}
+namespace game::ui
+{
+class FlyWordSignal;
+class UILayerSignal;
+}
+
+namespace game::waiting
+{
+
+// Starts fights, one at a time: sends the request and shows the waiting overlay until the battle's model closes that. When the
+// server refuses, the connection is lost or nothing comes, the player is told, and the screen may start anew.
+//   if (_fights->start(GatewayReqSignal::TYPE_SAVIOR_TOWER_BATTLE, {}, {this, [this] { view->thaw(); }})) view->freeze();
+class FightStarter : public engine::Listener
+{
+public:
+    void initialize();
+
+    // False while another fight is awaited: the player is told, and nothing is sent.
+    bool start(network::GatewayReqSignal::Code request, std::vector<engine::Record> arguments = {}, engine::Callback<> failed = {});
+    bool awaits() const { return _awaits; }
+    void fail(); // closes the overlay, whoever has opened it
+
+private:
+    void tell();
+
+    bool _awaits = false;
+    unsigned _attempt = 0; // an earlier one may still be answered
+    engine::Callback<> _failed;
+    engine::Inject<network::GatewayReqSignal> _requests;
+    engine::Inject<network::SessionSignal> _session;
+    engine::Inject<ui::UILayerSignal> _panels;
+    engine::Inject<ui::FlyWordSignal> _flyWords;
+};
+
+}
