@@ -17,7 +17,7 @@ namespace game
 
 using namespace engine;
 
-Client::Client(const Record& settings, const Window::Options& window)
+Client::Client(const Record& settings)
 {
     const Record& folders = settings["folders"];
     Files::setFolders(folders["install"].text(), folders["storage"].text(), folders["external"].text());
@@ -43,8 +43,12 @@ Client::Client(const Record& settings, const Window::Options& window)
         if (Mobile::nativeLog) Mobile::nativeLog(" " + message);
     });
     Core::reportStep("2001");
-
     Theme::install(defaultTheme());
+}
+
+// Where no window opens, the destructor still runs: all the rest has been constructed.
+Client::Client(const Record& settings, const Window::Options& window) : Client(settings)
+{
     const GpuFormats::Awaited gpu;
     _stage.make<shell::MainView>(); // other threads read the package while the system opens the window
     _window.emplace(window);

@@ -24,6 +24,8 @@ public:
     engine::Window& window() { return *_window; }
 
 private:
+    explicit Client(const engine::Record& settings); // without its window
+
     engine::Loop _loop;
     std::optional<engine::Window> _window;
     engine::Stage _stage;
