@@ -12,6 +12,7 @@
 #include "game/login/PromptView.h"
 #include "game/login/RegionVO.h"
 #include "game/login/TestLoginView.h"
+#include "game/resources/LocalResourceModel.h"
 #include "game/ui/CindralFunc.h"
 #include "game/ui/ControlFactory.h"
 
@@ -26,7 +27,8 @@ void MobileLoginView::addToStage()
 {
     setBackground(std::make_unique<Quad>(1, 1, 0x10141f)); // until the picture has come
     build("login");
-    ui::ControlFactory::setPicture(*container(), text("bigFiles/login", Clock::random(100) % 4 + 1));
+    const std::string picture = std::exchange(_resources->loginPicture, ""); // for the first time
+    ui::ControlFactory::setPicture(*container(), picture.empty() ? text("bigFiles/login", Clock::random(4) + 1) : picture);
     _start = get<Button>("btnStart");
     _start->triggered.add(this, [this](Button&) {
         if (_region) signal.dispatch(ViewSignal::TYPE_BTN_START, _region.get());

@@ -12,6 +12,11 @@ namespace game::network
 class SessionSignal;
 }
 
+namespace game::resources
+{
+class LocalResourceModel;
+}
+
 namespace game::login
 {
 
@@ -48,6 +53,7 @@ private:
     void write(engine::Label* label, const std::string& text, const char* style);
     void updateStart();
 
+    engine::Inject<resources::LocalResourceModel> _resources;
     engine::ScreenNavigator* _over = nullptr;
     engine::Button* _start = nullptr;
     engine::Check* _agreement = nullptr;
