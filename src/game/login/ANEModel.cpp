@@ -24,6 +24,8 @@ using engine::Record;
 void ANEModel::initialize()
 {
     Mobile::nativeLog = [this](const std::string& line) { _sdk->log(line); };
+    if (ChannelSdk::settings["patches"].truth())
+        Mobile::patch = [this](const auto& oldApk, const auto& newApk, const auto& patch) { _merger->patch(oldApk, newApk, patch); };
     _utility->add(this, [this](int code, const Payload&) {
         submitGameData(code - UtilitySignal::TYPE_SELECT_SERVER + TYPE_SELECT_SERVER);
         if (code == UtilitySignal::TYPE_EXIT_GAME) logout();
@@ -33,6 +35,7 @@ void ANEModel::initialize()
 ANEModel::~ANEModel()
 {
     Mobile::nativeLog = {};
+    Mobile::patch = {};
 }
 
 void ANEModel::init()

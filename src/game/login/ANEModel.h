@@ -18,6 +18,7 @@ namespace game::login
 
 class ANECmdSignal;
 class ANESignal;
+class HVMergePatchInterface;
 class HVU8SDKInterface;
 class MobileLoginSignal;
 class UtilityCMDSignal;
@@ -61,6 +62,7 @@ private:
     void tell(const std::string& text);
 
     engine::Inject<HVU8SDKInterface> _sdk;
+    engine::Inject<HVMergePatchInterface> _merger;
     engine::Inject<LoginResultVO> _result;
     engine::Inject<ANESignal> _signal;
     engine::Inject<ANECmdSignal> _start;

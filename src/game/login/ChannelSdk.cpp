@@ -26,7 +26,7 @@ Record ChannelSdk::call(std::string_view function, const std::string& argument)
     } else if (function == "u8_pay") {
         submitted.emplace(function, Record::parse(argument).value_or(Record()));
         tell("OnPayResult", fault().empty() ? "0" : fault());
-    } else if (function == "u8_submitExtraData") {
+    } else if (function == "u8_submitExtraData" || function == "patch") {
         submitted.emplace(function, Record::parse(argument).value_or(Record()));
     } else if (function == "u8_checkLoginState" || function == "u8_isSupportLogout" || function == "u8_isSupportExit") {
         return settings["answers"][std::string(function)];

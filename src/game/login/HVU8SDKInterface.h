@@ -53,4 +53,17 @@ private:
     engine::Inject<ChannelSdk> _context;
 };
 
+// The device's merger of program patches. It answers nothing: the device goes on with the new package.
+class HVMergePatchInterface
+{
+public:
+    void patch(const std::string& oldApk, const std::string& newApk, const std::string& patch)
+    {
+        _context->call("patch", engine::Record::list({oldApk, newApk, patch}).json());
+    }
+
+private:
+    engine::Inject<ChannelSdk> _context;
+};
+
 }

@@ -28,6 +28,7 @@ void wire(engine::Wiring& w)
 {
     w.service<ChannelSdk>();
     w.service<HVU8SDKInterface>();
+    w.service<HVMergePatchInterface>();
     w.model<LoginResultVO>();
     w.signal<ANESignal>();
     w.model<ANEModel>();

@@ -276,6 +276,7 @@ TEST_F(LoginTest, ChoosesAmongTensOfServers)
 
 TEST_F(LoginTest, TellsTheChannelOfTheRoleAndItsPurchases)
 {
+    ChannelSdk::settings.set("patches", true);
     begin();
     ASSERT_TRUE(until([&] { return find("btnStart"); })) << state();
     enters();
@@ -284,6 +285,8 @@ TEST_F(LoginTest, TellsTheChannelOfTheRoleAndItsPurchases)
     EXPECT_EQ(last("u8_submitExtraData")["dataType"].integer(), ANEModel::TYPE_ENTER_GAME);
     EXPECT_EQ(last("u8_submitExtraData")["roleName"].text(), Core::roleName);
     EXPECT_EQ(last("u8_submitExtraData")["serverName"].text(), "24服 云中阙");
+    Mobile::patch("", "new.apk", "dovrin.patch");
+    EXPECT_EQ(last("patch").json(), R"(["","new.apk","dovrin.patch"])");
 
     injector.get<RechargeSignal>().dispatch(RechargeSignal::TYPE_RECHARGE, 1);
     EXPECT_EQ(last("u8_pay")["productId"].text(), "1");
