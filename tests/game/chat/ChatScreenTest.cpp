@@ -143,10 +143,8 @@ TEST_F(ChatScreenTest, ShowsNoticesOverTheGame)
     notices.setAchievement("恭喜北斗通关救世之塔第六十层！");
     play(0.8);
     look("next");
-    play(60);
-    settle();
-    play(15);
-    EXPECT_EQ(view->shownText().find("听澜"), std::string::npos);
-    EXPECT_NE(view->shownText().find("second"), std::string::npos);
+    const auto shows = [&](const char* text) { return view->shownText().find(text) != std::string::npos; };
+    EXPECT_TRUE(turnUntil(loop, [&] { return shows("second"); }, 1. / 60)); // when the first has rolled away
+    EXPECT_FALSE(shows("听澜") || shows("星灯城广场"));
     view->removeFromParent();
 }
