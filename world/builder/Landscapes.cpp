@@ -402,7 +402,7 @@ void land(Pen& p, const Words& a)
             cairo_line_to(p.c, w, h);
             cairo_line_to(p.c, 0, h);
             cairo_clip(p.c);
-            road(p, way, up, night ? rgb(0xb99a8c, .5) : rgb(0xf0dcae, .9));
+            road(p, way, up, night ? rgb(0xb99a8c, n == 3 ? .25 : .5) : rgb(0xf0dcae, n == 3 ? .3 : .9)); // the nearest lies in the shade
             cairo_restore(p.c);
         }
         int houses = 0;

@@ -42,6 +42,7 @@ protected:
     void addToStage() override;
 
 private:
+    void fadeInWith(const std::string& picture);
     void link(const char* row, const engine::Label* label, int code);
     void addVersion();
     void show(const char* id);
