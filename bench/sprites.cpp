@@ -1,5 +1,6 @@
 // 10,000 turning, translucent sprites of 16 pixels out of one atlas, at 1280 by 720: our display tree against other libraries.
 // SFML needs an X server, if only a virtual one: xvfb-run -s "-screen 0 1280x720x24" build/bench_sprites
+#include "engine/base/Loop.h"
 #include "engine/display/Image.h"
 #include "engine/display/Stage.h"
 #include "engine/io/Window.h"
@@ -49,6 +50,7 @@ static double cpuSeconds()
 static void ours(benchmark::State& state)
 {
     using namespace engine;
+    Loop loop;
     Window window({"bench", 1280, 720});
     Stage stage;
     const TexturePtr picture = Texture::from(Bitmap{ATLAS, ATLAS, atlas(true)});

@@ -70,8 +70,15 @@ bool Client::turn()
     _window.pump(spent < frame ? std::chrono::ceil<Milliseconds>(frame - spent) : Milliseconds(0));
 
     const auto now = std::chrono::steady_clock::now();
-    const double seconds = std::chrono::duration<double>(now - _last).count();
+    double seconds = std::chrono::duration<double>(now - _last).count();
     _last = now;
+    // Back from the background, where the system had stopped the program: clocks hear of all that time, but no time-out may run
+    // out before the network had a chance to speak.
+    constexpr double LONGEST = 1;
+    if (seconds > LONGEST) {
+        _loop.frame.dispatchThrough([this](auto&& call) { _loop.guard("frame", call); }, seconds - LONGEST);
+        seconds = LONGEST;
+    }
     _loop.turn(seconds);
     return _window.draw();
 }

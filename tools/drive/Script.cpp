@@ -1,6 +1,7 @@
 #include "Script.h"
 
 #include "engine/base/Log.h"
+#include "engine/base/Loop.h"
 #include "engine/base/Record.h"
 #include "engine/display/PictureFile.h"
 #include "engine/display/Stage.h"
@@ -77,7 +78,7 @@ Script::State Script::run(const Command& c)
     }
     if (c.word == "type") {
         if (!_stage.focus()) throw std::runtime_error("no input has the focus");
-        _stage.typed(c.rest);
+        Loop::current().guard("input", [&] { _stage.typed(c.rest); });
         return DONE;
     }
     if (c.word == "key") {
@@ -103,7 +104,8 @@ Script::State Script::run(const Command& c)
         expect(!c.rest.empty(), "picture FILE");
         const std::vector<uint8_t> png = writePng(_window.bitmap());
         std::ofstream file(c.rest, std::ios::binary);
-        if (!file.write(reinterpret_cast<const char*>(png.data()), std::streamsize(png.size())).flush()) throw std::runtime_error("cannot write the file");
+        if (!file.write(reinterpret_cast<const char*>(png.data()), std::streamsize(png.size())).flush())
+            throw std::runtime_error("cannot write the file");
         return DONE;
     }
     throw std::runtime_error("no such command");
@@ -162,7 +164,10 @@ static DisplayObject* findBelow(Container& parent, std::string_view name)
     return nullptr;
 }
 
-DisplayObject* Script::find(const std::string& name) const { return findBelow(_stage, name); }
+DisplayObject* Script::find(const std::string& name) const
+{
+    return findBelow(_stage, name);
+}
 
 DisplayObject& Script::need(const std::string& name) const
 {

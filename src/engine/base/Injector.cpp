@@ -30,9 +30,12 @@ Injector::Injector()
 
 Injector::~Injector()
 {
-    for (auto it = _built.rbegin(); it != _built.rend(); ++it) {
-        (*it)->destroy((*it)->instance);
-        giveBack((*it)->instance, (*it)->alignment);
+    while (!_built.empty()) {
+        Recipe& recipe = *_built.back();
+        _built.pop_back();
+        void* const object = std::exchange(recipe.instance, nullptr); // nobody finds it any more
+        recipe.destroy(object);
+        giveBack(object, recipe.alignment);
     }
     if (theInjector == this) theInjector = nullptr;
 }

@@ -73,7 +73,7 @@ private:
     std::function<void(Args...)> _call;
 };
 
-// A pointer that reads null once its object has ended.
+// A pointer that reads null once its object has ended, or has ended its callbacks.
 template<class T>
 class Weak
 {

@@ -13,7 +13,7 @@ namespace engine
 {
 
 // One dynamic value: what JSON can say. Server messages, layout documents and signal payloads are records.
-// Copies share their content; changing one copy leaves the others as they were. A map keeps the order of its keys.
+// Copies share their content until one is changed; only one thread at a time may read them. A map keeps the order of its keys.
 // Reading never fails: what is absent or of another kind reads as nothing, 0, false or "".
 class Record
 {

@@ -58,7 +58,7 @@ public:
         sweep(*_slots);
     }
 
-    // A function that ends with its owner.
+    // A function that ends with its owner. Functions cannot be compared: each call adds another one.
     void add(const Listener* owner, std::function<void(Args...)> call)
     {
         Slot slot;

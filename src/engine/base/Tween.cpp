@@ -176,7 +176,8 @@ Tween& Tweens::start(Listener& target, double seconds, Ease ease)
 
 void Tweens::advance(Loop& loop, double seconds)
 {
-    for (Tween& t : _tweens) t._inner->advance(loop, seconds);
+    size_t count = _tweens.size(); // those that start meanwhile wait for the next turn
+    for (auto t = _tweens.begin(); count > 0; ++t, --count) t->_inner->advance(loop, seconds);
     _tweens.remove_if([](const Tween& t) { return !t._inner->alive(); });
 }
 

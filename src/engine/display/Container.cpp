@@ -237,9 +237,13 @@ void Container::layOut()
     // What stands below may find its size only now, such as the height of a text of given width.
     for (int pass = 0; _stale && pass < 5; ++pass) {
         _stale = false;
-        _arranging = true;
-        arrange();
-        _arranging = false;
+        {
+            const struct Arranging { // also where it throws
+                bool& on;
+                ~Arranging() { on = false; }
+            } arranging{_arranging = true};
+            arrange();
+        }
         arranged();
         for (size_t i = 0; i < _parts.size(); ++i) layOut(_parts[i]);
         for (size_t i = 0; i < count(); ++i) layOut(_children[i].get());

@@ -86,7 +86,7 @@ void DisplayObject::leave()
 {
     Stage* stage = _stage;
     stage->left.dispatch(*this);
-    if (_stage == stage) removeFromStage();
+    if (_stage == stage) Loop::current().guard("leaving the stage", [this] { removeFromStage(); });
     if (stage->focus() == this) stage->setFocus(nullptr);
     _stage = nullptr;
 }

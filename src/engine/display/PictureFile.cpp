@@ -39,12 +39,31 @@ static Surface surface(std::vector<uint8_t>& pixels, int width, int height)
     return {SDL_CreateRGBSurfaceWithFormatFrom(pixels.data(), width, height, 32, width * 4, SDL_PIXELFORMAT_RGBA32), SDL_FreeSurface};
 }
 
+// The longer side that the file claims, known before the library makes room for the pixels: a small file can ask for gigabytes.
+static size_t claimedSide(std::span<const uint8_t> file, bool png)
+{
+    const auto number = [file](size_t at, size_t bytes) {
+        size_t n = 0;
+        for (size_t i = at; i < at + bytes; ++i) n = n << 8 | (i < file.size() ? file[i] : 0);
+        return n;
+    };
+    if (png) return std::max(number(16, 4), number(20, 4));
+    for (size_t at = 2; at + 9 <= file.size(); at += 2 + number(at + 2, 2)) {
+        while (at + 9 < file.size() && file[at + 1] == 0xff) ++at; // markers may be padded
+        const uint8_t marker = file[at + 1];
+        if (marker >= 0xc0 && marker <= 0xcf && marker != 0xc4 && marker != 0xc8 && marker != 0xcc) // a frame begins
+            return std::max(number(at + 5, 2), number(at + 7, 2));
+    }
+    return 0;
+}
+
 static Bitmap readImage(std::span<const uint8_t> file)
 {
     static const int ready [[maybe_unused]] = IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG); // once, whichever thread comes first
     const std::unique_ptr<SDL_RWops, decltype(&SDL_RWclose)> from(SDL_RWFromConstMem(file.data(), int(file.size())), SDL_RWclose);
     const bool png = from && IMG_isPNG(from.get());
     if (!png && !(from && IMG_isJPG(from.get()))) throw std::runtime_error("it is neither PNG nor JPEG nor a texture container");
+    if (claimedSide(file, png) > size_t(LARGEST)) throw std::runtime_error("it is too large");
     const Surface read(png ? IMG_LoadPNG_RW(from.get()) : IMG_LoadJPG_RW(from.get()), SDL_FreeSurface);
     if (!read) throw std::runtime_error(SDL_GetError());
     if (read->w <= 0 || read->h <= 0 || read->w > LARGEST || read->h > LARGEST)

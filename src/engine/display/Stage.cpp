@@ -1,5 +1,6 @@
 #include "engine/display/Stage.h"
 
+#include "engine/base/Loop.h"
 #include "engine/display/Painter.h"
 
 namespace engine
@@ -27,8 +28,9 @@ void Stage::tell(const Path& path, Touch touch)
     if (first == path.end()) return;
     touch.target = first->get();
     const unsigned taken = _taken;
+    const auto guarded = [](auto&& call) { Loop::current().guard("touch", call); }; // or the others would not hear of its end
     for (auto o = first; o != path.end() && taken == _taken; ++o)
-        if (*o) (*o)->touched.dispatch(touch);
+        if (*o) (*o)->touched.dispatchThrough(guarded, touch);
 }
 
 void Stage::touch(Touch::Phase phase, Point at, int id)

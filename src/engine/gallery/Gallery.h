@@ -8,8 +8,8 @@ namespace engine
 class Button;
 class Panel;
 
-// One page with every control in every state and every text style, all alive. The client shows it while it has no game.
-// Wants the theme to be installed.
+// One page with every control in every state and every text style, all alive, for tests and benchmarks. Wants the theme to be
+// installed.
 class Gallery : public Box
 {
 protected:

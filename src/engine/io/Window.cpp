@@ -1,6 +1,7 @@
 #include "engine/io/Window.h"
 
 #include "engine/base/Log.h"
+#include "engine/base/Loop.h"
 #include "engine/display/Painter.h"
 #include "engine/display/Picture.h"
 #include "engine/display/Stage.h"
@@ -178,8 +179,7 @@ void Window::pump(Milliseconds patience)
     // SDL's own waiting looks a thousand times a second on most systems.
     constexpr Milliseconds step(4);
     for (; patience.count() > 0 && !SDL_PollEvent(nullptr); patience -= step) SDL_Delay(Uint32(std::min(patience, step).count()));
-    SDL_Event e;
-    while (SDL_PollEvent(&e)) {
+    const auto serve = [&](const SDL_Event& e) {
         switch (e.type) {
         case SDL_QUIT:
         case SDL_APP_TERMINATING: closed.dispatch(); break;
@@ -213,7 +213,9 @@ void Window::pump(Milliseconds patience)
             in.serveTouch(e);
             if (in.stage) in.serveKey(e);
         }
-    }
+    };
+    SDL_Event e;
+    while (SDL_PollEvent(&e)) Loop::current().guard("input", [&] { serve(e); });
 }
 
 void Window::pressKey(std::string_view name)
@@ -236,7 +238,7 @@ void Window::present()
 {
     const auto [width, height] = _inner->pixels();
     _inner->painter->begin(width, height);
-    if (Stage* stage = _inner->stage.get()) stage->render(*_inner->painter);
+    if (Stage* stage = _inner->stage.get()) Loop::current().guard("drawing", [&] { stage->render(*_inner->painter); });
     _inner->painter->end();
     _inner->stale = false;
 }

@@ -120,7 +120,7 @@ void TextLayout::breakLines(std::u32string_view text, const RichText::Paragraph&
         Glyph& g = glyphs[i];
         const char32_t c = text[g.character];
         if (c == '\t') {
-            const float stop = TAB * p.style.size;
+            const float stop = std::max(1.f, TAB * p.style.size);
             g.index = ~0u;
             g.advance = (std::floor(x / stop + 0.01f) + 1) * stop - x;
         }

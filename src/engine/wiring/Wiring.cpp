@@ -44,7 +44,7 @@ void Wiring::left(DisplayObject& object)
     if (it == _attached.end() || _pairs.at(typeid(object)).stay == STAYS) return;
     Attached attached = std::move(it->second.attached);
     _attached.erase(it);
-    attached.destroy();
+    Loop::current().guard("mediator", attached.destroy);
     attached.mediator->endCallbacks();
     Loop::discard(std::move(attached.mediator)); // it may be in the middle of a call that closed its view
 }

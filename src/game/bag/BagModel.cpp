@@ -48,7 +48,7 @@ void BagModel::onRune(int code, const Payload& cell)
 
 int BagModel::capacity() const
 {
-    return Record(_player->bagCount()).integer(); // 0 while it is not known
+    return std::max(Record(_player->bagCount()).integer(), 0); // 0 while it is not known
 }
 
 int BagModel::useItemsCount() const
@@ -230,13 +230,13 @@ void BagModel::putInOrderAll()
 
 void BagModel::sort()
 {
-    // What tells two cells apart, the first difference counts.
+    // What tells two cells apart, the first difference counts. ~ puts the greatest first.
     using Rank = std::tuple<bool, int, bool, int, int, int, int, int>;
     std::vector<std::pair<Rank, BagVO*>> ranked;
     for (BagVO* cell : _arrItems) {
         const auto column = [&](const char* name) { return cell->tbl->getPropertyValue(name).integer(); };
-        ranked.push_back({{cell->empty(), cell->type(), !cell->tbl, column("pos"), column("sortType"), -cell->quality(), -cell->level(),
-                           -cell->typeId()},
+        ranked.push_back({{cell->empty(), cell->type(), !cell->tbl, column("pos"), column("sortType"), ~cell->quality(), ~cell->level(),
+                           ~cell->typeId()},
                           cell});
     }
     std::ranges::stable_sort(ranked, {}, &std::pair<Rank, BagVO*>::first);
@@ -272,7 +272,7 @@ void BagModel::useItem(const BagVO& cell, bool all)
     if (cell.empty() || cell.type() != ItemType::ITEM_TYPE_CONSUME) return toast("道具数量不足");
     int count = all ? std::min(cell.itemCount(), MOST) : 1;
     if (const int limit = _player->vip->tbl->testItem(cell.typeId()); limit != -1) {
-        const int used = _player->dailyUseLst->testRemainingNumber(cell.typeId());
+        const int used = std::max(_player->dailyUseLst->testRemainingNumber(cell.typeId()), 0);
         if (used && used >= limit) return toast("今日次数已达上限,提升VIP等级可获得更多使用次数!");
         count = std::min(count, std::max(limit - used, 1));
     }

@@ -47,7 +47,7 @@ void BattleReceiver::addBattleRound(const Record& body)
 {
     if (!isCurrent(body)) return;
     for (const Record& move : body["rounds"].items()) battleReport.addOneRound(move);
-    const int64_t rounds = body["roundId"].integer64() + 1;
+    const int64_t rounds = int64_t(body["roundId"].integer()) + 1;
     if (rounds >= _roundCount) {
         combatDamage.initSortAll();
         combatDamage.allRoundFinish();

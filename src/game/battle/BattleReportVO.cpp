@@ -11,7 +11,7 @@ void BattleReportVO::parserData(const Record& summary)
 {
     renew();
     win = summary["win"].integer();
-    roundTotal = summary["roundCount"].integer();
+    roundTotal = std::max(summary["roundCount"].integer(), 0);
     roundCurr = roundTotal;
     const Record& sides = summary["campStats"];
     allDamageSelf = sides[1]["damageHp"].finite().value_or(0);

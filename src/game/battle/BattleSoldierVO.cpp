@@ -8,9 +8,10 @@ namespace game::battle
 
 using engine::Record;
 
+// Sums of these fit, whatever a server says.
 static int64_t whole(double points)
 {
-    return Record(points).integer64();
+    return Record(std::clamp(points, -1e15, 1e15)).integer64();
 }
 
 BattleSoldierVO::BattleSoldierVO() = default;

@@ -1,4 +1,5 @@
 #pragma once
+#include <cstdint>
 #include <string>
 
 namespace game
@@ -10,7 +11,8 @@ struct SubmitGameDataVO {
     std::string roleID, roleName, roleLevel;
     int serverID = 0;
     std::string serverName;
-    int vip = 0, moneyNum = 0;
+    int vip = 0;
+    int64_t moneyNum = 0;
     unsigned createTime = 0, levelUpTime = 0; // seconds
 };
 

@@ -20,7 +20,7 @@ void HeroFace::updateData(const HeroVO& hero)
     const int card = hero.heroCardId(), star = hero.heroStar();
     updateHead(text("bigFiles/skin_", card * 100));
     updateStar(star);
-    updateAwaken(text("words/words/awaken_v_", std::max(star - STARS, 0)));
+    updateAwaken(text("words/words/awaken_v_", std::max(star, STARS) - STARS));
     updateQuality(text("words/words/heroQuality", hero.heroQuality()));
     updateName(text("words/words/heroName", card));
 }

@@ -117,7 +117,7 @@ void HeroVO::bindStar()
 {
     if (!summoned && heroStar() < 1) entity.heroStar = 1; // which comes here again
     tblPropHeroStarVO = _stars->getTBLByStar(_heroCardId, heroStar());
-    tblPropHeroStarNextVO = _stars->getTBLByStar(_heroCardId, std::min(heroStar() + 1, _limits->heroStarLimit()));
+    tblPropHeroStarNextVO = _stars->getTBLByStar(_heroCardId, std::min(heroStar(), _limits->heroStarLimit() - 1) + 1);
     itemUpgradeStar = _cells->getItemsByTypeId(tblPropHeroStarVO->upgradeStarItemId);
     itemCoinStar = _cells->getItemCoin();
     updateCanSummon();
@@ -140,7 +140,7 @@ void HeroVO::bindQuality()
     const int quality = heroQuality();
     tblQualityUpgradeVO = _upgrades->getTBLVOByQuality(_heroCardId, quality);
     tblHeroQualityVO = _qualities->getItemVO(_heroCardId, quality);
-    tblHeroQualityNextVO = _qualities->getItemVO(_heroCardId, std::min(quality + 1, _limits->heroQualityLimit()));
+    tblHeroQualityNextVO = _qualities->getItemVO(_heroCardId, std::min(quality, _limits->heroQualityLimit() - 1) + 1);
     if (!tblQualityUpgradeVO) return;
     for (int slot = 1; HeroEquipmentVO & place : equipment)
         place.setCompose(_recipes->getComposeByID(tblQualityUpgradeVO->itemComposeId[slot++]));

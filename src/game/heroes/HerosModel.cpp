@@ -50,7 +50,8 @@ bool HerosModel::onSortHeroVO(const HeroVO* a, const HeroVO* b)
 {
     const auto rank = [](const HeroVO& hero) {
         const auto& row = hero.tblPropHeroStarVO;
-        return std::tuple(!row, -row->isLegend, -hero.power(), -hero.eLevel(), -hero.heroStar(), -hero.heroQuality(), hero.heroId);
+        // ~ puts the greatest first.
+        return std::tuple(!row, ~row->isLegend, ~hero.power(), ~hero.eLevel(), ~hero.heroStar(), ~hero.heroQuality(), hero.heroId);
     };
     return a && (!b || rank(*a) < rank(*b));
 }
@@ -59,7 +60,7 @@ static void sortNotSummoned(HerosModel::Heroes& heroes)
 {
     std::ranges::stable_sort(heroes, {}, [](const HeroVO* hero) {
         const auto& row = hero->tblPropHeroStarVO;
-        return std::tuple(!hero->canSummon(), -row->heroStar, row->isLegend, hero->heroCardId());
+        return std::tuple(!hero->canSummon(), ~row->heroStar, row->isLegend, hero->heroCardId());
     });
 }
 
@@ -153,7 +154,7 @@ void HerosModel::updateTotalQuality()
         sums[WING_STAR] += read(entity.wing.wingStar());
         sums[WING_QUALITY] += read(entity.wing.wingQuality());
         sums[STAR] += std::min(hero->heroStar(), 5);
-        sums[AWAKEN] += std::max(hero->heroStar() - 5, 0);
+        sums[AWAKEN] += std::max(hero->heroStar(), 5) - 5;
     }
     static constexpr HerosSignal::Code CODES[] = {HerosSignal::TYPE_TOTAL_QUALITY_CHANGE, HerosSignal::TYPE_WONDER_TOTAL_LEVEL,
                                                   HerosSignal::TYPE_WONDER_TOTAL_QUALITY, HerosSignal::TYPE_WING_TOTAL_STAR,

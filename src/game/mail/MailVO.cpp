@@ -38,7 +38,8 @@ void MailVO::parse(const Record& record)
         if (key == "gold") addMoney(ItemType::DIAMONDS, "钻石", gold);
         if (key == "coin") addMoney(ItemType::SLIVER_COIN, "银币", coin);
         if (key == "items")
-            for (const Record& item : value.items()) arrItem.push_back(cell(item));
+            for (const Record& item : value.items())
+                if (auto made = cell(item); made->exist()) arrItem.push_back(std::move(made)); // others are of no known kind
     }
     changed(VOSignal::TYPE_DATA_CHANGED);
 }

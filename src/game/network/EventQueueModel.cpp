@@ -1,5 +1,6 @@
 #include "game/network/EventQueueModel.h"
 
+#include "engine/base/Loop.h"
 #include "game/network/SessionSignal.h"
 
 namespace game::network
@@ -53,8 +54,13 @@ void EventQueueModel::run(const EventQueueVO& event)
 
 void EventQueueModel::show(int code, const Payload& payload)
 {
-    if (_signal->hasListeners()) return _signal->dispatch(code, payload);
-    oneEventComplete(_running); // there is no screen to show it
+    const int event = _running;
+    bool shown = false;
+    engine::Loop::current().guard("queued event", [&] {
+        _signal->dispatch(code, payload);
+        shown = _signal->hasListeners();
+    });
+    if (!shown) oneEventComplete(event); // or else it would hold up the others for good
 }
 
 void EventQueueModel::onSession(int code, const Payload&)

@@ -154,7 +154,7 @@ const std::vector<ResponseRow> RESPONSES = {
     {R::TYPE_HERO_WONDER_LEVEL_CHANGED, "HerosModel.wonderLevelChanged"},
     {R::TYPE_HERO_WING_STAR_CHANGED, "HerosModel.wingStarChanged"},
     {R::TYPE_HERO_WING_QUALITY_CHANGED, "HerosModel.wingQualityChanged"},
-    {R::TYPE_PLAYER_USE_SKIN_RETURN, "PlayerModel.useSkinSuccess"},
+    {R::TYPE_PLAYER_USE_SKIN_RETURN, ""}, // pushes bring the change
     {R::TYPE_GROWUP_LEVEL_CHANGED, "GrowUpModel.growUpLevelChanged"},
     {R::TYPE_GROWUP_VALUE_CHANGED, "GrowUpModel.growUpValueChanged"},
     {R::TYPE_PLAYER_SKIN_CHANGED, "PlayerModel.playerSkinChanged"},

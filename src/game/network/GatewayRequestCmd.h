@@ -1,5 +1,11 @@
 #pragma once
 #include "engine/base/Injector.h"
+#include "engine/base/Record.h"
+
+namespace game::player
+{
+class PlayerVO;
+}
 
 namespace game::network
 {
@@ -15,16 +21,13 @@ class GatewayRequestCmd
 public:
     void execute();
 
-    // What the limits of a gift are compared with. The player's room says where it comes from.
-    struct Claimant {
-        int level = 0, recharge = 0, loginDays = 0, vip = 0;
-    };
-    static inline std::function<Claimant()> claimant;
-
 private:
+    std::string checkGetLimit(const std::vector<engine::Record>& limits) const;
+
     engine::Inject<GatewayReqSignal> _signal;
     engine::Inject<GatewayService> _gateway;
     engine::Inject<SessionSignal> _session;
+    engine::Inject<player::PlayerVO> _player;
 };
 
 }

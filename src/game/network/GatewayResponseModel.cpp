@@ -25,6 +25,13 @@ void GatewayResponseModel::initialize()
     add(
         R::TYPE_INIT_DATA, [](const Record&, const Payload&) { Core::reportStep("3008"); }, BEFORE);
     add(
+        R::TYPE_CHANGE_EMERALD_DREAM_TEAM_RETURN,
+        [this](const Record& reply, const Payload&) {
+            if (reply["code"].integer() != GatewayType::ROUTE_RETURN_OK)
+                _session->dispatch(SessionSignal::TYPE_SHOW_NOTICE, "阵容保存失败!");
+        },
+        BEFORE);
+    add(
         R::TYPE_PLAYER_USE_PROFESSION, [this](const Record&, const Payload&) { onEntered(); }, AFTER);
 }
 

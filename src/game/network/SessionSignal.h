@@ -17,7 +17,8 @@ public:
         TYPE_BAG_QUERIED,                                        // the hints of the player, then those of the heroes start
         TYPE_DAILY_USES_QUERIED,                                 // the other hints start
         TYPE_SHOW_WELCOME,                                       // a first entry: the welcome panel opens
-        TYPE_SHOW_NOTICE,                                        // a text to fly over the screen
+        TYPE_SHOW_NOTICE,                                        // a text to tell in passing: a refusal, a hint
+        TYPE_SHOW_GAIN,                                          // a line of HTML about what the player has gained
     };
 };
 

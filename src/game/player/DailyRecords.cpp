@@ -18,7 +18,7 @@ void InstanceVO::parse(const Record& record)
 {
     useTickets = -1;
     VOBase::parse(record);
-    if (useTickets != -1) leftTickets = totalTickets - useTickets;
+    if (useTickets != -1) leftTickets = int(int64_t(totalTickets) - useTickets);
     changed(VOSignal::TYPE_INSTANCE_CHANGE);
 }
 

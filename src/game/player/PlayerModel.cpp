@@ -71,7 +71,7 @@ void PlayerModel::initData(const Record& body)
                             .serverID = Core::params.area(),
                             .serverName = Core::submitGameData.serverName,
                             .vip = _player->vip->vip(),
-                            .moneyNum = Record(_player->money->diamonds()).integer(),
+                            .moneyNum = Record(_player->money->diamonds()).integer64(),
                             .createTime = _player->logon->createTimeSecond(),
                             .levelUpTime = nowInSeconds()};
     _utility->dispatch(Core::firstEnterGame ? UtilitySignal::TYPE_CREATE_ROLE : UtilitySignal::TYPE_ENTER_GAME);
@@ -189,10 +189,11 @@ void PlayerModel::headIconsChanged(const Record& icons)
 
 void PlayerModel::honorChanged(int honor)
 {
-    const int gained = honor - _player->honor();
+    const int64_t gained = int64_t(honor) - _player->honor();
     _player->honor = honor;
-    _session->dispatch(network::SessionSignal::TYPE_SHOW_NOTICE,
-                       HTMLFormatting::spanNode("声望+" + std::to_string(gained), "f14_#00ff00_fwb"));
+    if (gained > 0)
+        _session->dispatch(network::SessionSignal::TYPE_SHOW_GAIN,
+                           HTMLFormatting::spanNode("声望+" + std::to_string(gained), "f14_#00ff00_fwb"));
 }
 
 static bool isOk(const Record& reply)
@@ -213,8 +214,9 @@ void PlayerModel::mapChanged(const Record& reply)
 
 void PlayerModel::headIconChanged(const Record& reply, const Payload& before)
 {
-    _player->headIcon = isOk(reply) ? reply["headIcon"].integer() : before.integer();
-    if (!isOk(reply)) AlertMsg::show("更换头像失败!");
+    if (isOk(reply)) return void(Keys::from(reply)("headIcon", _player->headIcon));
+    _player->headIcon = before.integer();
+    AlertMsg::show("更换头像失败!");
 }
 
 // --- Professions ---

@@ -57,7 +57,7 @@ void PlayerCountsVO::parse(const Record& jsonData)
 {
     const auto left = [&](const char* key, int all, Field<int>& tickets) {
         const auto used = valueOf<int>(jsonData[key]);
-        if (used && _vip->tbl) tickets = all - *used;
+        if (used && _vip->tbl) tickets = int(int64_t(all) - *used);
     };
     left("useCount_QF", _vip->tbl->quickFarmTickets, quickFarmTickets);
     left("useCount_BuySP", _vip->tbl->skillPointTickets, buySPTickets);

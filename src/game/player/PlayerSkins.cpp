@@ -33,7 +33,7 @@ void SkinInfoVO::setLevel(int level)
 const PlayerSkinListVO::Skins& PlayerSkinListVO::skinList(int profession) const
 {
     static const Skins NONE;
-    const size_t at = size_t(profession - PlayerType::PROFESSION_11);
+    const size_t at = size_t(profession) - PlayerType::PROFESSION_11;
     return at < _skins.size() ? _skins[at] : NONE;
 }
 

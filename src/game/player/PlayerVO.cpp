@@ -41,7 +41,7 @@ PlayerVO& PlayerVO::inst()
 void PlayerVO::onLevel(int code, const engine::Payload&)
 {
     if (code == VOSignal::TYPE_LEVEL || code == VOSignal::TYPE_PEAK_LEVEL)
-        skillLevel->skillMaxLevel = expValue.peakLevel() + PEAK_SKILL_LEVELS;
+        skillLevel->skillMaxLevel = int(int64_t(expValue.peakLevel()) + PEAK_SKILL_LEVELS);
 }
 
 // --- Reading ---
@@ -155,7 +155,7 @@ void PlayerVO::setUseProf(ProfessionVO* profession)
 
 ProfessionEquipmentVO* PlayerVO::equipment(int profession)
 {
-    const size_t at = size_t(profession - PlayerType::PROFESSION_11);
+    const size_t at = size_t(profession) - PlayerType::PROFESSION_11;
     return at < _equipment.size() ? &_equipment[at] : nullptr;
 }
 

@@ -6,6 +6,7 @@
 #include "game/player/PlayerSkinModel.h"
 #include "game/player/PlayerVO.h"
 #include "game/state/LogoutModel.h"
+#include "game/tables/TipTables.h"
 
 namespace game::player
 {
@@ -38,6 +39,10 @@ void wire(engine::Wiring& w)
     record<GrowUpModel>(w);
     record<PlayerModel>(w);
     record<PlayerSkinModel>(w);
+    tables::StcASConfigModel::serverDay = [] {
+        const LogonVO* logon = engine::Injector::current().built<LogonVO>();
+        return logon ? logon->openTime() : NAN;
+    };
 
     using network::claim;
     using R = network::GatewayRespSignal;

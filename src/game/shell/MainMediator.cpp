@@ -11,7 +11,6 @@
 #include "game/player/PlayerSignal.h"
 #include "game/resources/ResMgr.h"
 #include "game/shell/DebugSignal.h"
-#include "game/ui/FlyWordModel.h"
 #include "game/ui/UILayerSignal.h"
 
 namespace game::shell
@@ -55,7 +54,7 @@ void MainMediator::onMain(int code, const Payload& payload)
     }
 }
 
-void MainMediator::onSession(int code, const Payload& payload)
+void MainMediator::onSession(int code, const Payload&)
 {
     using guide::GuideCmdSignal;
     using network::SessionSignal;
@@ -64,7 +63,6 @@ void MainMediator::onSession(int code, const Payload& payload)
     switch (code) {
     case SessionSignal::TYPE_CONNECTION_LOST: return closePanels();
     case SessionSignal::TYPE_LOGOUT: after(Milliseconds(0), closePanels); return; // once all has been forgotten
-    case SessionSignal::TYPE_SHOW_NOTICE: return _flyWords->flyWord(payload.text());
     case SessionSignal::TYPE_SHOW_WELCOME: return _panels->open(UILayerSignal::TYPE_SHOW_WELCOME);
     case SessionSignal::TYPE_QUERY_STARTED: return _guide->doSignal(GuideCmdSignal::TYPE_GUIDE_ARROW_INIT);
     case SessionSignal::TYPE_BAG_QUERIED:

@@ -31,7 +31,6 @@ struct ResVO;
 }
 namespace ui
 {
-class FlyWordModel;
 class UILayerSignal;
 }
 }
@@ -50,7 +49,7 @@ public:
 
 private:
     void onMain(int code, const engine::Payload& payload);
-    void onSession(int code, const engine::Payload& payload);
+    void onSession(int code, const engine::Payload&);
     void showQuit(bool visible);
 
     engine::Inject<MainSignal> _main;
@@ -58,7 +57,6 @@ private:
     engine::Inject<player::PlayerSignal> _player;
     engine::Inject<ui::UILayerSignal> _panels;
     engine::Inject<network::SessionSignal> _session;
-    engine::Inject<ui::FlyWordModel> _flyWords;
     engine::Inject<guide::GuideCmdSignal> _guide;
     engine::Inject<AlertMsgSignal> _alertSignal;
     engine::Inject<AlertMsg> _alert; // alerts can be raised from now on

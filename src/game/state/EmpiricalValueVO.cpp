@@ -25,7 +25,7 @@ void EmpiricalValueVO::changed(int code)
         if (hostType == PLAYER) Core::level = level();
         if (level() == MAX_LEVEL) findPeakMaxValue(0);
     } else if (code == VOSignal::TYPE_PEAK_LEVEL) {
-        if (hostType == PLAYER) Core::level = peakLevel() + level();
+        if (hostType == PLAYER) Core::level = int(int64_t(peakLevel()) + level());
         findPeakMaxValue(peakLevel());
     }
     VOBase::changed(code);

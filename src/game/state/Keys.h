@@ -18,9 +18,12 @@ std::optional<T> valueOf(const engine::Record& value)
         return value.truth();
     else if constexpr (std::is_floating_point_v<T>)
         return value.finite();
-    else if constexpr (std::is_integral_v<T>)
-        return value.finite() ? std::optional<T>(sizeof(T) > 4 ? value.integer64() : value.integer()) : std::nullopt;
-    else if constexpr (std::is_same_v<T, std::string>)
+    else if constexpr (std::is_integral_v<T>) {
+        constexpr double LARGEST = 1e15; // so that sums fit, whatever a server says
+        const auto number = value.finite();
+        if (!number || (sizeof(T) > 4 && std::abs(*number) > LARGEST)) return std::nullopt;
+        return sizeof(T) > 4 ? T(value.integer64()) : T(value.integer());
+    } else if constexpr (std::is_same_v<T, std::string>)
         return value.isNothing() || value.isList() || value.isMap() ? std::nullopt : std::optional(value.text());
     else {
         if (!value.isList()) return std::nullopt;

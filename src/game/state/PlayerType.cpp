@@ -41,12 +41,12 @@ const char* PlayerType::mainProp(int attribute)
 std::string PlayerType::formatQuality(int quality)
 {
     static const char* names[] = {"白", "绿", "蓝", "紫", "橙"};
-    return quality >= 1 && quality <= 5 ? names[quality - 1] : "橙" + std::to_string(quality - 5);
+    return quality >= 1 && quality <= 5 ? names[quality - 1] : "橙" + std::to_string(int64_t(quality) - 5);
 }
 
 std::string PlayerType::formatAwaken(int star)
 {
-    return std::to_string(std::max(star - 5, 0)) + "阶";
+    return std::to_string(std::max(star, 5) - 5) + "阶";
 }
 
 std::string PlayerType::getNameColorByQuality(int quality, const std::string& text)

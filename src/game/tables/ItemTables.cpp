@@ -48,7 +48,7 @@ TBLItemPlayerValueVO::Range TBLItemPlayerValueVO::getMinAndMax(std::string_view 
 
 double TBLItemGearScoreVO::scoreOf(std::string_view attribute, double value) const
 {
-    return value * getPropertyValue(columnOf(attribute)).number();
+    return std::isnan(value) ? 0 : value * getPropertyValue(columnOf(attribute)).number();
 }
 
 int StcItemGearScoreModel::roundedUp(double sum)

@@ -73,7 +73,7 @@ struct StcItemPlayerValueModel : Table<TBLItemPlayerValueVO, &TBLItemPlayerValue
 // What one unit of each attribute adds to the gear score of the player's equipment of one level.
 COLUMNS(ItemGearScoreColumns, int id; double EQUIPMENT_ATTRIBUTES;);
 struct TBLItemGearScoreVO : Row<ItemGearScoreColumns> {
-    double scoreOf(std::string_view attribute, double value) const; // 0 for attributes without a weight
+    double scoreOf(std::string_view attribute, double value) const; // 0 without a weight or a value
 };
 class StcItemGearScoreModel : public Table<TBLItemGearScoreVO, &TBLItemGearScoreVO::id>
 {

@@ -2,6 +2,8 @@
 
 #include "engine/base/Log.h"
 #include "game/core/HTMLFormatting.h"
+#include "game/network/SessionSignal.h"
+#include "game/player/PlayerModel.h"
 #include "game/state/ItemVO.h"
 #include "game/state/PlayerType.h"
 
@@ -11,6 +13,26 @@ namespace game::ui
 using namespace engine;
 
 static const char *SMALL_GREEN = "f14_#00ff00_fwb", *GREEN = "f20_#00ff00_fwb", *RED = "f20_#ff0000_fwb";
+
+void FlyWordModel::initialize()
+{
+    _session->add(this, &FlyWordModel::onSession);
+    _player->equipmentReplaced.add(this, &FlyWordModel::onEquipment);
+}
+
+void FlyWordModel::onSession(int code, const Payload& text)
+{
+    using network::SessionSignal;
+    if (code == SessionSignal::TYPE_SHOW_NOTICE) _signal->toast(text.text());
+    if (code == SessionSignal::TYPE_SHOW_GAIN) flyWord(text.text());
+    if (code == SessionSignal::TYPE_LOGOUT) forgetLines();
+}
+
+void FlyWordModel::onEquipment(const ItemVO* now, const ItemVO* before)
+{
+    addFlyEquipChange("worn", now, before);
+    startFlyEquipChange("worn");
+}
 
 void FlyWordModel::add(const std::string& text, const char* style)
 {

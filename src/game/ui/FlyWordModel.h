@@ -9,6 +9,14 @@ namespace game
 {
 class ItemVO;
 }
+namespace game::network
+{
+class SessionSignal;
+}
+namespace game::player
+{
+class PlayerModel;
+}
 
 namespace game::ui
 {
@@ -17,6 +25,8 @@ namespace game::ui
 class FlyWordModel : public engine::Listener
 {
 public:
+    void initialize();
+
     engine::Weak<engine::Container> flyView; // where fly words stand
 
     void flyWord(const std::string& html);
@@ -34,8 +44,12 @@ private:
     using Lines = std::vector<std::string>;
     void add(const std::string& text, const char* style);
     void start();
+    void onSession(int code, const engine::Payload& text);
+    void onEquipment(const ItemVO* now, const ItemVO* before);
 
     engine::Inject<FlyWordSignal> _signal;
+    engine::Inject<network::SessionSignal> _session;
+    engine::Inject<player::PlayerModel> _player;
     std::deque<std::string> _flyPropQueue;
     bool _running = false;
     std::map<std::string, Lines> _dicEquipChange; // losses first

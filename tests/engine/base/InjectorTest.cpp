@@ -64,6 +64,21 @@ TEST(Injector, SingleInstancesMayNameEachOther)
     EXPECT_EQ(injector.get<Left>().right->left.get(), &injector.get<Left>());
 }
 
+TEST(Injector, NobodyFindsAnInstanceThatHasEnded)
+{
+    struct Early {
+        ~Early() { story = Injector::current().built<Money>() ? "found" : "gone"; }
+    };
+    {
+        Injector injector;
+        injector.single<Early>();
+        injector.single<Money>();
+        injector.get<Early>();
+        injector.get<Money>();
+    }
+    EXPECT_EQ(story, "gone");
+}
+
 TEST(Injector, RefusesWhatIsNotRegistered)
 {
     Injector injector;

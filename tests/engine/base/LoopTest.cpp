@@ -134,6 +134,21 @@ TEST(Tween, PathsPassThroughTheirPoints)
     EXPECT_EQ(card.y, 200);
 }
 
+TEST(Tween, OneThatStartsAtAnothersEndHasAllItsTime)
+{
+    Loop loop;
+    Card card;
+    std::function<void()> again = [&] { tween(card, 0).by(CARD_X, 1).done(&card, again); };
+    tween(card, 1, Ease::LINEAR).to(CARD_X, 20).done(&card, [&] { tween(card, 1, Ease::LINEAR).to(CARD_X, 30).done(&card, again); });
+    loop.turn(1);
+    EXPECT_EQ(card.x, 20);
+    loop.turn(0.5);
+    EXPECT_EQ(card.x, 25);
+    loop.turn(0.5);
+    loop.turn(0.1); // one step of the endless chain a turn
+    EXPECT_EQ(card.x, 31);
+}
+
 TEST(Tween, StopsByTargetAndEndsWithIt)
 {
     Loop loop;

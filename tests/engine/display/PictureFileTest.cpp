@@ -89,11 +89,17 @@ TEST_F(PictureFileTest, RefusesBadFilesWithOneLine)
         bad[at] = value;
         return bad;
     };
+    std::vector<uint8_t> vast = png; // whoever believes it makes room for a gigabyte
+    vast[18] = vast[22] = 0x40;
+    const std::vector<uint8_t> vastJpeg{0xff, 0xd8, 0xff, 0xe0, 0, 4,    0,    0, 0xff, 0xff, 0xc0, 0, 11, 8,  0x40, 0,    0x40,
+                                        0,    1,    1,    0x11, 0, 0xff, 0xda, 0, 8,    1,    1,    0, 0,  63, 0,    0xff, 0xd9};
     const std::pair<std::vector<uint8_t>, const char*> cases[]{
         {{}, "cannot be read"},
         {{'A', 'T', 'F'}, "cut off"},
         {{good.begin(), good.end() - 20}, "cut off"},
         {{png.begin(), png.begin() + 60}, "cannot be read"},
+        {vast, "too large"},
+        {vastJpeg, "too large"},
         {with(12, 2), "format 2"},
         {with(12, 0x81), "cube map"},
         {with(13, 13), "too large"},

@@ -1,5 +1,6 @@
 #include "engine/OffscreenStage.h"
 
+#include "engine/base/Log.h"
 #include "engine/display/Image.h"
 
 #include <SDL2/SDL.h>
@@ -74,6 +75,29 @@ TEST_F(WindowTest, BringsFingersAndTheMouse)
     push(e);
     window.pump();
     EXPECT_EQ(heard, "0 1 640;0 2 640;2 1 640;0 1 640;3 0 100;");
+}
+
+TEST_F(WindowTest, GoesOnWhereAListenerOrAnObjectFails)
+{
+    struct Faulty : Container {
+        void arrange() override { throw std::runtime_error("no room"); }
+    };
+    CapturedLog log;
+    std::string heard;
+    Quad* quad = stage.make<Quad>(1280.f, 720.f);
+    quad->touched.add(quad, [](const Touch&) { throw std::runtime_error("no hand"); });
+    stage.touched.add(&stage, [&](const Touch&) { heard += "touch;"; });
+    stage.keyWentDown.add(&stage, [](const Key&) { throw std::runtime_error("no key"); });
+    stage.keyWentUp.add(&stage, [&](const Key&) { heard += "key;"; });
+    tap({5, 5});
+    window.pressKey("A");
+    window.pump();
+    EXPECT_EQ(heard, "touch;touch;key;");
+
+    stage.make<Faulty>();
+    window.draw();
+    EXPECT_EQ(at(bitmap(), 5, 5), 0xffffffu);
+    for (const char* why : {"no hand", "no key", "no room"}) EXPECT_TRUE(log.has(why)) << log.lines();
 }
 
 TEST_F(WindowTest, TellsOfTheSystem)

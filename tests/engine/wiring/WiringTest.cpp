@@ -1,6 +1,7 @@
 #include "engine/wiring/Wiring.h"
 
 #include "engine/base/CodedSignal.h"
+#include "engine/base/Log.h"
 #include "engine/base/Loop.h"
 
 #include <gtest/gtest.h>
@@ -89,6 +90,23 @@ TEST(Wiring, AMediatorThatStaysEndsWithItsView)
     c.loop.turn(0);
     c.stage.make<View>();
     EXPECT_EQ(story, "built slot left left built ~slot mediator heard ");
+}
+
+TEST(Wiring, AViewLeavesWhateverFailsThen)
+{
+    struct Faulty : Container {
+        void removeFromStage() override { throw std::runtime_error("no way"); }
+    };
+    struct FaultyMediator : Mediator<Faulty> {
+        void destroy() override { throw std::runtime_error("no end"); }
+    };
+    Context c;
+    CapturedLog log;
+    c.wiring.mediator<Faulty, FaultyMediator>();
+    c.wiring.follow(c.stage);
+    c.stage.make<Faulty>()->removeFromParent();
+    EXPECT_EQ(c.stage.count(), 0u);
+    EXPECT_EQ(log.lines(), "mediator: no end\nleaving the stage: no way\n");
 }
 
 TEST(Wiring, EachDispatchRunsACommandToItsEnd)

@@ -2,12 +2,12 @@
 #include "game/core/AlertMsg.h"
 #include "game/core/Core.h"
 #include "game/network/EventQueueModel.h"
-#include "game/network/GatewayRequestCmd.h"
 #include "game/network/GatewayResponseModel.h"
 #include "game/network/GatewayService.h"
 #include "game/network/GatewayTables.h"
 #include "game/network/Pomelo.h"
 #include "game/network/SessionSignal.h"
+#include "game/player/PlayerVO.h"
 #include "game/state/BagVO.h"
 #include "game/wiring.h"
 #include "support/GameServer.h"
@@ -302,7 +302,11 @@ TEST_F(GatewayTest, TellsGainedItemsWhereThereAreSome)
 TEST_F(GatewayTest, ShowsTheFirstLimitThatAGiftSets)
 {
     ASSERT_TRUE(enter());
-    GatewayRequestCmd::claimant = [] { return GatewayRequestCmd::Claimant{29, 100, 3, 3}; };
+    auto& player = injector.get<player::PlayerVO>();
+    player.expValue.setLevel(29);
+    player.vip->setVipMoney(100);
+    player.vip->setVip(3);
+    player.logon->loginDays = 3;
     Core::params.platformVip = 1;
     std::string notice;
     injector.get<SessionSignal>().add(this, [&](int code, const Payload& text) {
@@ -326,7 +330,6 @@ TEST_F(GatewayTest, ShowsTheFirstLimitThatAGiftSets)
         EXPECT_EQ(notice, text);
         EXPECT_EQ(server.bodies.front().json(), *text ? "{}" : R"({"token":{"giftId":9}})") << text;
     }
-    GatewayRequestCmd::claimant = nullptr;
 }
 
 TEST_F(GatewayTest, AsksForThePlayersThingsOneByOne)

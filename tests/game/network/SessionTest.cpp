@@ -208,6 +208,18 @@ TEST_F(EventTest, GoesOnWhenAnEventCannotBeShown)
     EXPECT_EQ(shown, "O" + std::string(10000, 'B') + "H");
 }
 
+TEST_F(EventTest, GoesOnAfterAFault)
+{
+    injector.get<EventQueueSignal>().add(this, [](int code, const Payload&) {
+        if (code != EventQueueSignal::TYPE_SHOW_BULLETIN_BOARD) throw std::runtime_error("no picture");
+    });
+    showEvents();
+    add({OFFLINE, HERO, BULLETIN});
+    loop.turn(0.11);
+    EXPECT_EQ(shown, "B");
+    EXPECT_EQ(queue.state(), 1);
+}
+
 TEST_F(EventTest, EndsWithTheAccount)
 {
     showEvents();
@@ -229,6 +241,16 @@ struct Reports {
     void addBattleRound(const Record&) { heard += 'R'; }
 };
 
+}
+
+TEST_F(SessionTest, TellsThatALineupWasNotSaved)
+{
+    std::string told;
+    injector.get<SessionSignal>().add(this, [&](int, const Payload& text) { told += text.text(); });
+    push(R::TYPE_CHANGE_EMERALD_DREAM_TEAM_RETURN, R"({"code": 200})");
+    EXPECT_EQ(told, "");
+    push(R::TYPE_CHANGE_EMERALD_DREAM_TEAM_RETURN, R"({"code": 500, "subCode": 1})");
+    EXPECT_EQ(told, "阵容保存失败!");
 }
 
 TEST_F(SessionTest, HandsBattleReportsToTheInstancesModel)

@@ -6,6 +6,8 @@
 #include "game/network/GatewayReqSignal.h"
 #include "game/network/GatewayResponseModel.h"
 #include "game/network/GatewayService.h"
+#include "game/network/GatewayTables.h"
+#include "game/network/Pomelo.h"
 #include "game/network/ServerTimeModel.h"
 #include "game/network/SessionSignal.h"
 #include "game/player/PlayerVO.h"
@@ -18,6 +20,7 @@
 #include <gtest/gtest.h>
 
 #include <fstream>
+#include <random>
 
 using namespace engine;
 using namespace game;
@@ -53,8 +56,7 @@ struct WorldTest : testing::Test, Listener {
         std::ifstream tables(PACKAGE "/assets/datas/binary", std::ios::binary);
         resources::TBLZipModel::inst().zip = Zip({std::istreambuf_iterator<char>(tables), {}}, "tables");
         injector.get<GatewayResponseModel>().add(R::TYPE_INIT_DATA, [this](const Record& body, const Payload&) {
-            outcome += "player ";
-            EXPECT_FALSE(body["data"]["name"].text().empty()) << body.json();
+            if (!body["data"]["name"].text().empty()) outcome += "player ";
         });
     }
     ~WorldTest() override { Core::params = {}; }
@@ -107,4 +109,36 @@ TEST_F(WorldTest, LogsInAndAsksForEverything)
         }
     }
     EXPECT_GT(injector.get<ServerTimeModel>().svrTime, 0);
+}
+
+// The record with some of its values replaced by what nobody expects there.
+static Record spoilt(const Record& value, std::mt19937& random)
+{
+    static const Record odd[] = {nullptr, 0, -1, INT32_MIN, INT32_MAX, INT64_MAX, 1e300, -1e300, "x", true, Record::list(), Record::map()};
+    if (random() % 20 == 0) return odd[random() % std::size(odd)];
+    if (!value.isMap() && !value.isList()) return value;
+    Record copy = value.isMap() ? Record::map() : Record::list();
+    for (const auto& [key, part] : value.entries()) copy.set(key, spoilt(part, random));
+    if (value.isList())
+        for (const Record& part : value.items()) copy.add(spoilt(part, random));
+    return copy;
+}
+
+TEST_F(WorldTest, NoPushDoesHarm)
+{
+    std::vector<std::pair<std::string, Record>> pushes;
+    injector.get<Pomelo>().pushed.add(this, [&](const std::string& route, const Record& body) { pushes.emplace_back(route, body); });
+    std::string faults;
+    loop.uncaught.add(this, [&](const std::string& message) { faults += message + "\n"; });
+    ASSERT_TRUE(enters()) << outcome << alert() << log;
+    servers.control({{"push", "all"}});
+    ASSERT_TRUE(turnUntil(loop, [&] { return pushes.size() >= PUSHES.size(); }));
+
+    std::mt19937 random(7);
+    for (int i = 0; i < 1000; ++i) {
+        const auto& [route, body] = pushes[random() % pushes.size()];
+        injector.get<GatewayService>().onPush(route, spoilt(body, random));
+        if (i % 50 == 0) loop.turn(0.5);
+    }
+    EXPECT_EQ(faults, "");
 }

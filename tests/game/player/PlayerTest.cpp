@@ -9,6 +9,7 @@
 #include "game/player/PlayerSignal.h"
 #include "game/player/PlayerVO.h"
 #include "game/state/BagCells.h"
+#include "game/tables/TipTables.h"
 #include "support/GameState.h"
 
 using namespace engine;
@@ -129,6 +130,10 @@ TEST_F(PlayerTest, KeepsWhatAMessageLacksOrSpoils)
     get<network::SessionSignal>().add(this, [&](int, const Payload& payload) { notice = payload.text(); });
     push("onHonorChanged", R"({"honor": 12})");
     EXPECT_NE(notice.find("声望+12"), std::string::npos);
+    notice.clear();
+    push("onHonorChanged", R"({"honor": 7})");
+    EXPECT_EQ(player.honor(), 7);
+    EXPECT_EQ(notice, "") << "a loss is not told as a gain";
 }
 
 TEST_F(PlayerTest, VipLevelsGrantTickets)
@@ -158,6 +163,7 @@ TEST_F(PlayerTest, CountsTheDaysOfTheServer)
     for (const auto& [hours, number] : {std::pair(10, 1), {24, 2}, {49, 3}}) {
         push("onPlayerBaseInfoChanged", text(R"({"player": {"srvOpenTime": )", 100 * day - hours * 3600000., "}}"));
         EXPECT_EQ(player.logon->openTime(), number) << hours;
+        EXPECT_EQ(tables::StcASConfigModel::serverDay(), number) << "features open by it";
     }
     EXPECT_EQ(heard.take().size(), 3u);
 }

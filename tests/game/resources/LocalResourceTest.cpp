@@ -119,6 +119,9 @@ TEST_F(LocalResourceTest, saysWhatIsDamagedInThePackageAndEnds)
             std::filesystem::remove_all(folder.path / "storage");
             EXPECT_NE(start().find(path), std::string::npos) << path;
             EXPECT_FALSE(finished);
+            // The copying into storage goes on, where it has not failed itself. This is its last file.
+            const bool copies = std::ranges::count(StoredData::FILES, std::string(path), &StoredData::File::path) == 0;
+            EXPECT_TRUE(!copies || turnUntil(loop, [this] { return exists(folder.path / "storage/assets/version"); })) << path;
         }
     alert.cbCancel(false);
     EXPECT_EQ(ended, 1);

@@ -141,7 +141,8 @@ TEST(ItemTables, RangesAndGearScores)
     EXPECT_TRUE(std::isnan(values->getMinAndMax("realDamage").min));
 
     const auto weights = archive.get<StcItemGearScoreModel>().getItem(1);
-    const Properties additional = {{"propStre", 10}}, basic = {{"armor", 5}, {"incHp", 1000}, {"realDamage", 9}}; // two without a weight
+    const Properties additional = {{"propStre", 10}},
+                     basic = {{"armor", 5}, {"incHp", 1000}, {"realDamage", 9}, {"armor", NAN}}; // two without a weight
     EXPECT_EQ(StcItemGearScoreModel::calcGearScore(*weights, additional, basic), 17);
     EXPECT_EQ(StcItemGearScoreModel::calcGearScore(*weights, Properties()), 0);
 }

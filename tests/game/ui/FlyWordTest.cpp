@@ -1,6 +1,8 @@
 #include "engine/controls/Label.h"
 #include "engine/display/Image.h"
 #include "game/core/HTMLFormatting.h"
+#include "game/network/SessionSignal.h"
+#include "game/player/PlayerModel.h"
 #include "game/state/ItemVO.h"
 #include "game/tables/Columns.h"
 #include "game/ui/CindralFunc.h"
@@ -89,6 +91,25 @@ TEST_F(FlyWordTest, LinesFollowEachOther)
     model->flyWord("丁");
     play(0.2);
     EXPECT_EQ(shown(), "丁") << "without a layer nothing waits for ever";
+}
+
+TEST_F(FlyWordTest, TellWhatOtherRoomsHaveToSay)
+{
+    const auto& session = injector.get<network::SessionSignal>();
+    session.dispatch(network::SessionSignal::TYPE_SHOW_NOTICE, "等级不够,无法装备");
+    EXPECT_EQ(layer->child(0)->y(), 324) << "where toasts are";
+    session.dispatch(network::SessionSignal::TYPE_SHOW_GAIN, HTMLFormatting::spanNode("声望+12", "f14_#00ff00_fwb"));
+    play(0.2);
+    EXPECT_EQ(shown(), "等级不够,无法装备|声望+12");
+    play(3);
+
+    const Ring old(10, 0.05), next(12, 0.1);
+    injector.get<player::PlayerModel>().equipmentReplaced.dispatch(&next, &old);
+    play(1);
+    EXPECT_EQ(layer->count(), 4u) << "two attributes lost, two gained";
+    session.dispatch(network::SessionSignal::TYPE_LOGOUT);
+    play(3);
+    EXPECT_EQ(layer->count(), 0u);
 }
 
 TEST_F(FlyWordTest, TellWhatChanged)
