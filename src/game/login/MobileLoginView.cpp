@@ -60,13 +60,13 @@ void MobileLoginView::addToStage()
 // Fields on an empty ground would flash. A picture that cannot be read is not waited for long.
 void MobileLoginView::fadeInWith(const std::string& picture)
 {
-    const auto show = [this](double part) {
+    const auto appear = [this](double part) {
         container()->setAlpha(float(part));
         _over->setAlpha(float(part));
     };
-    show(0);
-    const auto fadeIn = [this, show] {
-        if (container()->alpha() == 0) tween(*container(), 0.25).number(0, 1, show);
+    appear(0);
+    const auto fadeIn = [this, appear] {
+        if (container()->alpha() == 0) tween(*container(), 0.25).number(0, 1, appear);
     };
     after(Milliseconds(600), fadeIn);
     resources::ResMgr::getResourceByIndex(picture, this, [fadeIn](const resources::ResPtr&) { fadeIn(); });

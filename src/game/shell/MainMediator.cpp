@@ -45,6 +45,7 @@ void MainMediator::onMain(int code, const Payload& payload)
 {
     switch (code) {
     case MainSignal::TYPE_SHOW_MOBILE_LOGIN:
+        _ahead.clear();
         for (const char* picture : mainui::SkyBoxMediator::picturesNow())
             resources::ResMgr::getResourceByIndex(picture, this, [this](const resources::ResPtr& res) { _ahead.push_back(res); });
         return view->showNavigator(NAV_MOBILE_LOGIN);
