@@ -1,6 +1,7 @@
 #include "game/Client.h"
 
 #include "engine/controls/DefaultTheme.h"
+#include "engine/display/Picture.h"
 #include "engine/io/Files.h"
 #include "game/core/Mobile.h"
 #include "game/login/ChannelSdk.h"
@@ -16,16 +17,10 @@ namespace game
 
 using namespace engine;
 
-// Set before the window opens: what is drawn first may read files.
-static const Window::Options& withFolders(const Record& settings, const Window::Options& window)
+Client::Client(const Record& settings)
 {
     const Record& folders = settings["folders"];
     Files::setFolders(folders["install"].text(), folders["storage"].text(), folders["external"].text());
-    return window;
-}
-
-Client::Client(const Record& settings, const Window::Options& window) : _window(withFolders(settings, window))
-{
     Core::isMobile = true;
     Core::setILog(&LogInst::inst());
     Core::RECORD_UID = Mobile::getTokenString();
@@ -36,7 +31,6 @@ Client::Client(const Record& settings, const Window::Options& window) : _window(
     Mobile::DEBUG = form == "id" || form == "form";
     login::ChannelSdk::settings = settings["sdk"];
     Mobile::exit = [this] { _running = false; };
-    _window.closed.add(this, [] { Mobile::exit(); });
 
     game::wire(_wiring);
     login::developer::LoginView::defaultAddress = settings["debug"]["gate"].text();
@@ -48,12 +42,19 @@ Client::Client(const Record& settings, const Window::Options& window) : _window(
     _loop.uncaught.add(this, [](const std::string& message) {
         if (Mobile::nativeLog) Mobile::nativeLog(" " + message);
     });
-    _injector.get<shell::MonitorModel>().init(_window);
     Core::reportStep("2001");
-
     Theme::install(defaultTheme());
-    _stage.make<shell::MainView>();
-    _window.show(&_stage);
+}
+
+// Where no window opens, the destructor still runs: all the rest has been constructed.
+Client::Client(const Record& settings, const Window::Options& window) : Client(settings)
+{
+    const GpuFormats::Awaited gpu;
+    _stage.make<shell::MainView>(); // other threads read the package while the system opens the window
+    _window.emplace(window);
+    _window->closed.add(this, [] { Mobile::exit(); });
+    _injector.get<shell::MonitorModel>().init(*_window);
+    _window->show(&_stage);
 }
 
 Client::~Client()
@@ -67,7 +68,7 @@ bool Client::turn()
     // A turn takes a sixtieth of a second where nothing is drawn; drawing waits for the screen by itself.
     constexpr std::chrono::duration<double, std::milli> frame(1000. / 60);
     const auto spent = std::chrono::steady_clock::now() - _last;
-    _window.pump(spent < frame ? std::chrono::ceil<Milliseconds>(frame - spent) : Milliseconds(0));
+    _window->pump(spent < frame ? std::chrono::ceil<Milliseconds>(frame - spent) : Milliseconds(0));
 
     const auto now = std::chrono::steady_clock::now();
     double seconds = std::chrono::duration<double>(now - _last).count();
@@ -80,7 +81,7 @@ bool Client::turn()
         seconds = LONGEST;
     }
     _loop.turn(seconds);
-    return _window.draw();
+    return _window->draw();
 }
 
 }

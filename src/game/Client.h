@@ -21,11 +21,13 @@ public:
     bool running() const { return _running; }
 
     engine::Stage& stage() { return _stage; }
-    engine::Window& window() { return _window; }
+    engine::Window& window() { return *_window; }
 
 private:
+    explicit Client(const engine::Record& settings); // without its window
+
     engine::Loop _loop;
-    engine::Window _window;
+    std::optional<engine::Window> _window;
     engine::Stage _stage;
     engine::Injector _injector;
     engine::Wiring _wiring{_injector};

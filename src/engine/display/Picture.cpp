@@ -11,7 +11,8 @@
 namespace engine
 {
 
-static unsigned theGpu = 1; // counts the contexts that were lost
+static unsigned theGpu = 1;            // counts the contexts that were lost
+static constexpr unsigned AWAITED = 1; // the bit of a format that is always known
 static std::atomic<unsigned> knownFormats{0};
 
 namespace
@@ -126,7 +127,20 @@ void Picture::upload()
 
 bool GpuFormats::knows(Pixels format)
 {
-    return format <= Pixels::ALPHA || knownFormats >> int(format) & 1;
+    if (format <= Pixels::ALPHA) return true;
+    knownFormats.wait(AWAITED);
+    return knownFormats >> int(format) & 1;
+}
+
+GpuFormats::Awaited::Awaited()
+{
+    knownFormats = AWAITED;
+}
+
+GpuFormats::Awaited::~Awaited()
+{
+    unsigned still = AWAITED;
+    if (knownFormats.compare_exchange_strong(still, 0)) knownFormats.notify_all();
 }
 
 void GpuFormats::find()
@@ -138,6 +152,7 @@ void GpuFormats::find()
     if (extensions.find("texture_compression_s3tc") != extensions.npos) known |= bit(Pixels::DXT1) | bit(Pixels::DXT5);
     if (extensions.find("IMG_texture_compression_pvrtc") != extensions.npos) known |= bit(Pixels::PVRTC) | bit(Pixels::PVRTC_ALPHA);
     knownFormats = known;
+    knownFormats.notify_all();
 }
 
 }

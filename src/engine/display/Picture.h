@@ -47,6 +47,12 @@ class GpuFormats
 public:
     static bool knows(Pixels format); // from any thread
     static void find();
+
+    // For who reads pictures before the window is open: as long as one lives, other threads wait in knows() for find().
+    struct Awaited {
+        Awaited();
+        ~Awaited();
+    };
 };
 
 }

@@ -55,9 +55,10 @@ Window::Window(const Options& options) : _inner(std::make_unique<Inner>())
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
     const bool whole = options.width <= 0 || options.height <= 0;
+    SDL_DisplayMode size{0, options.width, options.height, 0, nullptr};
+    if (whole && SDL_GetDesktopDisplayMode(0, &size)) fail("no screen"); // not every system stretches a smaller one
     _inner->window =
-        SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, whole ? int(Stage::WIDTH) : options.width,
-                         whole ? int(Stage::HEIGHT) : options.height,
+        SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.w, size.h,
                          SDL_WINDOW_OPENGL | SDL_WINDOW_ALLOW_HIGHDPI | (whole ? SDL_WINDOW_FULLSCREEN_DESKTOP : SDL_WINDOW_RESIZABLE));
     if (!_inner->window) fail("no window");
     _inner->context = SDL_GL_CreateContext(_inner->window);
@@ -247,6 +248,7 @@ bool Window::draw()
 {
     if (!_inner->stale && !(_inner->stage && _inner->stage->needsDrawing())) return false;
     present();
+    glFlush(); // swapping does so only for a window on a screen; the frames of others would pile up
     SDL_GL_SwapWindow(_inner->window);
     return true;
 }

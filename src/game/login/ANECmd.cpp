@@ -1,6 +1,5 @@
 #include "game/login/ANECmd.h"
 
-#include "engine/io/Files.h"
 #include "game/core/MainSignal.h"
 #include "game/core/Mobile.h"
 #include "game/login/ANEModel.h"
@@ -14,7 +13,7 @@ namespace game::login
 void ANECmd::execute()
 {
     switch (_signal->type) {
-    case ANECmdSignal::TYPE_INIT: return begin();
+    case ANECmdSignal::TYPE_INIT: return _resources->start();
     case ANECmdSignal::TYPE_LOCAL_RESOURCE_FINISH: return onPackage();
     case ANECmdSignal::TYPE_SDK_INIT_SUCCESS:
         Core::reportStep("2004");
@@ -22,12 +21,6 @@ void ANECmd::execute()
         return _update->checkUpdate(_channel->getVersionServer());
     case ANECmdSignal::TYPE_CHECK_UPDATE_FINISH: openData(); return _login->dispatch(MobileLoginSignal::TYPE_SDK_LOGIN);
     }
-}
-
-void ANECmd::begin()
-{
-    if (Mobile::DEBUG) engine::Files::remove(engine::Place::STORAGE, "assets"); // the package's own data come anew
-    _resources->start();
 }
 
 void ANECmd::onPackage()

@@ -26,7 +26,6 @@ public:
     void execute();
 
 private:
-    void begin();
     void onPackage();
     void openData();
 

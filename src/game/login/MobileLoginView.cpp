@@ -12,7 +12,7 @@
 #include "game/login/PromptView.h"
 #include "game/login/RegionVO.h"
 #include "game/login/TestLoginView.h"
-#include "game/resources/ResMgr.h"
+#include "game/resources/LocalResourceModel.h"
 #include "game/ui/CindralFunc.h"
 #include "game/ui/ControlFactory.h"
 
@@ -27,8 +27,8 @@ void MobileLoginView::addToStage()
 {
     setBackground(std::make_unique<Quad>(1, 1, 0x10141f)); // until the picture has come
     build("login");
-    const std::string picture = text("bigFiles/login", Clock::random(100) % 4 + 1);
-    ui::ControlFactory::setPicture(*container(), picture);
+    const std::string picture = std::exchange(_resources->loginPicture, ""); // for the first time
+    ui::ControlFactory::setPicture(*container(), picture.empty() ? text("bigFiles/login", Clock::random(4) + 1) : picture);
     _start = get<Button>("btnStart");
     _start->triggered.add(this, [this](Button&) {
         if (_region) signal.dispatch(ViewSignal::TYPE_BTN_START, _region.get());
@@ -53,23 +53,7 @@ void MobileLoginView::addToStage()
     _over->addScreen("pallix", std::make_unique<PallixView>());
     _over->addScreen("choose", std::make_unique<ChooseRegionView>());
     _over->addScreen("test", std::make_unique<TestLoginView>());
-    fadeInWith(picture);
     signal.dispatch(ViewSignal::TYPE_ADDED_TO_STAGE);
-}
-
-// Fields on an empty ground would flash. A picture that cannot be read is not waited for long.
-void MobileLoginView::fadeInWith(const std::string& picture)
-{
-    const auto appear = [this](double part) {
-        container()->setAlpha(float(part));
-        _over->setAlpha(float(part));
-    };
-    appear(0);
-    const auto fadeIn = [this, appear] {
-        if (container()->alpha() == 0) tween(*container(), 0.25).number(0, 1, appear);
-    };
-    after(Milliseconds(600), fadeIn);
-    resources::ResMgr::getResourceByIndex(picture, this, [fadeIn](const resources::ResPtr&) { fadeIn(); });
 }
 
 // A finger is larger than the text: the row's whole end counts.

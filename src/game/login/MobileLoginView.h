@@ -12,6 +12,11 @@ namespace game::network
 class SessionSignal;
 }
 
+namespace game::resources
+{
+class LocalResourceModel;
+}
+
 namespace game::login
 {
 
@@ -42,13 +47,13 @@ protected:
     void addToStage() override;
 
 private:
-    void fadeInWith(const std::string& picture);
     void link(const char* row, const engine::Label* label, int code);
     void addVersion();
     void show(const char* id);
     void write(engine::Label* label, const std::string& text, const char* style);
     void updateStart();
 
+    engine::Inject<resources::LocalResourceModel> _resources;
     engine::ScreenNavigator* _over = nullptr;
     engine::Button* _start = nullptr;
     engine::Check* _agreement = nullptr;

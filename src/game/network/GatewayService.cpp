@@ -1,6 +1,7 @@
 #include "game/network/GatewayService.h"
 
 #include "engine/base/Log.h"
+#include "game/core/AlertMsg.h"
 #include "game/core/Core.h"
 #include "game/network/GatewayResponseModel.h"
 #include "game/network/GatewayTables.h"
@@ -22,6 +23,7 @@ void GatewayService::initialize()
 
 void GatewayService::connectServer(const std::string& host, int port, engine::Callback<> success, engine::Callback<> failure)
 {
+    _lost = false;
     engine::Injector::current().get<GatewayResponseModel>().buildTakers(); // whoever takes a push must be there to hear the first
     _connect->connect(host, port, {this, [this, success, failure](bool accepted, const Record&) {
                                        if (accepted) {
@@ -43,6 +45,7 @@ void GatewayService::loseConnection()
 void GatewayService::onLost()
 {
     Core::log("onConnectClose>>>>>>>>>>>>>>>>");
+    _lost = true;
     _signal->send(GatewayRespSignal::TYPE_CONNECT_CLOSE);
 }
 
@@ -88,6 +91,7 @@ void GatewayService::stayConnected()
 
 void GatewayService::closeSocket()
 {
+    _lost = false;
     _client->disconnect();
     Core::forgetPlayer();
     _session->dispatch(SessionSignal::TYPE_LOGOUT);
@@ -117,10 +121,21 @@ static Record tokenOf(const RequestRow& row, const std::vector<Record>& argument
     return token;
 }
 
+// Whoever declined to connect again is asked anew at the next thing that needs it. Panels that close with the connection may
+// send something too: by the next turn the question about that stands.
+void GatewayService::askAgain()
+{
+    stop(_question);
+    _question = after(engine::Milliseconds(0), [this] {
+        if (_lost && !AlertMsg::isAsking()) _signal->send(GatewayRespSignal::TYPE_WRITE_ERROR);
+    });
+}
+
 void GatewayService::request(int code, const GatewayRequest& request)
 {
     const auto row = std::ranges::find(REQUESTS, code, &RequestRow::code);
     if (row == REQUESTS.end()) return;
+    if (_lost && code != GatewayReqSignal::TYPE_C2S_ECHO) return askAgain();
     const Record token = tokenOf(*row, request.arguments);
     ask(row->route, token, {this, [this, &row = *row, token, request](const Record& reply) { answered(row, token, request, reply); }});
 }

@@ -39,11 +39,14 @@ private:
     void enter(const std::string& route, const engine::Record& record, const Entered& answer);
     void answered(const RequestRow& row, const engine::Record& token, const GatewayRequest& request, engine::Record reply);
     void onLost();
+    void askAgain();
 
     engine::Inject<Pomelo> _client;
     engine::Inject<ConnectService> _connect;
     engine::Inject<GatewayRespSignal> _signal;
     engine::Inject<SessionSignal> _session;
+    bool _lost = false; // and not opened again
+    engine::TimerId _question = 0;
 };
 
 }

@@ -15,6 +15,8 @@ using engine::text;
 
 static constexpr size_t LARGE_BODY = 64 << 10; // bytes; larger ones are decoded on a worker, so that no frame waits
 
+static constexpr int PATIENCE = 20; // seconds that the answer to a heartbeat may be late
+
 static INetwork silent;
 static INetwork* theNetwork = &silent;
 
@@ -68,6 +70,7 @@ void Pomelo::end()
     _requests.clear();
     _handshaken = {};
     stop(_beat);
+    stop(_silence);
 }
 
 void Pomelo::request(const std::string& route, const Record& body, Answer answer)
@@ -98,6 +101,12 @@ void Pomelo::beat()
 {
     _beat = 0;
     write(Package::TYPE_HEARTBEAT);
+    // The system would wait a quarter of an hour before it calls a connection lost whose other end has vanished.
+    stop(_silence);
+    _silence = after(std::chrono::seconds(_heartbeat + PATIENCE), [this] {
+        _socket.close();
+        fail("服务器无响应:", "IOError", 0, "silence");
+    });
 }
 
 void Pomelo::onConnected()
@@ -145,6 +154,7 @@ void Pomelo::onWritten(size_t bytes)
 // What is called for a package may close the connection or open another: each pass starts from what is there.
 void Pomelo::receive()
 {
+    stop(_silence);
     while (!_decoding) {
         if (!_pending) {
             if (_socket.available() < Package::HEADER_BYTES) return;

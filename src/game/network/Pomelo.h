@@ -62,7 +62,7 @@ private:
     bool _decoding = false;          // a large body is on a worker; what follows waits
     unsigned _connection = 0;        // counts them
     int _heartbeat = 0;              // seconds; 0: heartbeats are not answered
-    engine::TimerId _beat = 0;
+    engine::TimerId _beat = 0, _silence = 0;
 };
 
 }

@@ -1,6 +1,7 @@
 #include "game/offline/OfflineBattleModel.h"
 
 #include "game/network/EventQueueModel.h"
+#include "game/network/SessionSignal.h"
 #include "game/offline/OfflineBattleVO.h"
 #include "game/ui/UILayerSignal.h"
 
@@ -12,6 +13,9 @@ using namespace engine;
 void OfflineBattleModel::initialize()
 {
     _panels->add(this, &OfflineBattleModel::onPanels);
+    _session->add(this, [this](int code, const Payload&) {
+        if (code == network::SessionSignal::TYPE_CONNECTION_LOST || code == network::SessionSignal::TYPE_LOGOUT) _report->arrItem.clear();
+    }); // the next login tells all of them again
 }
 
 void OfflineBattleModel::setAllReward(const Record& record)

@@ -9,6 +9,7 @@ class Record;
 namespace game::network
 {
 class EventQueueModel;
+class SessionSignal;
 }
 namespace game::ui
 {
@@ -34,6 +35,7 @@ private:
     engine::Inject<OfflineBattleVO> _report;
     engine::Inject<ui::UILayerSignal> _panels;
     engine::Inject<network::EventQueueModel> _events;
+    engine::Inject<network::SessionSignal> _session;
     bool _ready = false;
 };
 

@@ -1,5 +1,6 @@
 #include "game/resources/LocalResourceModel.h"
 
+#include "engine/base/Clock.h"
 #include "engine/base/Log.h"
 #include "engine/base/Loop.h"
 #include "engine/io/Files.h"
@@ -35,6 +36,7 @@ void LocalResourceModel::start()
 {
     if (_total) return;
     Core::reportStep("2002");
+    if (Mobile::DEBUG) Files::remove(Place::STORAGE, "assets"); // the package's own data come anew
     expect(STORED);
     Loop::current().inBackground<std::string>(this, StoredData::refresh,
                                               [this](const std::string& bad) { arrived(bad.empty() ? STORED : bad, bad.empty()); });
@@ -46,14 +48,9 @@ void LocalResourceModel::start()
             UIAtlasXMLModel::inst().setNames(std::move(names));
             arrived(DESCRIPTIONS, good);
         });
-    for (const std::string name : COMMON_ATLASES) {
-        const std::string path = "assets/atfs/" + name + ".atf";
-        expect(path);
-        MobileLoader::getTexture(path, this, [this, name, path](const Asset& asset) {
-            _atlases[name] = asset.texture;
-            arrived(path, bool(asset));
-        });
-    }
+    for (const char* name : COMMON_ATLASES) readAtlas(name, true);
+    loginPicture = text("bigFiles/login", Clock::random(4) + 1);
+    for (const std::string& name : {loginPicture, std::string("bigFiles/logo")}) readAtlas(name, false);
     openArchive("assets/datas/ui", ".asui", ui::UIConfigModel::inst().zip);
     openArchive("assets/datas/wordfilter", "wordfilter", WordFilter::inst().zip);
     openArchive("assets/datas/particles", ".pex", ParticlesModel::inst().zip);
@@ -62,6 +59,16 @@ void LocalResourceModel::start()
 void LocalResourceModel::expect(const std::string& path)
 {
     _total += _awaited[path] = Files::size(Place::INSTALL, path);
+}
+
+void LocalResourceModel::readAtlas(const std::string& name, bool needed)
+{
+    const std::string path = "assets/atfs/" + name + ".atf";
+    expect(path);
+    MobileLoader::getTexture(path, this, [this, name, path, needed](const Asset& asset) {
+        if (asset) _atlases[name] = asset.texture;
+        arrived(path, asset || !needed);
+    });
 }
 
 void LocalResourceModel::openArchive(const std::string& path, std::string_view kind, Zip& to)
@@ -87,8 +94,10 @@ void LocalResourceModel::finish()
 {
     for (const auto& [name, texture] : std::exchange(_atlases, {})) {
         const AtlasXMLPtr atlas = UIAtlasXMLModel::inst().getAtlasVOByPrefix(name);
-        if (!atlas) return giveUp(DESCRIPTIONS);
-        ResMgr::inst().keep(atlas->file, {std::make_shared<Atlas>(atlas->xml, texture->picture), {}, {}});
+        if (atlas)
+            ResMgr::inst().keep(atlas->file, {std::make_shared<Atlas>(atlas->xml, texture->picture), {}, {}});
+        else if (std::ranges::count(COMMON_ATLASES, name))
+            return giveUp(DESCRIPTIONS);
     }
     _command->doSignal(login::ANECmdSignal::TYPE_LOCAL_RESOURCE_FINISH);
 }

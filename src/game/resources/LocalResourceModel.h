@@ -19,12 +19,16 @@ public:
     // Raises TYPE_LOCAL_RESOURCE_FINISH when all is there. Best called before the window opens; only the first call counts.
     void start();
 
+    // Of the four that the login screen may have, the one that is read with the rest, so that it is there at once.
+    std::string loginPicture;
+
     // Once the update has ended.
     void loadBinaryData();   // opens the static tables
     void loadUpdateNotice(); // into Core::bulletinBoard
 
 private:
     void expect(const std::string& path);
+    void readAtlas(const std::string& name, bool needed);
     void openArchive(const std::string& path, std::string_view kind, engine::Zip& to);
     void arrived(const std::string& path, bool good);
     void finish();

@@ -6,121 +6,17 @@
 #include "game/core/RechargeSignal.h"
 #include "game/core/UtilitySignal.h"
 #include "game/heroes/HerosModel.h"
-#include "game/login/ANEModel.h"
-#include "game/login/ChannelSdk.h"
 #include "game/login/MobileLoginVO.h"
 #include "game/login/RandomName.h"
 #include "game/resources/WordFilter.h"
-#include "game/shell/INetworkModel.h"
-#include "game/shell/MainView.h"
-#include "support/Screens.h"
-#include "world/server/Servers.h"
-
-#include <boost/asio.hpp>
+#include "support/LiveGame.h"
 
 using namespace engine;
 using namespace game;
 using namespace game::login;
 namespace json = boost::json;
 
-namespace
-{
-
-Record account(const std::string& id)
-{
-    return Record::map(
-        {{"userID", "user-" + id}, {"sdkUserID", id}, {"username", "name-" + id}, {"token", "token+&=#" + id}, {"platID", "7"}});
-}
-
-struct LoginTest : Screens {
-    boost::asio::io_context io;
-    world::World world{REPLIES, PACKAGE, ""};
-    std::string served; // the log of the servers
-    world::Servers servers{io, world, {}};
-    CapturedLog log;
-    shell::MainView* root = nullptr;
-
-    LoginTest()
-    {
-        loop.input.add(this, [this] {
-            io.restart();
-            io.poll();
-        });
-        world.log = [this](const std::string& line) { served += line + "\n"; };
-        const std::string address = text("http://127.0.0.1:", world.ports.http);
-        ChannelSdk::settings = Record::map({{"channel", "local"},
-                                            {"channelServer", address},
-                                            {"versionServer", address},
-                                            {"account", account("1")},
-                                            {"answers", Record::map({{"u8_isSupportLogout", true}})}});
-        Core::params = {};
-        Core::statisticsDomain = text("localhost:", world.ports.http);
-        Core::forgetPlayer();
-        Core::setILog(&LogInst::inst());
-        injector.get<shell::INetworkModel>().watch();
-    }
-    ~LoginTest() override
-    {
-        endCallbacks(); // the servers go before the loop does
-        Core::params = {};
-        ChannelSdk::settings = Record::map();
-    }
-
-    void begin() { root = stage.make<shell::MainView>(); }
-    // Time passes, but less than the world's answers take.
-    bool until(const std::function<bool()>& come) { return turnUntil(loop, come, 0.002); }
-    // On top of the others and visible; "alert.ok" is the first "ok" below an "alert".
-    DisplayObject* find(std::string_view path) { return findIn(stage, path); }
-    static DisplayObject* findIn(Container& in, std::string_view path)
-    {
-        const size_t dot = path.find('.');
-        for (size_t i = in.count(); i-- > 0;) {
-            DisplayObject* child = in.child(i);
-            if (!child->visible()) continue;
-            const bool named = child->name() == path.substr(0, dot);
-            if (named && dot == path.npos) return child;
-            if (auto* box = dynamic_cast<Container*>(child))
-                if (DisplayObject* found = findIn(*box, named ? path.substr(dot + 1) : path)) return found;
-        }
-        return nullptr;
-    }
-    bool sees(const std::string& text)
-    {
-        stage.layOut();
-        return stage.shownText().find(text) != std::string::npos;
-    }
-    void touch(std::string_view path)
-    {
-        ASSERT_TRUE(until([&] { return find(path); })) << path << state();
-        stage.layOut();
-        Screens::press(*find(path));
-    }
-    std::string state() { return "\n" + stage.shownText() + "\n" + served + log.lines(); }
-    bool inGame() { return root->activeId().empty() && served.find("askDailyTBays") != served.npos; }
-    void enters()
-    {
-        served.clear();
-        touch("btnStart");
-        EXPECT_TRUE(until([&] { return inGame(); })) << state();
-    }
-    void changeAccount(const std::string& id)
-    {
-        served.clear();
-        who = id;
-        ChannelSdk::settings.set("account", account(id));
-        injector.get<ANEModel>().logout();
-    }
-    void set(const char* orders) { servers.control(json::parse(orders).as_object()); }
-    void mend()
-    {
-        set(R"({"refuse":{},"answer":{},"drop":{},"cut":[]})");
-        ChannelSdk::settings.remove("faults");
-        ChannelSdk::settings.set("account", account(who));
-    }
-    std::string who = "1";
-};
-
-}
+using LoginTest = LiveGame;
 
 TEST_F(LoginTest, WalksEachStepOnce)
 {

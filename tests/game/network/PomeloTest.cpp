@@ -119,11 +119,16 @@ TEST_F(PomeloTest, AnswersHeartbeatsAfterTheInterval)
     loop.turn(0.2);
     EXPECT_TRUE(turnUntil(loop, [&] { return beats() == 1; }));
 
+    loop.turn(22);
+    EXPECT_EQ(heard, "mark ");
+    loop.turn(2);
+    EXPECT_EQ(heard, "mark lost ") << "the server has fallen silent";
+
     server.handshake = R"({"code":200,"sys":{}})"; // without an interval
     ASSERT_TRUE(connect());
     server.send(3, "");
     server.push("mark", "{}");
-    ASSERT_TRUE(hears("mark mark "));
+    ASSERT_TRUE(hears("mark lost mark "));
     loop.turn(100);
     EXPECT_EQ(beats(), 1);
 }
