@@ -133,7 +133,7 @@ void band(Pen& p, const Words& a)
 {
     const double depth = a.number(1, .7);
     cairo_pattern_t* across = cairo_pattern_create_linear(0, 0, p.w, 0);
-    for (const auto& [at, alpha] : {std::pair{0., 0.}, {.25, depth}, {.75, depth}, {1., 0.}})
+    for (const auto& [at, alpha] : {std::pair{0., 0.}, {.1, depth}, {.9, depth}, {1., 0.}})
         cairo_pattern_add_color_stop_rgba(across, at, .03, .04, .09, alpha);
     cairo_set_source(p.c, across);
     cairo_rectangle(p.c, 0, 0, p.w, p.h);

@@ -349,8 +349,8 @@ void road(Pen& p, const std::vector<Placed>& points, double up, Colour k)
 
 // The land before the sky, on which the buildings of the main screen stand: "land night ...". It is cut out above its hills, and
 // lies at the foot of the stage; places are those of the stage, with the ridge behind. "hill@640,330,170,1" raises the ridge
-// there, "town@560,440,90,1" scatters houses, "road@..." leads on to the next road and "end@0,0,0" ends there, "lamp@610,420,4"
-// sets a light, and any other word is a figure.
+// there, "town@560,440,90,1" scatters houses, "road@..." leads on to the next road, "lamp@610,420,4" sets a light, and any
+// other word is a figure.
 void land(Pen& p, const Words& a)
 {
     const bool night = a.text(1) == "night";
@@ -359,6 +359,8 @@ void land(Pen& p, const Words& a)
     const unsigned tops[2][4] = {{0xa5cf8c, 0x86bd74, 0x5fa163, 0x3d7f57}, {0x566a9c, 0x41608c, 0x2f4a78, 0x1c2c52}};
     const unsigned feet[2][4] = {{0x77ad7c, 0x579a62, 0x3a7d54, 0x1f5544}, {0x34507f, 0x2a4270, 0x1c2f58, 0x0c1430}};
     const double base[] = {430, 478, 566, 640};
+    std::vector<Placed> way;
+    std::ranges::copy_if(things, std::back_inserter(way), [](const Placed& t) { return t.figure == "road"; });
     for (int n = 0; n < 4; ++n) {
         const Colour top = rgb(tops[night][n]), foot = rgb(feet[night][n]);
         const auto ridge = [&](double x) {
@@ -394,16 +396,19 @@ void land(Pen& p, const Words& a)
             line(.5 + i);
             p.rim(lit({top.r, top.g, top.b, .26 * pow(1 - i / 12., 2)}, .5), 1.5);
         }
-        std::vector<Placed> way;
+        if (!way.empty() && n >= way.front().layer) { // it goes on over every ridge before it
+            cairo_save(p.c);
+            line(-1);
+            cairo_line_to(p.c, w, h);
+            cairo_line_to(p.c, 0, h);
+            cairo_clip(p.c);
+            road(p, way, up, night ? rgb(0xb99a8c, n == 3 ? .25 : .5) : rgb(0xf0dcae, n == 3 ? .3 : .9)); // the nearest lies in the shade
+            cairo_restore(p.c);
+        }
         int houses = 0;
         for (const Placed& t : things) {
-            if (t.layer != n || t.figure == "hill") continue;
-            if (t.figure == "road") {
-                way.push_back(t);
-            } else if (t.figure == "end") {
-                road(p, way, up, night ? rgb(0xb99a8c, .5) : rgb(0xf0dcae, .9));
-                way.clear();
-            } else if (t.figure == "town") {
+            if (t.layer != n || t.figure == "hill" || t.figure == "road") continue;
+            if (t.figure == "town") {
                 for (int i = 0; i < 7; ++i, ++houses)
                     house(p, t.x + (chance(i, .618034) - .5) * 2 * t.size, t.y - up + i * 3.4, 13 + i * .9, night, houses);
             } else if (t.figure == "lamp") {

@@ -230,7 +230,20 @@ cairo_surface_t* enlarged(cairo_surface_t* from)
 
     const int stride = cairo_image_surface_get_stride(to);
     unsigned char* const data = cairo_image_surface_get_data(to);
-    const std::vector<unsigned char> soft(data, data + size_t(stride) * h * 2);
+    const std::vector<unsigned char> stepped(data, data + size_t(stride) * h * 2);
+    std::vector<unsigned char> soft(stepped.size()); // without the steps that doubling leaves along slanted edges
+    for (int y = 0; y < h * 2; ++y) {
+        for (int x = 0; x < w * 8; ++x) {
+            static constexpr int WEIGHTS[] = {1, 4, 6, 4, 1};
+            int sum = 128;
+            for (int dy = -2; dy <= 2; ++dy)
+                for (int dx = -2; dx <= 2; ++dx)
+                    sum += WEIGHTS[dy + 2] * WEIGHTS[dx + 2] *
+                           stepped[size_t(std::clamp(y + dy, 0, h * 2 - 1)) * stride +
+                                   size_t(std::clamp(x / 4 + dx, 0, w * 2 - 1) * 4 + x % 4)];
+            soft[size_t(y) * stride + size_t(x)] = static_cast<unsigned char>(sum / 256);
+        }
+    }
     const auto at = [&](int x, int y, int channel) {
         return int(soft[size_t(std::clamp(y, 0, h * 2 - 1)) * stride + size_t(std::clamp(x, 0, w * 2 - 1)) * 4 + channel]);
     };
@@ -245,7 +258,7 @@ cairo_surface_t* enlarged(cairo_surface_t* from)
                         low = std::min(low, v), high = std::max(high, v), sum += v;
                     }
                 }
-                const int v = at(x, y, k), sharp = v + (v * 9 - sum) / 5;
+                const int v = at(x, y, k), sharp = v + (v * 9 - sum) / 2;
                 pixel[k] = static_cast<unsigned char>(std::clamp(sharp, low, k == 3 ? high : std::min(high, int(pixel[3]))));
             }
         }

@@ -13,6 +13,12 @@ using namespace engine;
 static constexpr int WAY = 2560, SPEED = 10; // points, and points a second
 static constexpr float OVERLAP = 4;
 
+static std::array<const char*, 2> picturesOf(SkyBoxView::Look look)
+{
+    if (look == SkyBoxView::DAY) return {"bigFiles/skybox1", "bigFiles/land1"};
+    return {"bigFiles/skybox2", "bigFiles/land2"};
+}
+
 void SkyBoxView::initialize()
 {
     setTouchable(false);
@@ -32,8 +38,9 @@ void SkyBoxView::showDay(Look look)
 {
     if (look == _look) return;
     _look = look;
-    for (ui::AsyncImage* picture : _pictures) picture->setTextureByIndex(look == DAY ? "bigFiles/skybox1" : "bigFiles/skybox2");
-    _land->setTextureByIndex(look == DAY ? "bigFiles/land1" : "bigFiles/land2");
+    const auto [sky, land] = picturesOf(look);
+    for (ui::AsyncImage* picture : _pictures) picture->setTextureByIndex(sky);
+    _land->setTextureByIndex(land);
 }
 
 // By whole points: between them nothing has to be drawn.
@@ -56,6 +63,11 @@ void SkyBoxMediator::initialize()
     _timeSignal->add(this, [look](int code, const Payload&) {
         if (code == network::ServerTimeSignal::TYPE_TIME_HOUR) look();
     });
+}
+
+std::array<const char*, 2> SkyBoxMediator::picturesNow()
+{
+    return picturesOf(lookAt(Injector::current().get<network::ServerTimeModel>().date()));
 }
 
 SkyBoxView::Look SkyBoxMediator::lookAt(double milliseconds)

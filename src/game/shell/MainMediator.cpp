@@ -6,8 +6,10 @@
 #include "game/guide/GuideCmdSignal.h"
 #include "game/login/ANECmdSignal.h"
 #include "game/login/CreateRoleSignal.h"
+#include "game/mainui/SkyBoxView.h"
 #include "game/network/SessionSignal.h"
 #include "game/player/PlayerSignal.h"
+#include "game/resources/ResMgr.h"
 #include "game/shell/DebugSignal.h"
 #include "game/ui/UILayerSignal.h"
 
@@ -24,7 +26,9 @@ void MainMediator::initialize()
         if (code == login::CreateRoleSignal::TYPE_SHOW_CREATE_ROLE) view->showNavigator(NAV_CREATE_ROLE);
     });
     _player->add(this, [this](int code, const Payload&) {
-        if (code == player::PlayerSignal::TYPE_PLAYER_DATA_INITED) view->showUILayer();
+        if (code != player::PlayerSignal::TYPE_PLAYER_DATA_INITED) return;
+        view->showUILayer();
+        _ahead.clear();
     });
     _panels->add(this, [this](int code, const Payload& visible) {
         if (code == ui::UILayerSignal::TYPE_SHOW_QUIT) showQuit(visible.truth());
@@ -40,7 +44,11 @@ void MainMediator::initialize()
 void MainMediator::onMain(int code, const Payload& payload)
 {
     switch (code) {
-    case MainSignal::TYPE_SHOW_MOBILE_LOGIN: return view->showNavigator(NAV_MOBILE_LOGIN);
+    case MainSignal::TYPE_SHOW_MOBILE_LOGIN:
+        _ahead.clear();
+        for (const char* picture : mainui::SkyBoxMediator::picturesNow())
+            resources::ResMgr::getResourceByIndex(picture, this, [this](const resources::ResPtr& res) { _ahead.push_back(res); });
+        return view->showNavigator(NAV_MOBILE_LOGIN);
     case MainSignal::TYPE_SHOW_PROMPT: return view->showNavigator(NAV_PROMPT);
     case MainSignal::TYPE_SHOW_QUIT: return showQuit(payload.truth());
     case MainSignal::TYPE_SHOW_UPDATE: return view->showUpdate(payload.truth());

@@ -25,6 +25,10 @@ namespace player
 {
 class PlayerSignal;
 }
+namespace resources
+{
+struct ResVO;
+}
 namespace ui
 {
 class UILayerSignal;
@@ -58,6 +62,7 @@ private:
     engine::Inject<AlertMsg> _alert; // alerts can be raised from now on
     engine::Inject<DebugSignal> _debug;
     engine::Inject<login::ANECmdSignal> _start;
+    std::vector<std::shared_ptr<const resources::ResVO>> _ahead; // the game would begin on black without them
 };
 
 }
