@@ -33,8 +33,12 @@ DebugNetwork::DebugNetwork() : _facts(make<Box>()), _choice(make<Header>())
     };
     step(_choice->left, "上一条", -1);
     _tabs = _choice->middle->make<TabBar>(std::vector<std::string>{"接收内容", "发送内容"});
-    _tabs->select(0);
-    _tabs->selectionChanged.add(this, [this](int) { choiceChanged.dispatch(); });
+    static int lastChoice = 0; // also for the next time that the panel opens
+    _tabs->select(lastChoice);
+    _tabs->selectionChanged.add(this, [this](int choice) {
+        lastChoice = choice;
+        choiceChanged.dispatch();
+    });
     step(_choice->right, "下一条", 1);
 
     _message = make<ScrollText>();
