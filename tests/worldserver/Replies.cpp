@@ -98,7 +98,7 @@ TEST_F(Replies, ExpressionsFindWhatTheyName)
 
 TEST_F(Replies, PricesComeFromTheTables)
 {
-    if (world.library.tables.rows("ItemSource").empty()) GTEST_SKIP() << "no package";
+    ASSERT_FALSE(world.library.tables.rows("ItemSource").empty()) << "the package is missing";
     EXPECT_EQ(see("row('PropHeroStar', 'heroCardId', 21, 'heroStar', 3).mainProp"), "3");
     EXPECT_EQ(see("row('growupbase', 'growUpId', 401, 'level', 2).growUpId"), "401");
     EXPECT_NE(see("rows('ActiveDetail', 'id', 10102)"), "[]");
