@@ -58,6 +58,8 @@ TEST_F(ScriptTest, PlaysAsAPlayerWould)
                    "touch ok\n"
                    "gone dialog 300\n"
                    "touch 250 310\n"
+                   "type 无名\n"
+                   "key Ctrl+A\n"
                    "type 星野 流萤\n"
                    "print name\n"
                    "key Ctrl+Alt+Keypad 1\n"
@@ -66,7 +68,25 @@ TEST_F(ScriptTest, PlaysAsAPlayerWould)
                    "never read"),
               "");
     EXPECT_EQ(testing::internal::GetCapturedStdout(), "星野 流萤\n");
-    EXPECT_EQ(story, "held pressed ctrl alt Keypad 1 ");
+    EXPECT_EQ(story, "held pressed ctrl A ctrl alt Keypad 1 ");
+}
+
+TEST_F(ScriptTest, TouchesWhatAListShowsOfAControl)
+{
+    auto* list = stage.make<Box>();
+    list->setSize(200, 50);
+    list->setClipped(true);
+    int presses = 0;
+    for (const auto& [name, y] : {std::pair{"first", 0.f}, {"second", 200.f}}) {
+        auto* row = list->make<Button>();
+        row->setName(name);
+        row->setSize(200, 200);
+        row->move(0, y);
+        row->triggered.add(row, [&](Button&) { ++presses; });
+    }
+    EXPECT_EQ(play("touch first\nend"), "");
+    EXPECT_EQ(presses, 1);
+    EXPECT_EQ(play("touch second\nend"), "line 1 (touch second): the control lies outside the stage, or is scrolled away");
 }
 
 TEST_F(ScriptTest, SaysWhereAndWhyItFailed)

@@ -83,8 +83,9 @@ Script::State Script::run(const Command& c)
     }
     if (c.word == "key") {
         expect(!c.rest.empty(), "key NAME");
+        if (!_fresh) return DONE; // the window has served it
         _window.pressKey(c.rest);
-        return DONE;
+        return AGAIN;
     }
     if (c.word == "wait" || c.word == "gone") {
         expect(count == 1 || count == 2, c.word == "wait" ? "wait NAME [MS]" : "gone NAME [MS]");
@@ -179,7 +180,10 @@ DisplayObject& Script::need(const std::string& name) const
 Point Script::middle(const std::string& name) const
 {
     _stage.layOut();
-    const Rect on = need(name).areaIn(_stage).cut(_stage.area());
-    if (on.empty()) throw std::runtime_error("the control lies outside the stage");
+    const DisplayObject& control = need(name);
+    Rect on = control.areaIn(_stage).cut(_stage.area());
+    for (const Container* c = control.parent(); c; c = c->parent()) // a finger meets only what a list shows of it
+        if (c->clip()) on = on.cut(c->stageMatrix() * *c->clip());
+    if (on.empty()) throw std::runtime_error("the control lies outside the stage, or is scrolled away");
     return {on.x + on.width / 2, on.y + on.height / 2};
 }

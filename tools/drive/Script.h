@@ -21,6 +21,7 @@ public:
     // Goes on as far as it can within this turn. False when the script has ended; a command that cannot be carried out throws
     // std::runtime_error with its line and the reason.
     bool step(double now);
+    int line() const { return _commands[_next].line; } // of the command under way
 
 private:
     struct Command {

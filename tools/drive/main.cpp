@@ -25,7 +25,7 @@ int main(int argc, char** argv)
             client.turn();
             if (!script.step(std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count())) return 0;
         }
-        throw std::runtime_error("the client ended before the script did");
+        throw std::runtime_error("line " + std::to_string(script.line()) + ": the client ended before the script did");
     } catch (const std::exception& e) {
         std::cerr << "drive: " << e.what() << '\n';
         return 1;
