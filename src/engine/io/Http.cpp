@@ -107,6 +107,7 @@ Http::Request& Http::start(const Listener* owner, const std::string& url, Done d
     curl_easy_setopt(r.easy, CURLOPT_WRITEFUNCTION, &Request::receive);
     curl_easy_setopt(r.easy, CURLOPT_WRITEDATA, &r);
     curl_easy_setopt(r.easy, CURLOPT_NOSIGNAL, 1L);
+    curl_easy_setopt(r.easy, CURLOPT_QUICK_EXIT, 1L); // else a request that ends while a name is looked up waits for that
     curl_easy_setopt(r.easy, CURLOPT_PROTOCOLS_STR, "http,https");
     curl_easy_setopt(r.easy, CURLOPT_FOLLOWLOCATION, 1L);
     curl_easy_setopt(r.easy, CURLOPT_MAXREDIRS, 5L);

@@ -5,12 +5,39 @@
 
 #include <boost/asio.hpp>
 #include <boost/asio/ssl.hpp>
+#include <dlfcn.h>
 #include <gtest/gtest.h>
+#include <netdb.h>
 #include <openssl/x509.h>
+#include <semaphore>
 
 using namespace engine;
 using boost::asio::ip::tcp;
 using boost::system::error_code;
+
+namespace
+{
+
+// A network that has gone: the look-up of a name hangs, as it does on the road.
+struct HangingLookup {
+    std::binary_semaphore begun{0}, goOn{0};
+    std::atomic<bool> over = false;
+} hanging;
+
+}
+
+// Stands before the system's own.
+extern "C" int getaddrinfo(const char* name, const char* service, const addrinfo* hints, addrinfo** found)
+{
+    if (name && !std::strcmp(name, "hanging.test")) {
+        hanging.begun.release();
+        (void)hanging.goOn.try_acquire_for(std::chrono::seconds(5));
+        hanging.over = true;
+        return EAI_AGAIN;
+    }
+    static const auto system = reinterpret_cast<decltype(&getaddrinfo)>(dlsym(RTLD_NEXT, "getaddrinfo"));
+    return system(name, service, hints, found);
+}
 
 namespace
 {
@@ -156,6 +183,17 @@ TEST_F(HttpTest, EndsWithItsOwnerAndWithoutNews)
     ASSERT_TRUE(answer);
     EXPECT_EQ(answer->error, "no news in time");
     EXPECT_FALSE(ghost);
+}
+
+TEST_F(HttpTest, NobodyWaitsForALookUpThatHangs)
+{
+    auto gone = std::make_unique<Listener>();
+    http.get(gone.get(), "http://hanging.test/", {});
+    ASSERT_TRUE(turnUntil(loop, [&] { return hanging.begun.try_acquire(); }));
+    gone.reset();
+    loop.turn(0);
+    EXPECT_FALSE(hanging.over);
+    hanging.goOn.release();
 }
 
 // A server that nobody vouches for.
