@@ -30,14 +30,17 @@ Injector::Injector()
 
 Injector::~Injector()
 {
-    while (!_built.empty()) {
-        Recipe& recipe = *_built.back();
-        _built.pop_back();
-        void* const object = std::exchange(recipe.instance, nullptr); // nobody finds it any more
-        recipe.destroy(object);
-        giveBack(object, recipe.alignment);
-    }
+    while (!_built.empty()) endLast();
     if (theInjector == this) theInjector = nullptr;
+}
+
+void Injector::endLast()
+{
+    Recipe& recipe = *_built.back();
+    _built.pop_back();
+    void* const object = std::exchange(recipe.instance, nullptr); // nobody finds it any more
+    recipe.destroy(object);
+    giveBack(object, recipe.alignment);
 }
 
 Injector& Injector::current()
@@ -73,18 +76,24 @@ Injector::Supply Injector::request(ClassId id, std::string_view name, bool singl
     if (recipe.instance) return {recipe.instance, nullptr};
 
     void* object = reserve(recipe.size, recipe.alignment);
-    construct([&] {
-        if (single) recipe.instance = object; // noted first: the objects it asks for may ask for it
-        try {
+    bool stands = false;
+    try {
+        construct([&] {
+            if (single) recipe.instance = object; // noted first: the objects it asks for may ask for it
             recipe.construct(object);
-        } catch (...) {
+            stands = true;
+            if (single) _built.push_back(&recipe);
+            if (recipe.initialize) whenFilled([object, initialize = recipe.initialize] { initialize(object); });
+        });
+    } catch (...) {
+        if (!stands) {
             recipe.instance = nullptr;
             giveBack(object, recipe.alignment);
-            throw;
+        } else if (!single) {
+            recipe.destroy(object);
         }
-        if (single) _built.push_back(&recipe);
-        if (recipe.initialize) whenFilled([object, initialize = recipe.initialize] { initialize(object); });
-    });
+        throw;
+    }
     return {object, single ? nullptr : recipe.destroy};
 }
 
@@ -93,15 +102,25 @@ void Injector::construct(const std::function<void()>& build)
 {
     if (_waiting) return build();
     std::vector<std::function<void()>> waiting;
-    struct Request {
-        std::vector<std::function<void()>>*& slot;
-        ~Request() { slot = nullptr; }
-    };
-    {
-        const Request request{_waiting = &waiting};
+    const size_t before = _built.size();
+    _waiting = &waiting;
+    try {
         build();
+    } catch (...) {
+        _waiting = nullptr;
+        while (_built.size() > before) endLast(); // their fields are filled, but nobody would initialize them
+        throw;
     }
-    for (const auto& call : waiting) call();
+    _waiting = nullptr;
+    std::exception_ptr fault;
+    for (const auto& call : waiting) {
+        try {
+            call();
+        } catch (...) {
+            if (!fault) fault = std::current_exception();
+        }
+    }
+    if (fault) std::rethrow_exception(fault);
 }
 
 void Injector::whenFilled(std::function<void()> call)

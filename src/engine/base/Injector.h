@@ -37,6 +37,7 @@ constexpr std::string_view className()
 //
 // A class asks for others with fields of type Inject<>, filled as the object is built. Once all fields of a request are
 // filled, the `initialize()` of each object built for it is called, the innermost first. Single instances may name each other.
+// A request that cannot be filled throws and builds nothing; an `initialize()` that throws keeps no other from being called.
 class Injector
 {
 public:
@@ -117,6 +118,7 @@ private:
     void enter(ClassId id, const Recipe& recipe);
     void* find(ClassId id) const;
     void construct(const std::function<void()>& build);
+    void endLast();
     void whenFilled(std::function<void()> call);
 
     std::unordered_map<ClassId, Recipe> _recipes;

@@ -36,6 +36,7 @@ void Wiring::joined(DisplayObject& object)
     std::erase_if(_attached, [](const auto& a) { return !a.second.view; }); // mediators that stayed until their view ended
     Attached attached = pair->second.make(object);
     _attached[&object] = {&object, std::move(attached)};
+    if (!object.stage()) left(object); // the mediator has closed it at once
 }
 
 void Wiring::left(DisplayObject& object)

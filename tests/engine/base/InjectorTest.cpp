@@ -32,6 +32,7 @@ struct Left {
     Inject<Right> right;
 };
 struct Stranger {
+    Inject<Hero> hero;
     Inject<std::string> nobody;
 };
 
@@ -64,6 +65,25 @@ TEST(Injector, SingleInstancesMayNameEachOther)
     EXPECT_EQ(injector.get<Left>().right->left.get(), &injector.get<Left>());
 }
 
+TEST(Injector, OneThatFailsSpoilsNoOther)
+{
+    struct Faulty {
+        void initialize() { throw std::runtime_error("no way"); }
+    };
+    struct Sound {
+        Inject<Faulty> first;
+        Inject<Money> money;
+        void initialize() { story += "sound "; }
+    };
+    Injector injector;
+    injector.single<Money>();
+    injector.single<Faulty>();
+    injector.single<Sound>();
+    story.clear();
+    EXPECT_THROW(injector.get<Sound>(), std::runtime_error);
+    EXPECT_EQ(story, "sound ");
+}
+
 TEST(Injector, NobodyFindsAnInstanceThatHasEnded)
 {
     struct Early {
@@ -83,8 +103,14 @@ TEST(Injector, RefusesWhatIsNotRegistered)
 {
     Injector injector;
     injector.single<Stranger>();
-    EXPECT_THROW(injector.get<Stranger>(), std::logic_error);
-    EXPECT_THROW(injector.get<Stranger>(), std::logic_error); // and again: nothing half-built is left
+    injector.single<Money>();
+    injector.single<Player>();
+    injector.perRequest<Hero>();
+    for (int times = 0; times < 2; ++times) { // nothing half-built is left
+        EXPECT_THROW(injector.get<Stranger>(), std::logic_error);
+        EXPECT_TRUE(injector.builtNames().empty());
+    }
     EXPECT_THROW(injector.single<Stranger>(), std::logic_error);
-    EXPECT_THROW(injector.get<Money>(), std::logic_error);
+    EXPECT_THROW(injector.get<Hero>(), std::logic_error);
+    EXPECT_THROW(injector.get<std::string>(), std::logic_error);
 }

@@ -92,6 +92,30 @@ TEST(Wiring, AMediatorThatStaysEndsWithItsView)
     EXPECT_EQ(story, "built slot left left built ~slot mediator heard ");
 }
 
+TEST(Wiring, AMediatorMayCloseItsViewAtOnce)
+{
+    struct Panel : View {
+    };
+    struct PanelMediator : Mediator<Panel> {
+        Inject<AskSignal> ask;
+        void initialize() override
+        {
+            ask->add(this, [this] { story += view->name(); });
+            view->removeFromParent();
+        }
+        void destroy() override { story += "destroyed "; }
+    };
+    Context c;
+    c.injector.single<AskSignal>();
+    c.wiring.mediator<Panel, PanelMediator>();
+    c.wiring.follow(c.stage);
+    c.stage.make<Panel>();
+    EXPECT_EQ(story, "built left destroyed ");
+    c.loop.turn(0);
+    c.injector.get<AskSignal>().dispatch(); // the view is gone, and so is whoever would use it
+    EXPECT_EQ(story, "built left destroyed ");
+}
+
 TEST(Wiring, AViewLeavesWhateverFailsThen)
 {
     struct Faulty : Container {
