@@ -178,7 +178,7 @@ void Window::pump(Milliseconds patience)
     };
     in.placeCaret();
     // SDL's own waiting looks a thousand times a second on most systems.
-    constexpr Milliseconds step(4);
+    constexpr Milliseconds step(8);
     for (; patience.count() > 0 && !SDL_PollEvent(nullptr); patience -= step) SDL_Delay(Uint32(std::min(patience, step).count()));
     const auto serve = [&](const SDL_Event& e) {
         switch (e.type) {
