@@ -45,9 +45,10 @@ void Button::shareSkin(State state, State from)
 
 void Button::replace(Faces& faces, State state, std::unique_ptr<DisplayObject> object)
 {
-    const auto face = object ? std::make_shared<Skin>() : nullptr;
+    auto face = object ? std::make_shared<Skin>() : nullptr;
     release(std::exchange(faces[state], face));
     if (face) replaceSkin(*face, std::move(object));
+    release(std::move(face)); // where a hook has replaced it meanwhile
 }
 
 // The last state that lets go of a face ends it.

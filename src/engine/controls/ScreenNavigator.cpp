@@ -37,6 +37,7 @@ void ScreenNavigator::removeScreen(std::string id)
 void ScreenNavigator::endAll()
 {
     Control::endAll();
+    ++_changes; // a screen's hook may end all of this while it is shown
     for (auto& [id, screen] : std::exchange(_screens, {})) end(std::move(screen.kept));
 }
 
@@ -60,15 +61,18 @@ void ScreenNavigator::change(std::string id, Transition transition)
     if (transition != NONE) _leavingId = before;
     if (!_activeId.empty()) _shown->add(std::move(_screens.find(_activeId)->second.kept));
     if (change != _changes) return;
-    if (transition != NONE) startTransition(transition);
+    if (!_leavingId.empty()) startTransition(transition); // unless a hook has removed that screen
     changed.dispatch();
 }
 
 void ScreenNavigator::takeOff(const std::string& id)
 {
-    const auto found = _screens.find(id);
-    if (found == _screens.end()) return;
-    if (auto taken = _shown->take(found->second.screen)) found->second.kept = std::move(taken);
+    auto taken = _shown->take(screen(id));
+    if (!taken) return;
+    if (const auto found = _screens.find(id); found != _screens.end()) // its hooks may have removed it
+        found->second.kept = std::move(taken);
+    else
+        end(std::move(taken));
 }
 
 void ScreenNavigator::startTransition(Transition transition)

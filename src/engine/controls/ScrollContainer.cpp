@@ -143,10 +143,11 @@ void ScrollContainer::onTouch(const Touch& touch)
 // Nothing moves on unseen, in a screen that is kept.
 void ScrollContainer::leave()
 {
-    if (_state != REST) {
-        setState(REST);
-        setPosition(position());
-    }
+    if (_state != REST)
+        Loop::current().guard("leaving the stage", [this] {
+            setState(REST);
+            setPosition(position());
+        });
     Box::leave();
 }
 

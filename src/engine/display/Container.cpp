@@ -22,7 +22,8 @@ std::unique_ptr<DisplayObject> Container::take(DisplayObject* child)
 {
     if (indexOf(child) == count()) return nullptr;
     if (child->_stage) child->leave();
-    const size_t index = indexOf(child); // the hooks may have changed the list, or taken the child themselves
+    if (child->_stage && !child->_leaving) return nullptr; // a hook has put it back
+    const size_t index = indexOf(child);                   // or changed the list, or taken the child itself
     if (index == count()) return nullptr;
     std::unique_ptr<DisplayObject> taken = std::move(_children[index]);
     _children.erase(_children.begin() + long(index));
@@ -198,14 +199,16 @@ void Container::join(Stage* stage)
     if (this->stage() == stage) joinOthers(stage);
 }
 
-// Hooks may add and remove children while the walk goes on: then it starts again, passing over those that have joined.
+// Hooks may add and remove children while the walk goes on: then it starts again, passing over those that have joined. They may
+// also close the container itself, which ends it.
 void Container::joinOthers(Stage* stage)
 {
     for (unsigned version = _version - 1; version != _version && this->stage() == stage;) {
         version = _version;
-        for (size_t i = 0; i < _parts.size() && version == _version; ++i)
+        const auto goesOn = [&] { return version == _version && this->stage() == stage; };
+        for (size_t i = 0; i < _parts.size() && goesOn(); ++i)
             if (!_parts[i]->_stage) _parts[i]->join(stage);
-        for (size_t i = 0; i < count() && version == _version; ++i)
+        for (size_t i = 0; i < count() && goesOn(); ++i)
             if (!_children[i]->_stage) _children[i]->join(stage);
     }
 }
@@ -216,11 +219,13 @@ void Container::leave()
     DisplayObject::leave();
     for (unsigned version = _version - 1; version != _version && !this->stage();) {
         version = _version;
-        for (size_t i = 0; i < _parts.size() && version == _version; ++i)
+        const auto goesOn = [&] { return version == _version && !this->stage(); };
+        for (size_t i = 0; i < _parts.size() && goesOn(); ++i)
             if (_parts[i]->_stage == stage) _parts[i]->leave();
-        for (size_t i = 0; i < count() && version == _version; ++i)
+        for (size_t i = 0; i < count() && goesOn(); ++i)
             if (_children[i]->_stage == stage) _children[i]->leave();
     }
+    if (this->stage()) joinOthers(stage); // a hook has put it back
 }
 
 // A container that is arranging its children knows of the sizes it gives them.

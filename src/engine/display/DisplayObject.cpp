@@ -73,6 +73,7 @@ DisplayObject* DisplayObject::hit(Point own)
 void DisplayObject::join(Stage* stage)
 {
     _stage = stage;
+    _leaving = false;
     if (!_initialized) {
         _initialized = true;
         initialize();
@@ -82,13 +83,22 @@ void DisplayObject::join(Stage* stage)
     changed();
 }
 
+// Whatever a hook does, the others are called, and once. It may remove the object itself, or put it back on the stage: then
+// nothing is left to do.
 void DisplayObject::leave()
 {
-    Stage* stage = _stage;
-    stage->left.dispatch(*this);
-    if (_stage == stage) Loop::current().guard("leaving the stage", [this] { removeFromStage(); });
-    if (stage->focus() == this) stage->setFocus(nullptr);
-    _stage = nullptr;
+    if (_leaving) return;
+    _leaving = true;
+    Stage* const stage = _stage;
+    const auto step = [this](auto&& call) {
+        if (_leaving) Loop::current().guard("leaving the stage", call);
+    };
+    step([&] { stage->left.dispatch(*this); });
+    step([&] { removeFromStage(); });
+    step([&] {
+        if (stage->focus() == this) stage->setFocus(nullptr);
+    });
+    if (std::exchange(_leaving, false)) _stage = nullptr;
 }
 
 template<float (DisplayObject::*get)() const, void (DisplayObject::*set)(float)>

@@ -130,7 +130,7 @@ private:
     Container* _parent = nullptr;
     Stage* _stage = nullptr;
     float _x = 0, _y = 0, _pivotX = 0, _pivotY = 0, _scaleX = 1, _scaleY = 1, _rotation = 0, _alpha = 1, _cos = 1, _sin = 0;
-    bool _visible = true, _touchable = true, _initialized = false, _isPart = false;
+    bool _visible = true, _touchable = true, _initialized = false, _leaving = false, _isPart = false;
     std::string _name;
 };
 

@@ -33,7 +33,7 @@ public:
 
     // The object that takes keys and text, or null.
     DisplayObject* focus() const { return _focus.get(); }
-    void setFocus(DisplayObject* object);
+    void setFocus(DisplayObject* object); // one that stands elsewhere changes nothing
     Signal<DisplayObject*> focusChanged;
 
     // Lays out what needs it, then draws. Call it where needsDrawing() says so.

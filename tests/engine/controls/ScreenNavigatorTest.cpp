@@ -25,8 +25,12 @@ struct Screen : Control {
         story += "+" + name();
         if (onJoin) std::exchange(onJoin, {})();
     }
-    void removeFromStage() override { story += "-" + name(); }
-    std::function<void()> onJoin;
+    void removeFromStage() override
+    {
+        story += "-" + name();
+        if (onLeave) std::exchange(onLeave, {})();
+    }
+    std::function<void()> onJoin, onLeave;
 };
 
 struct ScreenNavigatorTest : testing::Test {
@@ -80,6 +84,27 @@ TEST_F(ScreenNavigatorTest, AScreenMayCloseOrReplaceItselfAndBeReplacedAsItJoins
     stage.touch(Touch::BEGAN, {10, 10});
     loop.turn(1);
     EXPECT_EQ(story, "+a+b-a-b+c-c~c");
+}
+
+TEST_F(ScreenNavigatorTest, AScreenMayEndTheOneBeforeOrAllOfThem)
+{
+    nav->show("A");
+    b->onJoin = [&] { nav->removeScreen("A"); };
+    nav->show("B", ScreenNavigator::COVER);
+    loop.turn(1);
+    EXPECT_EQ(story, "+a+b-a~a");
+    c->onJoin = [&] { nav->removeFromParent(); };
+    nav->show("C", ScreenNavigator::FLIP);
+    loop.turn(1);
+    EXPECT_EQ(story, "+a+b-a~a+c-b-c~b~c");
+
+    story.clear();
+    nav = stage.make<ScreenNavigator>();
+    nav->addScreen("D", std::make_unique<Screen>("d"))->onLeave = [&] { nav->removeFromParent(); };
+    nav->show("D");
+    nav->clear();
+    loop.turn(1);
+    EXPECT_EQ(story, "+d-d~d");
 }
 
 TEST_F(ScreenNavigatorTest, TransitionsShowBothScreensAndLeaveThemAsTheyWere)

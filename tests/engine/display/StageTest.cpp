@@ -21,7 +21,12 @@ struct Node : Container {
         story += "+" + name();
         if (_onJoin) _onJoin(*this);
     }
-    void removeFromStage() override { story += "-" + name(); }
+    void removeFromStage() override
+    {
+        story += "-" + name();
+        if (onLeave) onLeave();
+    }
+    std::function<void()> onLeave;
 
 private:
     std::function<void(Node&)> _onJoin;
@@ -50,6 +55,43 @@ TEST_F(StageTest, HooksRunOnceForEachObjectWhateverTheyChange)
     a->removeFromParent();
     EXPECT_EQ(story, "-a-e-d-c");
     EXPECT_FALSE(stage.holds(a)); // still in memory
+}
+
+TEST_F(StageTest, HooksMayCloseWhatTheObjectStandsIn)
+{
+    auto panel = std::make_unique<Node>("p");
+    panel->make<Node>("a", [](Node& a) { a.parent()->removeFromParent(); });
+    panel->make<Node>("b"); // never joins
+    stage.add(std::move(panel));
+    EXPECT_EQ(story, "+p+a-p-a");
+
+    story.clear();
+    Node* other = stage.make<Node>("p");
+    Node* leaving = other->make<Node>("a");
+    Node* last = other->make<Node>("b");
+    leaving->onLeave = [&] {
+        stage.setFocus(leaving);
+        other->removeFromParent();
+    };
+    other->remove(leaving);
+    EXPECT_EQ(story, "+p+a+b-a-p-b");
+    EXPECT_EQ(stage.focus(), nullptr);
+    EXPECT_EQ(last->stage(), nullptr);
+}
+
+TEST_F(StageTest, AHookMayPutTheObjectElsewhere)
+{
+    Node* from = stage.make<Node>("f");
+    Node* to = stage.make<Node>("t");
+    Node* moved = from->make<Node>("m");
+    moved->onLeave = [&] {
+        if (moved->parent() == from) to->add(from->take(moved));
+    };
+    from->remove(moved);
+    EXPECT_EQ(moved->parent(), to);
+    EXPECT_EQ(moved->stage(), &stage);
+    to->remove(moved);
+    EXPECT_EQ(story, "+f+t+m-m+m-m");
 }
 
 TEST_F(StageTest, WhatIsRemovedEndsAtOnce)
