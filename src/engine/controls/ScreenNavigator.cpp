@@ -59,7 +59,10 @@ void ScreenNavigator::change(std::string id, Transition transition)
     if (change != _changes) return;
 
     if (transition != NONE) _leavingId = before;
-    if (!_activeId.empty()) _shown->add(std::move(_screens.find(_activeId)->second.kept));
+    if (!_activeId.empty()) {
+        takeOff(_activeId); // where its own hook wants it back while it leaves
+        _shown->add(std::move(_screens.find(_activeId)->second.kept));
+    }
     if (change != _changes) return;
     if (!_leavingId.empty()) startTransition(transition); // unless a hook has removed that screen
     changed.dispatch();

@@ -63,7 +63,7 @@ void Slider::onTouch(const Touch& touch)
         const Point way = touch.stage - drag.start;
         if (!ended && !drag.taken && std::abs(flat ? way.x : way.y) > DRAG_STARTS) {
             _drag->taken = true;
-            stage()->takeTouch(touch.id, this);
+            if (stage()) stage()->takeTouch(touch.id, this);
         }
     }
     placeThumb();

@@ -87,7 +87,7 @@ void DisplayObject::join(Stage* stage)
 // nothing is left to do.
 void DisplayObject::leave()
 {
-    if (_leaving) return;
+    if (_leaving || !_stage) return;
     _leaving = true;
     Stage* const stage = _stage;
     const auto step = [this](auto&& call) {

@@ -17,7 +17,7 @@ struct Window::Inner {
     SDL_GLContext context = nullptr;
     std::unique_ptr<Painter> painter;
     Weak<Stage> stage;
-    std::vector<SDL_FingerID> fingers; // their places are our ids, from 1; the mouse is 0
+    std::optional<SDL_FingerID> finger; // that is down
     bool active = true, stale = false, mouseDown = false;
     Rect caret;
 
@@ -33,7 +33,6 @@ struct Window::Inner {
         SDL_GetWindowSize(window, &w, &h);
         return {float(x) * Stage::WIDTH / float(std::max(1, w)), float(y) * Stage::HEIGHT / float(std::max(1, h))};
     }
-    int fingerId(SDL_FingerID finger, bool ends);
     void serveTouch(const SDL_Event& e);
     void serveKey(const SDL_Event& e);
     void placeCaret();
@@ -117,16 +116,7 @@ void Window::Inner::placeCaret()
     SDL_SetTextInputRect(&r);
 }
 
-int Window::Inner::fingerId(SDL_FingerID finger, bool ends)
-{
-    constexpr SDL_FingerID none = -1;
-    auto place = std::find(fingers.begin(), fingers.end(), finger);
-    if (place == fingers.end()) place = std::find(fingers.begin(), fingers.end(), none);
-    if (place == fingers.end()) place = fingers.insert(place, finger);
-    *place = ends ? none : finger;
-    return int(place - fingers.begin()) + 1;
-}
-
+// One finger at a time plays: two buttons cannot be pressed at once. The mouse is another one.
 void Window::Inner::serveTouch(const SDL_Event& e)
 {
     switch (e.type) {
@@ -134,8 +124,10 @@ void Window::Inner::serveTouch(const SDL_Event& e)
     case SDL_FINGERMOTION:
     case SDL_FINGERUP: {
         const Touch::Phase phase = e.type == SDL_FINGERDOWN ? Touch::BEGAN : e.type == SDL_FINGERUP ? Touch::ENDED : Touch::MOVED;
-        const int id = fingerId(e.tfinger.fingerId, phase == Touch::ENDED);
-        return stage->touch(phase, {e.tfinger.x * Stage::WIDTH, e.tfinger.y * Stage::HEIGHT}, id);
+        if (!finger && phase == Touch::BEGAN) finger = e.tfinger.fingerId;
+        if (finger != e.tfinger.fingerId) return;
+        if (phase == Touch::ENDED) finger.reset();
+        return stage->touch(phase, {e.tfinger.x * Stage::WIDTH, e.tfinger.y * Stage::HEIGHT}, 1);
     }
     case SDL_MOUSEBUTTONDOWN:
     case SDL_MOUSEBUTTONUP:
@@ -174,6 +166,7 @@ void Window::pump(Milliseconds patience)
 {
     Inner& in = *_inner;
     const auto setActive = [&](bool active) {
+        if (!active) in.finger.reset(); // its end may get lost
         if (std::exchange(in.active, active) != active) (active ? activated : deactivated).dispatch();
     };
     in.placeCaret();

@@ -367,7 +367,8 @@ Rect TextInput::caretOnStage() const
 void TextInput::onTouched(const Touch& touch)
 {
     Inner& in = *_inner;
-    if (!enabled() || !(in.editable || in.selectable) || (touch.phase != Touch::BEGAN && touch.phase != Touch::MOVED)) return;
+    if (!stage() || !enabled() || !(in.editable || in.selectable)) return;
+    if (touch.phase != Touch::BEGAN && touch.phase != Touch::MOVED) return;
     const bool began = touch.phase == Touch::BEGAN;
     if (began) stage()->setFocus(this);
     if (!in.focused || !in.composed.empty()) return;

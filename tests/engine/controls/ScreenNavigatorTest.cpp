@@ -107,6 +107,17 @@ TEST_F(ScreenNavigatorTest, AScreenMayEndTheOneBeforeOrAllOfThem)
     EXPECT_EQ(story, "+d-d~d");
 }
 
+TEST_F(ScreenNavigatorTest, AScreenMayComeBackAsItLeaves)
+{
+    nav->show("A");
+    a->onLeave = [&] { nav->show("A"); };
+    nav->clear();
+    EXPECT_EQ(nav->active(), a);
+    EXPECT_EQ(a->stage(), &stage);
+    nav->clear();
+    EXPECT_EQ(story, "+a-a+a-a");
+}
+
 TEST_F(ScreenNavigatorTest, TransitionsShowBothScreensAndLeaveThemAsTheyWere)
 {
     b->move(7, 0);

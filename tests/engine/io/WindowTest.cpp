@@ -57,12 +57,13 @@ TEST_F(WindowTest, BringsKeysAndTextToTheFocus)
     EXPECT_FALSE(SDL_IsTextInputActive());
 }
 
-TEST_F(WindowTest, BringsFingersAndTheMouse)
+TEST_F(WindowTest, BringsOneFingerAtATimeAndTheMouse)
 {
     std::string heard;
     Quad* quad = stage.make<Quad>(1280.f, 720.f);
     quad->touched.add(quad, [&](const Touch& t) { heard += text(int(t.phase), " ", t.id, " ", t.stage.x, ";"); });
-    for (const auto& [type, finger] : {std::pair{SDL_FINGERDOWN, 77}, {SDL_FINGERDOWN, 99}, {SDL_FINGERUP, 77}, {SDL_FINGERDOWN, 55}}) {
+    for (const auto& [type, finger] :
+         {std::pair{SDL_FINGERDOWN, 77}, {SDL_FINGERDOWN, 99}, {SDL_FINGERUP, 77}, {SDL_FINGERUP, 99}, {SDL_FINGERDOWN, 55}}) {
         SDL_Event e{};
         e.type = type;
         e.tfinger.fingerId = finger;
@@ -74,7 +75,7 @@ TEST_F(WindowTest, BringsFingersAndTheMouse)
     e.motion.x = 100;
     push(e);
     window.pump();
-    EXPECT_EQ(heard, "0 1 640;0 2 640;2 1 640;0 1 640;3 0 100;");
+    EXPECT_EQ(heard, "0 1 640;2 1 640;0 1 640;3 0 100;");
 }
 
 TEST_F(WindowTest, GoesOnWhereAListenerOrAnObjectFails)
