@@ -6,6 +6,25 @@
 namespace engine
 {
 
+namespace
+{
+
+// Objects on their way out of their container, while hooks run: what happens to that container brings them back no more.
+std::vector<const DisplayObject*> going;
+
+bool isGoing(const DisplayObject* object)
+{
+    return std::find(going.begin(), going.end(), object) != going.end();
+}
+
+struct Going {
+    const DisplayObject* object;
+    explicit Going(const DisplayObject* o) : object(o) { going.push_back(o); }
+    ~Going() { std::erase(going, object); }
+};
+
+}
+
 Container::~Container() = default;
 
 void Container::insert(std::unique_ptr<DisplayObject> child, size_t index)
@@ -21,10 +40,13 @@ void Container::insert(std::unique_ptr<DisplayObject> child, size_t index)
 std::unique_ptr<DisplayObject> Container::take(DisplayObject* child)
 {
     if (indexOf(child) == count()) return nullptr;
-    if (child->_stage) child->leave();
-    if (child->_stage && !child->_leaving) return nullptr; // a hook has put it back
-    const size_t index = indexOf(child);                   // or changed the list, or taken the child itself
-    if (index == count()) return nullptr;
+    if (child->_stage) {
+        const Going out(child);
+        child->leave();
+        if (!isGoing(child)) return nullptr; // a hook has taken it, and may have put it elsewhere
+    }
+    std::erase(going, child);
+    const size_t index = indexOf(child); // the hooks may have changed the list
     std::unique_ptr<DisplayObject> taken = std::move(_children[index]);
     _children.erase(_children.begin() + long(index));
     ++_version;
@@ -53,7 +75,10 @@ void Container::removeAll(size_t from)
 void Container::exchangeParts(std::unique_ptr<DisplayObject> old, DisplayObject* next)
 {
     if (old) {
-        if (old->_stage) old->leave();
+        if (old->_stage) {
+            const Going out(old.get());
+            old->leave();
+        }
         old->_parent = nullptr;
         std::erase(_parts, old.get());
         ++_version;
@@ -207,9 +232,9 @@ void Container::joinOthers(Stage* stage)
         version = _version;
         const auto goesOn = [&] { return version == _version && this->stage() == stage; };
         for (size_t i = 0; i < _parts.size() && goesOn(); ++i)
-            if (!_parts[i]->_stage) _parts[i]->join(stage);
+            if (!_parts[i]->_stage && !isGoing(_parts[i])) _parts[i]->join(stage);
         for (size_t i = 0; i < count() && goesOn(); ++i)
-            if (!_children[i]->_stage) _children[i]->join(stage);
+            if (!_children[i]->_stage && !isGoing(_children[i].get())) _children[i]->join(stage);
     }
 }
 
@@ -225,7 +250,8 @@ void Container::leave()
         for (size_t i = 0; i < count() && goesOn(); ++i)
             if (_children[i]->_stage == stage) _children[i]->leave();
     }
-    if (this->stage()) joinOthers(stage); // a hook has put it back
+    if (this->stage() && !_leaving) // a hook has put it back
+        Loop::current().guard("joining the stage", [&] { joinOthers(stage); });
 }
 
 // A container that is arranging its children knows of the sizes it gives them.
