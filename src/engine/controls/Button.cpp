@@ -45,10 +45,13 @@ void Button::shareSkin(State state, State from)
 
 void Button::replace(Faces& faces, State state, std::unique_ptr<DisplayObject> object)
 {
-    auto face = object ? std::make_shared<Skin>() : nullptr;
-    release(std::exchange(faces[state], face));
-    if (face) replaceSkin(*face, std::move(object));
-    release(std::move(face)); // where a hook has replaced it meanwhile
+    const struct Shown { // a hook of the object may replace it at once
+        Button& button;
+        std::shared_ptr<Skin> face;
+        ~Shown() { button.release(std::move(face)); }
+    } shown{*this, object ? std::make_shared<Skin>() : nullptr};
+    release(std::exchange(faces[state], shown.face));
+    if (shown.face) replaceSkin(*shown.face, std::move(object));
 }
 
 // The last state that lets go of a face ends it.
