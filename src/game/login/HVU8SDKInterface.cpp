@@ -37,6 +37,11 @@ void HVU8SDKInterface::getParams()
     Core::log("channel:", channel, "channelServer:", channelServer, "verServer:", verServer);
 }
 
+void HVU8SDKInterface::invoked()
+{
+    if (inited) _context->call("u8_InvokeEvent");
+}
+
 // The level of a login is the account with its token: it is never logged.
 void HVU8SDKInterface::onStatus(const std::string& code, const std::string& level)
 {

@@ -76,6 +76,7 @@ void MobileLoginService::queryLoginInfo(const RegionVO& region)
     Core::reportStep("2013");
     _channel->submitGameData(ANEModel::TYPE_SELECT_SERVER);
     _account->regionTitle = region.title;
+    _list->lastLoginHostId = region.hostIdNum; // offered again after a failure, or when the account comes back
     ask("/api/login_u8",
         Http::query({{"platid", _account->platID}, {"openid", _account->sdkUserID}, {"hostid", region.hostId}, {"sig", _account->token}}),
         &MobileLoginService::onLoginInfo);

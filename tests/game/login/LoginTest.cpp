@@ -8,7 +8,9 @@
 #include "game/heroes/HerosModel.h"
 #include "game/login/MobileLoginVO.h"
 #include "game/login/RandomName.h"
+#include "game/login/developer/LoginView.h"
 #include "game/resources/WordFilter.h"
+#include "game/shell/RootScreens.h"
 #include "support/LiveGame.h"
 
 using namespace engine;
@@ -41,6 +43,7 @@ TEST_F(LoginTest, EveryFailureHasATextAndAWayOn)
         {none, "u8_login", "u8server", "认证服务器返回失败,是否重试?", "alert.ok"},
         {none, "u8_login", "Zelo_UserCancel", "如果认证界面打开失败,可以重试!", "alert.cancel"},
         {none, "u8_login", "something", "登录失败,是否重新登录?", "alert.ok"},
+        {none, "u8_login", "silence", "如果认证界面打开失败,可以重试!", "btnRetry", true},
         {none, "nobody", "", "认证失败,请重新启动游戏", "btnRetry"},
         {R"({"refuse":{"/api/query_servers":500}})", "", "", "获取服务器列表失败", "btnRetry"},
         {R"({"refuse":{"/api/query_servers":200}})", "", "", "获取服务器列表失败", "btnRetry"},
@@ -75,8 +78,11 @@ TEST_F(LoginTest, EveryFailureHasATextAndAWayOn)
     };
     const auto meet = [&](const Case& c) {
         if (c.silent) {
-            const std::string route(json::parse(c.orders).at("drop").as_object().begin()->key());
-            ASSERT_TRUE(until([&] { return served.find(route) != served.npos; })) << state();
+            const json::value orders = json::parse(c.orders);
+            if (const json::value* drop = orders.as_object().if_contains("drop")) {
+                const std::string route(drop->as_object().begin()->key());
+                ASSERT_TRUE(until([&] { return served.find(route) != served.npos; })) << state();
+            }
             play(30, .5);
         }
         ASSERT_TRUE(until([&] { return sees(c.text); })) << state();
@@ -131,8 +137,7 @@ TEST_F(LoginTest, CreatesARoleWithTheNameThatIsFree)
     EXPECT_TRUE(sees("非法的名字"));
     EXPECT_EQ(served.find("createPlayer"), served.npos);
 
-    set(R"({"refuse":{"connector.entryHandler.createPlayer":1301}})");
-    name->setText("铁匠");
+    name->setText("云舟"); // another player's
     touch("btn203739");
     EXPECT_TRUE(sees("角色创建中,请等待"));
     ASSERT_TRUE(until([&] { return sees("创建角色失败!"); }));
@@ -140,11 +145,15 @@ TEST_F(LoginTest, CreatesARoleWithTheNameThatIsFree)
     EXPECT_FALSE(sees("角色创建中")) << "another name can be typed";
     touch("alert.ok");
 
-    set(R"({"refuse":{},"cut":["connector.entryHandler.createPlayer"]})");
+    set(R"({"cut":["connector.entryHandler.createPlayer"]})");
     name->setText("石匠");
     touch("btn203739");
-    ASSERT_TRUE(until([&] { return sees("与服务器断开连接"); }));
-    EXPECT_FALSE(sees("角色创建中"));
+    for (const char* button : {"btn203347", "btn203739"}) { // whoever declines is asked again
+        ASSERT_TRUE(until([&] { return sees("与服务器断开连接"); }));
+        EXPECT_FALSE(sees("角色创建中"));
+        touch("alert.cancel");
+        touch(button);
+    }
     touch("alert.ok");
     served.clear();
     ASSERT_TRUE(until([&] { return served.find("area 3 handshake") != served.npos || served.find("step=3101") != served.npos; }))
@@ -272,6 +281,11 @@ TEST_F(LoginTest, ChoosesAmongTensOfServers)
     EXPECT_FALSE(find("chooseRegion"));
     play(.4);
     EXPECT_TRUE(sees("server 13."));
+    set(R"({"refuse":{"/api/login_u8":200}})");
+    touch("btnStart");
+    touch("btnRetry");
+    play(.4);
+    EXPECT_TRUE(sees("server 13.")) << "the choice stays";
 }
 
 TEST_F(LoginTest, TellsTheChannelOfTheRoleAndItsPurchases)
@@ -285,6 +299,8 @@ TEST_F(LoginTest, TellsTheChannelOfTheRoleAndItsPurchases)
     EXPECT_EQ(last("u8_submitExtraData")["dataType"].integer(), ANEModel::TYPE_ENTER_GAME);
     EXPECT_EQ(last("u8_submitExtraData")["roleName"].text(), Core::roleName);
     EXPECT_EQ(last("u8_submitExtraData")["serverName"].text(), "24服 云中阙");
+    injector.get<ANEModel>().invoked();
+    EXPECT_EQ(channel.submitted.count("u8_InvokeEvent"), 1u);
     Mobile::patch("", "new.apk", "dovrin.patch");
     EXPECT_EQ(last("patch").json(), R"(["","new.apk","dovrin.patch"])");
 
@@ -350,4 +366,48 @@ TEST_F(LoginTest, DrawsNamesThatMayBeUsed)
     EXPECT_GT(parts[0].size(), 900u);
     EXPECT_LE(parts[0].size(), 924u);
     EXPECT_EQ(parts[1].size(), 353u);
+}
+
+struct DeveloperLoginTest : LiveGame {
+    DeveloperLoginTest() { Mobile::DEBUG = true; }
+    ~DeveloperLoginTest() override { Mobile::DEBUG = false; }
+    void type(const char* input, const std::string& text) { dynamic_cast<TextInput*>(find(input))->setText(text); }
+    void missesTheId()
+    {
+        touch("btnLogin");
+        EXPECT_TRUE(sees("必须输入ID号"));
+        tap({640, 400}); // its only button
+        EXPECT_FALSE(sees("必须输入ID号"));
+    }
+};
+
+TEST_F(DeveloperLoginTest, TakesATypedIdForTheChannelsAccount)
+{
+    begin();
+    ASSERT_TRUE(until([&] { return find("btnLogin"); }));
+    missesTheId();
+    type("id", "1");
+    touch("btnLogin");
+    enters();
+    EXPECT_EQ(Core::params.openid, "1");
+    EXPECT_EQ(Core::params.platformId, 5);
+}
+
+TEST_F(DeveloperLoginTest, GoesStraightToAGameServer)
+{
+    shell::rootScreen<developer::LoginView>(shell::NAV_MOBILE_LOGIN);
+    begin();
+    ASSERT_TRUE(until([&] { return find("btnLogin"); }));
+    missesTheId();
+    type("id", "2");
+    type("port", "1 or so");
+    touch("btnLogin");
+    ASSERT_TRUE(until([&] { return sees("是否重试?"); })) << state();
+    EXPECT_EQ(Core::params.serverIP + " " + Core::params.serverPort + " " + Core::params.hostId, "127.0.0.1 1 1");
+    touch("alert.cancel");
+    type("id", "2");
+    type("port", std::to_string(world.ports.gate));
+    type("area", "24");
+    touch("btnLogin");
+    EXPECT_TRUE(until([&] { return inGame(); })) << state();
 }
