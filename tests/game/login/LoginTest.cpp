@@ -48,6 +48,7 @@ TEST_F(LoginTest, EveryFailureHasATextAndAWayOn)
         {R"({"refuse":{"/api/query_servers":500}})", "", "", "获取服务器列表失败", "btnRetry"},
         {R"({"refuse":{"/api/query_servers":200}})", "", "", "获取服务器列表失败", "btnRetry"},
         {R"({"answer":{"/api/query_servers":{"success":true,"totPage":0}}})", "", "", "获取服务器列表失败", "btnRetry"},
+        {R"({"answer":{"/api/query_servers":{"success":true,"totPage":1,"servers":[]}}})", "", "", "获取服务器列表失败", "btnRetry"},
         {R"({"drop":{"/api/query_servers":true}})", "", "", "获取服务器列表失败", "btnRetry", true},
     };
     const Case after[]{
@@ -125,8 +126,12 @@ TEST_F(LoginTest, CreatesARoleWithTheNameThatIsFree)
     EXPECT_EQ(served.find("checkName"), served.npos) << "without asking";
     look("proposed");
     const std::string proposed = name->text();
-    touch("btn203347");
-    ASSERT_TRUE(until([&] { return name->text() != proposed; }));
+    for (const char* orders : {"{}", R"({"refuse":{"connector.entryHandler.checkName":1}})"}) {
+        name->setText(proposed);
+        set(orders);
+        touch("btn203347");
+        ASSERT_TRUE(until([&] { return name->text() != proposed; })) << orders;
+    }
 
     name->setText("");
     touch("btn203739");
