@@ -1,6 +1,7 @@
 // The client from its start into the game, against the servers that stand in for the real ones.
 #include "engine/base/Clock.h"
 #include "engine/text/TextInput.h"
+#include "game/chat/ChatModel.h"
 #include "game/core/AlertMsg.h"
 #include "game/core/Mobile.h"
 #include "game/core/RechargeSignal.h"
@@ -207,6 +208,9 @@ TEST_F(LoginTest, TheNextAccountSeesNothingOfTheFirst)
     const auto& list = injector.get<MobileLoginVO>();
     EXPECT_TRUE(list.getRegionVOByHostID(24)->player);
     EXPECT_EQ(list.lastLoginHostId, 24);
+    auto& chat = injector.get<chat::ChatModel>();
+    chat.setChatInfo(Record::map({{"chatType", 0}, {"content", "晚上好"}}));
+    EXPECT_TRUE(find("btnChat.dot"));
 
     changeAccount("stranger");
     ASSERT_TRUE(until([&] { return find("btnStart"); })) << state();
@@ -215,6 +219,8 @@ TEST_F(LoginTest, TheNextAccountSeesNothingOfTheFirst)
     EXPECT_EQ(Core::roleName, "");
     EXPECT_EQ(injector.get<heroes::HerosModel>().arrAllFighted.size(), 0u);
     EXPECT_FALSE(Core::submitGameData.inited);
+    EXPECT_TRUE(chat.lines(chat::ChatModel::WORLD_CHAT).empty());
+    EXPECT_FALSE(find("btnChat.dot"));
     touch("btnStart");
     touch("btn203739");
     ASSERT_TRUE(until([&] { return inGame(); })) << state();
