@@ -257,7 +257,7 @@ TEST_F(LoginTest, NothingThatLogsInIsLogged)
 
 TEST_F(LoginTest, ChoosesAmongTensOfServers)
 {
-    // 25 of them on three pages, the oldest first, and two that are kept apart.
+    // 25 of them, the oldest first, and two that are kept apart; each of three pages brings them all.
     const double day = 24 * 60 * 60 * 1000.;
     const auto date = [](double time) {
         const LocalTime t = Clock::local(time);
@@ -267,12 +267,13 @@ TEST_F(LoginTest, ChoosesAmongTensOfServers)
     for (int id = 7; id < 34; ++id)
         all.push_back(json::object{
             {"hostId", std::to_string(id)}, {"title", text("server ", id, ".")}, {"openDate", date(Mobile::TIME - (33 - id) * 6 * day)}});
-    const json::value page{{"success", true}, {"totPage", 1}, {"lastLoginHostId", 0}, {"servers", all}};
+    const json::value page{{"success", true}, {"totPage", 3}, {"lastLoginHostId", 0}, {"servers", all}};
     servers.control({{"answer", {{"/api/query_servers", page}}}});
     begin();
     ASSERT_TRUE(until([&] { return find("btnStart"); })) << state();
     play(.4);
     EXPECT_TRUE(sees("server 33.")) << "the newest is proposed";
+    EXPECT_TRUE(served.find("page=3") != served.npos && served.find("page=4") == served.npos) << served;
     const auto tabs = [&] {
         std::string found;
         for (int i = 0; DisplayObject* tab = find(text("tab", i)); ++i) found += tab->shownText() + " ";
