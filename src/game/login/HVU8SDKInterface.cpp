@@ -58,6 +58,7 @@ void HVU8SDKInterface::onStatus(const std::string& code, const std::string& leve
         event.dispatch(HVU8SDKEvent::TYPE_LOGIN_SUCCESS, result);
     } else if (code == "OnLoginFail") {
         Core::log("OnLoginFail:", level);
+        hasLogin = false; // or an account that has run out would be tried for ever
         event.dispatch(HVU8SDKEvent::TYPE_LOGIN_FAILED, level);
     } else if (code == "OnLogout") {
         hasLogin = false;

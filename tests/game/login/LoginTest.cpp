@@ -351,11 +351,13 @@ TEST_F(LoginTest, SwitchingTheAccountLosesNoServer)
 TEST_F(LoginTest, SignsInThroughAMessenger)
 {
     ChannelSdk::settings.set("channel", "pallix");
+    ChannelSdk::settings.set("answers", Record::map({{"u8_checkLoginState", true}, {"u8_isSupportLogout", true}}));
+    ChannelSdk::settings.set("faults", Record::map({{"u8_loginByNotSDKAuth", "u8server"}}));
     begin();
+    touch("alert.ok"); // the account that the channel holds has run out
     touch("btn2");
     ASSERT_TRUE(until([&] { return find("btnStart"); })) << state();
     EXPECT_FALSE(Core::isMixChannel);
-    ChannelSdk::settings.set("answers", Record::map({{"u8_checkLoginState", true}, {"u8_isSupportLogout", true}}));
     injector.get<ANEModel>().logout();
     ASSERT_TRUE(until([&] { return find("btn1"); })) << "after a logout nobody is signed in";
 }
