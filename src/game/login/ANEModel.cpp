@@ -177,6 +177,7 @@ void ANEModel::askAgain(const std::string& why)
 void ANEModel::onU8Logout()
 {
     _result->isSuc = false;
+    AlertMsg::hideSelf(); // a question about the game that is left, such as whether to connect again
     _session->doSignal(UtilityCMDSignal::TYPE_LOGOUT);
     _main->dispatch(MainSignal::TYPE_SHOW_MOBILE_LOGIN);
     after(Milliseconds(50), [this] { _login->dispatch(MobileLoginSignal::TYPE_SDK_LOGIN); });

@@ -35,7 +35,9 @@ void MobileLoginService::ask(const char* path, const std::string& query, void (M
     const std::string address = Http::join(_channel->getChannelServer(), path);
     Core::log(address); // the query holds what logs in
     _request = std::make_unique<engine::Listener>();
-    _http->get(_request.get(), address + "?" + query, [this, answer](const HttpAnswer& a) { (this->*answer)(a); });
+    _http->get(_request.get(), address + "?" + query, [this, answer](const HttpAnswer& a) {
+        if (_account->isSuc) (this->*answer)(a); // or it is for somebody who has left meanwhile
+    });
 }
 
 void MobileLoginService::onLoginResult()

@@ -211,9 +211,12 @@ TEST_F(LoginTest, TheNextAccountSeesNothingOfTheFirst)
     auto& chat = injector.get<chat::ChatModel>();
     chat.setChatInfo(Record::map({{"chatType", 0}, {"content", "晚上好"}}));
     EXPECT_TRUE(find("btnChat.dot"));
+    set(R"({"cut":"now"})");
+    ASSERT_TRUE(until([&] { return sees("是否重试?"); }));
 
     changeAccount("stranger");
     ASSERT_TRUE(until([&] { return find("btnStart"); })) << state();
+    EXPECT_FALSE(AlertMsg::isShowing()) << "it would lead back into the first one's game";
     EXPECT_EQ(list.lastLoginHostId, 0);
     for (const auto& [id, region] : list.regions) EXPECT_FALSE(region.player) << id;
     EXPECT_EQ(Core::roleName, "");
