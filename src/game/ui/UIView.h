@@ -43,6 +43,7 @@ protected:
     {
         engine::Control* found = CindralUIParser::getMultilayerControl(_container, path);
         if (T* control = dynamic_cast<T*>(found)) return control;
+        if (T* before = dynamic_cast<T*>(standIn(path))) return before;
         return static_cast<T*>(standIn(path, found, CindralUIParser::makeBare<T>()));
     }
 
@@ -84,6 +85,7 @@ protected:
 private:
     void darken();
     void setContainer(std::unique_ptr<engine::Control> root);
+    engine::DisplayObject* standIn(std::string_view path) const; // null before it is first missed
     engine::Control* standIn(std::string_view path, const engine::Control* found, std::unique_ptr<engine::Control> made);
     static void fill(engine::Control& box, std::unique_ptr<engine::DisplayObject> widget);
 
