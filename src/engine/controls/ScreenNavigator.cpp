@@ -52,6 +52,7 @@ void ScreenNavigator::change(std::string id, Transition transition)
 {
     if (id == _activeId) return;
     endTransition();
+    if (id == _activeId || (!id.empty() && !screen(id))) return; // the end of the last change has led to this
     const unsigned change = ++_changes;
     const std::string before = std::exchange(_activeId, std::move(id));
     if (before.empty() || _activeId.empty()) transition = NONE;
