@@ -64,8 +64,9 @@ void ScreenNavigator::change(std::string id, Transition transition)
         takeOff(_activeId); // where its own hook wants it back while it leaves
         _shown->add(std::move(_screens.find(_activeId)->second.kept));
     }
+    if (!_leavingId.empty()) layOut(); // a transition needs their sizes
     if (change != _changes) return;
-    if (!_leavingId.empty()) startTransition(transition); // unless a hook has removed that screen
+    if (!_leavingId.empty()) startTransition(transition); // unless that screen has been removed meanwhile
     changed.dispatch();
 }
 
@@ -82,7 +83,6 @@ void ScreenNavigator::takeOff(const std::string& id)
 void ScreenNavigator::startTransition(Transition transition)
 {
     Container* screens[] = {screen(_leavingId), active()};
-    layOut();
     for (Container* s : screens) {
         _places.push_back({s, s->x(), s->y(), s->pivotX(), s->pivotY()});
         if (transition != FLIP) continue;
