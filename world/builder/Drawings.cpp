@@ -873,7 +873,7 @@ const std::map<std::string, Drawing> drawings = {
     {"figure", figure},     {"word", word},         {"banner", banner},     {"strip", strip}, {"digit", digit},       {"star", star},
     {"dot", dot},           {"bar", bar},           {"check", check},       {"arrow", arrow}, {"spark", spark},       {"effect", effect},
     {"scene", scene},       {"sky", sky},           {"land", land},         {"pill", pill},   {"plaque", plaque},     {"loading", loading},
-    {"backdrop", backdrop}, {"headline", headline}, {"building", building}, {"line", line},   {"unknown", unknown},   {"armour", armour},
+    {"backdrop", backdrop}, {"headline", headline}, {"building", building}, {"line", line},   {"unknown", unknown},
 };
 }
 

@@ -34,8 +34,6 @@ struct Pair {
 
 Pair tone(const std::string& name); // of the palette, by name
 
-void armour(Pen& pen, const Words& words);
-
 // Landscapes, in their own file.
 void scene(Pen& pen, const Words& words);
 void loading(Pen& pen, const Words& words);
