@@ -2,6 +2,7 @@
 
 #include "Words.h"
 
+#include <cctype>
 #include <map>
 #include <sstream>
 #include <vector>
@@ -106,7 +107,10 @@ cairo_surface_t* shape(const std::string& name)
 {
     constexpr int SIZE = 300;
     const auto found = SHAPES.find(name);
-    if (found == SHAPES.end()) return nullptr;
+    if (found == SHAPES.end()) {
+        if (std::isalpha(static_cast<unsigned char>(name[0]))) throw std::runtime_error("unknown figure \"" + name + "\"");
+        return nullptr;
+    }
     Pen p(SIZE, SIZE);
     cairo_set_line_join(p.c, CAIRO_LINE_JOIN_ROUND);
     for (const Part& part : found->second.parts) {

@@ -6,7 +6,7 @@
 namespace world
 {
 
-// A figure of our own, for what the colour font lacks; null where there is none of that name.
+// A figure of our own, by its name, for what the colour font lacks. Null for a character, which that font draws.
 cairo_surface_t* shape(const std::string& name);
 
 }
