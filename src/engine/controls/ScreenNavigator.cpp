@@ -27,11 +27,17 @@ Container* ScreenNavigator::screen(std::string_view id) const
 void ScreenNavigator::removeScreen(std::string id)
 {
     endTransition();
-    if (id == _activeId) clear();
     const auto found = _screens.find(id);
     if (found == _screens.end()) return;
-    end(std::move(found->second.kept));
-    _screens.erase(found);
+    Screen gone = std::move(found->second);
+    _screens.erase(found); // first, so that none of its hooks can show it again
+    const bool wasActive = id == _activeId;
+    if (wasActive) {
+        _activeId.clear();
+        ++_changes;
+    }
+    end(gone.kept ? std::move(gone.kept) : _shown->take(gone.screen));
+    if (wasActive) changed.dispatch();
 }
 
 void ScreenNavigator::endAll()
