@@ -195,6 +195,9 @@ TEST_F(ShellTest, BackKeyAsksWhetherToQuit)
     };
     back(); // while the package is being read
     EXPECT_TRUE(AlertMsg::isShowing());
+    AlertMsg::show("damaged", {&stage, [](bool) {}});
+    back();
+    EXPECT_NE(shownText().find("damaged"), std::string::npos) << "a question that must be answered stays";
     AlertMsg::hideSelf();
     showLogin();
 
