@@ -182,6 +182,7 @@ void HerosModel::remove(int cardId)
 {
     std::erase(arrAllFighted, getHeroByHeroCardId(cardId));
     dicAllHeros.erase(cardId);
+    std::erase_if(_browsed, [](const engine::Weak<HeroVO>& hero) { return !hero; });
 }
 
 void HerosModel::initHeroListData(const Record& body)
@@ -189,12 +190,10 @@ void HerosModel::initHeroListData(const Record& body)
     const auto records = body["heroes"].items();
     std::set<int> named;
     for (const Record& record : records) named.insert(record["heroCardId"].integer());
-    for (const tables::TBLPropHeroStarVO* row : _stars->getAllHeros()) {
-        const int card = row->heroCardId;
-        const HeroVO* held = getHeroByHeroCardId(card);
-        if (held && held->summoned && !named.count(card)) remove(card); // the server has taken it back
-        if (!getHeroByHeroCardId(card)) makeHero(card).setHeroCardId(card);
-    }
+    for (const HeroVO* hero : getAllSummoned())
+        if (const int card = hero->heroCardId(); !named.count(card)) remove(card); // the server has taken it back
+    for (const tables::TBLPropHeroStarVO* row : _stars->getAllHeros())
+        if (const int card = row->heroCardId; !getHeroByHeroCardId(card)) makeHero(card).setHeroCardId(card);
     for (const Record& record : records) {
         const int card = record["heroCardId"].integer();
         if (card <= 0) {
@@ -408,9 +407,10 @@ void HerosModel::parseFightHero(const Record& heroIds)
 {
     const std::vector<double> ids = idsOf(heroIds);
     if (ids.empty() || arrAllFighted.empty()) return;
-    std::set<double> team;
+    std::set<double> named(ids.begin(), ids.end()), team;
+    named.erase(0); // an empty seat
     for (const HeroVO* hero : arrAllFighted) team.insert(hero->heroId);
-    if (std::set<double>(ids.begin(), ids.end()) != team) updateFarmTeam(ids);
+    if (named != team) updateFarmTeam(ids);
 }
 
 void HerosModel::resetFightHero(const Record& heroIds)
