@@ -53,7 +53,7 @@ private:
     std::string name(int entityId) const
     {
         const auto* fighter = soldier(entityId);
-        return fighter ? fighter->npc()->name : "nobody";
+        return fighter && fighter->npc() ? fighter->npc()->name : "nobody";
     }
     void tell(const game::battle::BattleMovesVO& move) const
     {

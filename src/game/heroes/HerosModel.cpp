@@ -178,10 +178,12 @@ void HerosModel::onPower(int code, const engine::Payload&)
     if (code == VOSignal::TYPE_POWER) _signal->dispatch(code, this);
 }
 
-void HerosModel::remove(int cardId)
+void HerosModel::keepOnly(const std::set<int>& cards)
 {
-    std::erase(arrAllFighted, getHeroByHeroCardId(cardId));
-    dicAllHeros.erase(cardId);
+    const auto isGone = [&](const auto& entry) { return entry.second->summoned && !cards.count(entry.first); };
+    for (const auto& entry : dicAllHeros)
+        if (isGone(entry)) std::erase(arrAllFighted, entry.second.get());
+    std::erase_if(dicAllHeros, isGone);
     std::erase_if(_browsed, [](const engine::Weak<HeroVO>& hero) { return !hero; });
 }
 
@@ -190,8 +192,7 @@ void HerosModel::initHeroListData(const Record& body)
     const auto records = body["heroes"].items();
     std::set<int> named;
     for (const Record& record : records) named.insert(record["heroCardId"].integer());
-    for (const HeroVO* hero : getAllSummoned())
-        if (const int card = hero->heroCardId(); !named.count(card)) remove(card); // the server has taken it back
+    keepOnly(named); // the server has taken the others back
     for (const tables::TBLPropHeroStarVO* row : _stars->getAllHeros())
         if (const int card = row->heroCardId; !getHeroByHeroCardId(card)) makeHero(card).setHeroCardId(card);
     for (const Record& record : records) {
