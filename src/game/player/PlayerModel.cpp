@@ -204,6 +204,9 @@ static bool isOk(const Record& reply)
 void PlayerModel::nameChanged(const Record&, const Payload& name)
 {
     _player->setName(name.text());
+    for (const int number : PlayerType::PROFESSIONS)
+        if (ProfessionVO* profession = _player->profession(number))
+            profession->name = _player->name(); // who tells of fights reads it there
     AlertMsg::show("改名成功");
 }
 
