@@ -194,8 +194,11 @@ TEST_F(LoginTest, TheNextAccountSeesNothingOfTheFirst)
     EXPECT_TRUE(list.getRegionVOByHostID(24)->player);
     EXPECT_EQ(list.lastLoginHostId, 24);
 
+    set(R"({"cut": "now"})");
+    ASSERT_TRUE(until([&] { return find("alert.ok"); })) << state();
     changeAccount("stranger");
     ASSERT_TRUE(until([&] { return find("btnStart"); })) << state();
+    EXPECT_FALSE(find("alert.ok")) << "nobody asks whether the first shall come back";
     EXPECT_EQ(list.lastLoginHostId, 0);
     for (const auto& [id, region] : list.regions) EXPECT_FALSE(region.player) << id;
     EXPECT_EQ(Core::roleName, "");
