@@ -164,10 +164,17 @@ TEST_F(WorldTest, KnowsWhateverANewLoginWouldTell)
     const Record after = known();
     EXPECT_FALSE(after == before);
 
-    injector.get<GatewayService>().closeSocket();
-    log.clear();
-    ASSERT_TRUE(enters() && listens()) << log;
-    EXPECT_EQ(differences(after, known()), "");
+    for (const bool leaves : {false, true}) { // a lost connection clears nothing
+        log.clear();
+        if (leaves)
+            injector.get<GatewayService>().closeSocket();
+        else
+            servers.control({{"cut", "now"}});
+        ASSERT_TRUE(turnUntil(loop, [&] { return log.find("closed") != log.npos; }));
+        log.clear();
+        ASSERT_TRUE(enters() && listens()) << log;
+        EXPECT_EQ(differences(after, known()), "") << leaves;
+    }
 }
 
 // The record with some of its values replaced by what nobody expects there.
