@@ -425,6 +425,7 @@ void HerosModel::updateFarmTeam(const std::vector<double>& heroIds)
 {
     Heroes kept;
     bool newcomer = false;
+    for (HeroVO* member : arrAllFighted) member->fightPos = 0;
     for (const double id : heroIds) {
         HeroVO* member = getFightedHero(id);
         if (!member) {

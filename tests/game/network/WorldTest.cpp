@@ -164,17 +164,24 @@ TEST_F(WorldTest, KnowsWhateverANewLoginWouldTell)
     const Record after = known();
     EXPECT_FALSE(after == before);
 
-    for (const bool leaves : {false, true}) { // a lost connection clears nothing
+    const auto comesAgain = [&](bool leaves) {
+        if (leaves) injector.get<GatewayService>().closeSocket();
+        const bool gone = turnUntil(loop, [&] { return log.find("closed") != log.npos; });
         log.clear();
-        if (leaves)
-            injector.get<GatewayService>().closeSocket();
-        else
-            servers.control({{"cut", "now"}});
-        ASSERT_TRUE(turnUntil(loop, [&] { return log.find("closed") != log.npos; }));
-        log.clear();
-        ASSERT_TRUE(enters() && listens()) << log;
-        EXPECT_EQ(differences(after, known()), "") << leaves;
-    }
+        return gone && enters() && listens();
+    };
+    log.clear();
+    ASSERT_TRUE(comesAgain(true)) << log;
+    EXPECT_EQ(differences(after, known()), "");
+
+    // A lost connection clears nothing, and may take an answer with it.
+    servers.control({{"cut", {"half areasrv.playerHandler.equipDown"}}});
+    injector.get<GatewayReqSignal>().send(GatewayReqSignal::TYPE_EQUIPMENT_DOWN, {11, 2});
+    ASSERT_TRUE(comesAgain(false)) << log;
+    const Record again = known();
+    EXPECT_FALSE(again == after);
+    ASSERT_TRUE(comesAgain(true)) << log;
+    EXPECT_EQ(differences(again, known()), "");
 }
 
 // The record with some of its values replaced by what nobody expects there.
