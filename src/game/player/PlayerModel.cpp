@@ -245,6 +245,7 @@ void PlayerModel::changeFarmProfession(const Record& reply)
     ProfessionVO* profession = _player->profession(reply["prof"].integer());
     if (!profession || reply["code"].integer() == network::GatewayType::ROUTE_RETURN_FAIL) return;
     _player->setUseProf(profession);
+    _player->power = _player->calcPower();
     _signal->dispatch(PlayerSignal::TYPE_PROFESSION_CHANGE, profession);
 }
 

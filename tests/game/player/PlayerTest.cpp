@@ -102,6 +102,7 @@ TEST_F(PlayerTest, UpdatesTheProfessionThatTheServerNames)
     EXPECT_EQ(player.useProf()->profession, 12);
     reply(R::TYPE_CHANGE_PROFESSION_RETURN, R"({"code": 200, "prof": 13})");
     EXPECT_EQ(player.useProf()->profession, 13);
+    EXPECT_EQ(player.power(), 0) << "that of the profession now in use";
 }
 
 TEST_F(PlayerTest, KeepsWhatAMessageLacksOrSpoils)
