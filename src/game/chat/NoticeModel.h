@@ -18,6 +18,7 @@ public:
 
     void start(); // there is a place now
     void rollFinished();
+    void clearForLogout() { _notices.clear(), _achievements.clear(); }
 
 private:
     void nextNotice();

@@ -4,6 +4,7 @@
 #include "game/chat/NoticeModel.h"
 #include "game/chat/NoticeSignal.h"
 #include "game/network/GatewayResponseModel.h"
+#include "game/state/LogoutModel.h"
 #include "game/ui/Panels.h"
 
 namespace game::chat
@@ -15,6 +16,8 @@ void wire(engine::Wiring& w)
     w.signal<NoticeSignal>();
     w.model<ChatModel>();
     w.model<NoticeModel>();
+    clearAtLogout<&ChatModel::clearForLogout>();
+    clearAtLogout<&NoticeModel::clearForLogout>();
     ui::panel<ChatView, ChatMediator>(w, ui::UILayerSignal::TYPE_SHOW_CHAT);
     ui::layer<NoticeView, NoticeMediator>(w, ui::Panels::NOTICE);
 

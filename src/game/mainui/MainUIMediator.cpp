@@ -6,6 +6,7 @@
 #include "game/core/ShowNewSignal.h"
 #include "game/guide/GuideCmdSignal.h"
 #include "game/guide/GuideRewardModel.h"
+#include "game/network/SessionSignal.h"
 #include "game/player/PlayerVO.h"
 #include "game/ui/UILayerSignal.h"
 
@@ -95,6 +96,9 @@ void MainUIMediator::initialize()
     showNewSignal->add(this, &MainUIMediator::onNew);
     showButtonSignal->add(this, &MainUIMediator::onButton);
     reputationSignal->add(this, &MainUIMediator::onReputation);
+    sessionSignal->add(this, [this](int code, const Payload&) {
+        if (code == network::SessionSignal::TYPE_LOGOUT) clearDots();
+    });
     view->playerInfo().setData(playerVO);
     view->moneyInfo().setData(playerVO);
     reputationSignal->dispatch(ReputationSignal::TYPE_REQUEST_SHOW);
@@ -118,6 +122,13 @@ void MainUIMediator::onNew(int code, const Payload& payload)
     if (code == ShowNewSignal::TYPE_NEW_REPUTATION) return view->reputation().showDot(shows);
     for (const ButtonOf& dot : DOTS)
         if (dot.code == code) view->funBtn().button(dot.path).showDot(shows);
+}
+
+void MainUIMediator::clearDots()
+{
+    for (const ButtonOf& dot : DOTS) onNew(dot.code, false);
+    onNew(ShowNewSignal::TYPE_NEW_VIP_REWARD, false);
+    onNew(ShowNewSignal::TYPE_NEW_REPUTATION, false);
 }
 
 void MainUIMediator::onButton(int code, const Payload& shows)

@@ -18,7 +18,7 @@ void GatewayResponseModel::initialize()
 {
     _signal->add(this, &GatewayResponseModel::onSignal);
     _session->add(this, [this](int code, const Payload&) {
-        if (code == SessionSignal::TYPE_LOGOUT) onLogout();
+        if (code == SessionSignal::TYPE_LOGOUT) stop(_welcome);
     });
     for (const auto code : {R::TYPE_WRITE_ERROR, R::TYPE_CONNECT_CLOSE, R::TYPE_CONNECT_FAILED})
         add(code, [this](const Record&, const Payload&) { onConnectionLost(); });
@@ -61,16 +61,7 @@ void GatewayResponseModel::onSignal()
 void GatewayResponseModel::onConnectionLost()
 {
     _session->dispatch(SessionSignal::TYPE_CONNECTION_LOST);
-    AlertMsg::show("与服务器断开连接,是否重试?", {&_asksToRetry, [this](bool) { _session->dispatch(SessionSignal::TYPE_LOGIN_RETRY); }});
-}
-
-// An answer that came now would bring the former player back.
-void GatewayResponseModel::onLogout()
-{
-    stop(_welcome);
-    const bool asked = AlertMsg::isAsking();
-    _asksToRetry.endCallbacks();
-    if (asked && !AlertMsg::isAsking()) AlertMsg::hideSelf();
+    AlertMsg::show("与服务器断开连接,是否重试?", {this, [this](bool) { _session->dispatch(SessionSignal::TYPE_LOGIN_RETRY); }});
 }
 
 // The player's data is complete.

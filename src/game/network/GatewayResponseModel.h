@@ -30,7 +30,6 @@ public:
 private:
     void onSignal();
     void onConnectionLost();
-    void onLogout();
     void onEntered();
 
     engine::Inject<GatewayRespSignal> _signal;
@@ -40,7 +39,6 @@ private:
     std::vector<void (*)()> _builders;
     std::set<int> _missed; // codes that nobody took, told once each
     engine::TimerId _welcome = 0;
-    engine::Listener _asksToRetry; // owns the answer to the question about a lost connection
 };
 
 template<class T>
