@@ -38,6 +38,7 @@ TEST(FormulaTest, ReadsNumbersAndTexts)
         {"pick(level, 1, 2, 3)", "3"},
         {"min(6, 1 + floor(level / 2.5))", "3"},
         {"(level == 7) * 10", "10"},
+        {R"("two\nlines")", "two\nlines"},
     };
     for (const auto& [formula, result] : cases) EXPECT_EQ(evaluate(formula, scope).str(), result) << formula;
     for (const char* broken : {"level +", "unknown", "(level", "\"open", "level 7", "min(1"})
