@@ -26,7 +26,6 @@ Container* ScreenNavigator::screen(std::string_view id) const
 
 void ScreenNavigator::removeScreen(std::string id)
 {
-    endTransition();
     const auto found = _screens.find(id);
     if (found == _screens.end()) return;
     Screen gone = std::move(found->second);
@@ -36,6 +35,7 @@ void ScreenNavigator::removeScreen(std::string id)
         _activeId.clear();
         ++_changes;
     }
+    endTransition();
     end(gone.kept ? std::move(gone.kept) : _shown->take(gone.screen));
     if (wasActive) changed.dispatch();
 }
@@ -58,7 +58,8 @@ void ScreenNavigator::change(std::string id, Transition transition)
 {
     if (id == _activeId) return;
     endTransition();
-    if (id == _activeId || (!id.empty() && !screen(id))) return; // the end of the last change has led to this
+    // The end of the last change may have led to another, or removed the screen.
+    if (!_leavingId.empty() || id == _activeId || (!id.empty() && !screen(id))) return;
     const unsigned change = ++_changes;
     const std::string before = std::exchange(_activeId, std::move(id));
     if (before.empty() || _activeId.empty()) transition = NONE;
