@@ -445,7 +445,13 @@ void land(Pen& p, const Words& a)
                 p.colour(night ? rgb(0xfff0b8) : rgb(0xffd27a));
                 p.fill();
             } else {
+                cairo_push_group(p.c);
                 p.figure(t.x, t.y - up, t.size, t.figure, true);
+                cairo_set_operator(p.c, CAIRO_OPERATOR_ATOP);
+                p.colour(rgb(0x232c5e, night ? .38 : 0));
+                cairo_paint(p.c);
+                cairo_pop_group_to_source(p.c);
+                cairo_paint(p.c);
             }
         }
     }

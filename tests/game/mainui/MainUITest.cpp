@@ -91,6 +91,7 @@ TEST_F(MainUITest, LooksAlive)
     play(1);
     for (const auto look : {SkyBoxView::NIGHT, SkyBoxView::DAY}) {
         static_cast<SkyBoxView*>(host->child(0))->showDay(look);
+        main->showDay(look);
         this->look(look == SkyBoxView::DAY ? "day" : "night");
     }
     EXPECT_EQ(main->shownText().find("声望：0/300") != std::string::npos, true);
