@@ -41,6 +41,7 @@ struct LiveGame : Screens {
     ~LiveGame() override
     {
         endCallbacks(); // the servers go before the loop does
+        game::Core::setILog(nullptr);
         game::Core::params = {};
         game::login::ChannelSdk::settings = engine::Record::map();
     }

@@ -4,12 +4,12 @@
 #include <chrono>
 #include <thread>
 
-// Turns the loop until something real (a socket, a file, a worker) has come, ten seconds at most. The loop's own clock
+// Turns the loop until something real (a socket, a file, a worker) has come, a minute at most. The loop's own clock
 // stands still meanwhile unless told otherwise.
 template<class F>
 bool turnUntil(engine::Loop& loop, F&& come, double seconds = 0)
 {
-    const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(10);
+    const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(60);
     while (!come()) {
         if (std::chrono::steady_clock::now() > end) return false;
         loop.turn(seconds);

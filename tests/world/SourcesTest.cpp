@@ -38,6 +38,7 @@ TEST(FormulaTest, ReadsNumbersAndTexts)
         {"pick(level, 1, 2, 3)", "3"},
         {"min(6, 1 + floor(level / 2.5))", "3"},
         {"(level == 7) * 10", "10"},
+        {R"("two\nlines")", "two\nlines"},
     };
     for (const auto& [formula, result] : cases) EXPECT_EQ(evaluate(formula, scope).str(), result) << formula;
     for (const char* broken : {"level +", "unknown", "(level", "\"open", "level 7", "min(1"})
@@ -81,10 +82,10 @@ TEST_F(SourcesTest, LayoutsGetTheirUsualValues)
 {
     write(
         "styles.json",
-        R"({ "*": {"alpha": 255, "visible": true}, "screen": {"layout": 0}, "button": {"upSkin": "", "label": {"text": "", "fontsize": 18}}, "wide": {"width": 200} })");
+        R"({ "*": {"alpha": 255, "visible": true}, "screen": {"layout": 0}, "button": {"upSkin": "", "label": {"text": "", "fontsize": 18}}, "radio": "button", "wide": {"width": 200} })");
     write("page.asui", R"({ "typeName": "screen", "children": [
         { "typeName": "button", "name": "tab{n}", "style": "wide", "skin": "a/b/c", "rect": [10, 20], "label": {"text": "{text}", "fontcolor": "#ff8000"},
-          "repeat": { "dx": 30, "texts": ["one", "two"] } } ] })");
+          "repeat": { "dx": 30, "texts": ["one", "two"] } }, { "typeName": "radio" } ] })");
     std::map<std::string, Wanted> wanted;
     const auto all = layouts(folder, wanted);
     const auto root = boost::json::parse(all.at("page"));
@@ -95,6 +96,7 @@ TEST_F(SourcesTest, LayoutsGetTheirUsualValues)
                   R"({ "alpha": 255, "visible": true, "typeName": "button", "name": "tab2", "x": 40, "y": 20, "width": 200, "children": [],
         "upSkin": "a/b/c_up", "downSkin": "a/b/c_down", "hoverSkin": "a/b/c_hover", "disabledSkin": "a/b/c_disabled",
         "label": {"text": "two", "fontsize": 18, "fontcolor": 4294934528} })"));
+    EXPECT_EQ(root.at("children").at(2).at("label").at("fontsize"), 18) << "a kind may be like another";
     EXPECT_EQ(wanted.size(), 4u);
     EXPECT_EQ(wanted.at("a/b/c_up").by, "layout page");
 }

@@ -109,7 +109,7 @@ TEST_F(ServersTest, LogsInOverBothServers)
     EXPECT_EQ(gate.shakeHands().at("code"), 200);
     const auto place = json::parse(gate.ask("gate.gateHandler.queryEntry", R"({"uid":"1"})"));
     Peer area(io, place.at("port").to_number<uint16_t>());
-    const auto code = area.shakeHands().at("sys").at("dict").at("onSrvTime").to_number<int>();
+    const auto code = area.shakeHands().at("sys").at("dict").at("onInitData").to_number<int>();
     EXPECT_EQ(area.ask("connector.entryHandler.entry", ENTER), R"({"code":200})");
     EXPECT_EQ(area.package(4).substr(0, 3), "\x07\0"s + static_cast<char>(code));
 

@@ -53,7 +53,7 @@ private:
     std::string name(int entityId) const
     {
         const auto* fighter = soldier(entityId);
-        return fighter ? fighter->npc()->name : "nobody";
+        return fighter && fighter->npc() ? fighter->npc()->name : "nobody";
     }
     void tell(const game::battle::BattleMovesVO& move) const
     {
@@ -70,7 +70,7 @@ private:
             std::cout << "  side " << side->hpCurr() << "/" << side->hpTotal << ", alive " << side->aliveCount() << "/" << side->aliveTotal
                       << "\n";
             for (const auto& fighter : side->arrSoldiers)
-                if (fighter->npc()) std::cout << "    " << fighter->npc()->name << " " << fighter->hpVO()->value() << "\n";
+                if (fighter->npc()) std::cout << "    " << fighter->npc()->name << " " << engine::text(fighter->hpVO()->value()) << "\n";
         }
         for (const auto& rows : {combatDamage.getBattleOutputA(), combatDamage.getBattleOutputB()})
             for (int place = 0; const auto* row : rows) std::cout << "  " << ++place << ". " << row->name << " " << row->strShow << "\n";

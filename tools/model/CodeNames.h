@@ -11,7 +11,7 @@ namespace model
 
 // The name of an enumerator as the compiler writes it; for a value without one, an expression in parentheses.
 template<auto value>
-constexpr std::string_view enumerator()
+consteval std::string_view enumerator()
 {
     const std::string_view all = __PRETTY_FUNCTION__;
     const std::string_view name = all.substr(all.find("value = ") + 8);

@@ -508,7 +508,7 @@ void word(Pen& p, const Words& a)
     p.lettering(1, 0, p.w - 2, p.h - 1, a.text(2), p.h * .7, k.top, k.foot, mix(k.foot, ink, .8), align);
 }
 
-// Letters below each other, on a small banner.
+// Letters below each other, on a small banner. A number stays together.
 void banner(Pen& p, const Words& a)
 {
     const Pair k = tone(a.text(1, "red"));
@@ -519,9 +519,10 @@ void banner(Pen& p, const Words& a)
     p.fade(0, p.h, k.top, k.foot);
     p.fillAndRim(paleGold, 2);
     std::vector<std::string> letters;
+    char before = 0;
     for (const char byte : a.text(2)) {
-        if ((byte & 0xc0) != 0x80) letters.emplace_back();
-        letters.back() += byte;
+        if ((byte & 0xc0) != 0x80 && !(byte > 0 && before > 0)) letters.emplace_back();
+        letters.back() += before = byte;
     }
     const double room = p.h - p.w * .25 - 12, size = std::min(p.w * .62, room / std::max<size_t>(letters.size(), 1) * .82),
                  step = size * 1.16;
@@ -726,15 +727,19 @@ void effect(Pen& p, const Words& a)
         }
     } else if (kind == "rise") {
         for (int i = 0; i < 14; ++i) {
-            const double at = std::fmod(i * .618 + t, 1.), px = p.w * (.12 + .76 * std::fmod(i * .381966, 1.));
+            const double at = std::fmod(i * .7549 + t, 1.), px = p.w * (.12 + .76 * std::fmod(i * .5698, 1.)); // spread evenly
             const double py = p.h * (.95 - .85 * at), fade = sin(at * M_PI);
             p.star(px, py, r * (.05 + .06 * fade), 4, .3);
             p.colour(lit(light(fade), .3));
             p.fill();
         }
-        cairo_rectangle(p.c, 0, p.h * .3, p.w, p.h * .7);
-        p.glow(x, p.h, p.h * .7, light(.45 * sin(t * M_PI)), light(0));
+        cairo_save(p.c);
+        cairo_translate(p.c, x, p.h * .8);
+        cairo_scale(p.c, 1, .4);
+        p.disc(0, 0, r);
+        p.glow(0, 0, r, light(.6 * sin(t * M_PI)), light(0));
         p.fill();
+        cairo_restore(p.c);
     } else if (kind == "wings") { // a pair of wings that beats, under a ring whose colour tells the rank
         const double beat = .78 + .22 * cos(t * 2 * M_PI), size = r * .96;
         cairo_save(p.c);

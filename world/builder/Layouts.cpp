@@ -70,7 +70,7 @@ private:
     {
         const json::value* found = _styles.if_contains(name);
         if (!found) throw std::runtime_error("unknown style or kind \"" + std::string(name) + "\"");
-        return found->as_object();
+        return found->is_string() ? style(found->as_string()) : found->as_object(); // a text: the same as that one
     }
 
     // "repeat": {"count": 10, "columns": 2, "dx": 300, "dy": 60, "texts": [...]} makes copies; {n} is the copy's number, {text} its text.

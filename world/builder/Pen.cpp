@@ -1,5 +1,7 @@
 #include "Pen.h"
 
+#include "Shapes.h"
+
 #include <pango/pangocairo.h>
 
 #include <algorithm>
@@ -275,6 +277,7 @@ const Glyph& glyphOf(const std::string& text, size_t steps)
 {
     static thread_local std::map<std::string, Glyph> known; // kept to the end of the run
     Glyph& glyph = known[text];
+    if (cairo_surface_t* const own = glyph.sizes.empty() ? shape(text) : nullptr) glyph.sizes.push_back(own);
     if (glyph.sizes.empty()) {
         cairo_surface_t* const probe = cairo_image_surface_create(CAIRO_FORMAT_ARGB32, 1, 1);
         cairo_t* c = cairo_create(probe);

@@ -57,6 +57,12 @@ std::string Value::str() const
 
 namespace
 {
+std::string withLineBreaks(std::string s) // written as "\n"
+{
+    for (size_t at = 0; (at = s.find("\\n", at)) != s.npos;) s.replace(at, 2, "\n");
+    return s;
+}
+
 // Reads one formula from left to right.
 class Formula
 {
@@ -149,7 +155,7 @@ private:
         if (take("\"")) {
             const size_t end = _rest.find('"');
             if (end == _rest.npos) fail("a quote is not closed");
-            std::string s(_rest.substr(0, end));
+            Value s = withLineBreaks(std::string(_rest.substr(0, end)));
             _rest.remove_prefix(end + 1);
             return s;
         }
@@ -192,7 +198,7 @@ private:
 
 Value cellValue(std::string s)
 {
-    for (size_t at = 0; (at = s.find("\\n", at)) != s.npos;) s.replace(at, 2, "\n");
+    s = withLineBreaks(std::move(s));
     double n = 0;
     const auto [end, error] = std::from_chars(s.data(), s.data() + s.size(), n);
     if (!s.empty() && error == std::errc() && end == s.data() + s.size() && Value(n).str() == s) return n;

@@ -45,8 +45,10 @@ int Accounts::lastHost(const std::string& user) const
     return hosts && !hosts->as_object().empty() ? std::atoi(std::string(hosts->as_object().begin()->key()).c_str()) : 0;
 }
 
-json::array Accounts::names() const
+json::array Accounts::names()
 {
+    for (const auto& [user, hosts] : _library.get("data/accounts").as_object())
+        for (const auto& [host, role] : hosts.as_object()) state(user, host);
     json::array result;
     for (const auto& [account, state] : _states)
         if (const auto* player = state.if_contains("player")) result.push_back(player->at("name"));

@@ -23,7 +23,7 @@ public:
     int lastHost(const std::string& user) const;
     void entered(const std::string& user, const std::string& host) { _last[user] = host; }
     /// The names that are taken.
-    boost::json::array names() const;
+    boost::json::array names();
     void save() const;
 
 private:

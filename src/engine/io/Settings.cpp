@@ -48,9 +48,10 @@ static void lay(Record& over, const Record& said, const std::string& place)
         const std::string here = place.empty() ? key : place + "." + key;
         const Record& usual = over[key];
         if (!usual.isNothing() && usual.kind() != value.kind())
-            throw std::runtime_error(here + (usual.isMap()    ? " must be an object"
-                                             : usual.isList() ? " must be a list"
-                                                              : " must be a text"));
+            throw std::runtime_error(here + (usual.isMap()                   ? " must be an object"
+                                             : usual.isList()                ? " must be a list"
+                                             : usual.kind() == Record::TRUTH ? " must be true or false"
+                                                                             : " must be a text"));
         if (usual.isMap())
             lay(over.edit(key), value, here);
         else

@@ -5,7 +5,7 @@
 namespace engine
 {
 
-static constexpr float TAB = 4; // the distance of the tab stops, in font sizes
+static constexpr float TAB = 2; // the distance of the tab stops, in font sizes: eight spaces
 
 // Chinese characters stand in the middle of a line of this height.
 static float ascent(float size)

@@ -16,6 +16,7 @@ BattleReceiver::BattleReceiver()
 
 void BattleReceiver::addBattleSummary(const Record& body)
 {
+    if (battleRunning.isPlaying()) battleRunning.stopAndClear(); // or it would play the new moves on
     _seed = body["instanceSeed"].number();
     _roundCount = body["roundCount"].integer();
     battleReport.parserData(body);

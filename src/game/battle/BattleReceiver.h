@@ -22,7 +22,7 @@ public:
     CombatDamageVO combatDamage;
     BattleRunning battleRunning;
 
-    void addBattleSummary(const engine::Record& body);
+    void addBattleSummary(const engine::Record& body); // ends the battle that still plays, which is told first
     void addBattleALineup(const engine::Record& body);
     void addBattleBLineup(const engine::Record& body);
     void addBattleRound(const engine::Record& body);

@@ -47,6 +47,7 @@ public:
     bool battleStart(const BattleReportVO& report, int count = 0);
     void advanceTime(double seconds); // at most one step a call
     void stopAndClear();
+    bool isPlaying() const { return _state == PLAYING; }
 
 private:
     enum State { IDLE, PLAYING, ENDED };

@@ -1,6 +1,7 @@
 #include "game/bulletin/BulletinBoardView.h"
 
 #include "engine/controls/ScrollContainer.h"
+#include "engine/text/TextLayout.h"
 #include "game/core/HTMLFormatting.h"
 #include "game/ui/ControlFactory.h"
 
@@ -23,7 +24,16 @@ void BulletinBoardView::addToStage()
 
 void BulletinBoardView::updateTitle(const std::string& text)
 {
-    write("lbl194709", text);
+    // A long one takes smaller letters, in the end on two lines, and stays on its ribbon.
+    auto* title = get<Label>("lbl194709");
+    TextStyle style = title->format().style;
+    const auto size = [&](float room) { return TextLayout(RichText::plain(text, style), room).size; };
+    const Point usual = size(0);
+    if (usual.x > title->width()) style.size = std::max(12.f, std::floor(style.size * title->width() / usual.x));
+    title->setFormat(style);
+    title->setWordWrap(true);
+    title->setPadding({.top = (usual.y - size(title->width()).y) / 2});
+    title->setText(text);
 }
 
 void BulletinBoardView::updateContent(const std::string& html)

@@ -16,7 +16,6 @@ void ChatView::addToStage()
 {
     build("chat");
     _lines = place<ui::ScrollTextEx>("chatFrame", LINES);
-    _tabs.clearAll();
     for (int channel = 0; channel < ChatModel::CHANNELS; ++channel) {
         auto* tab = get<Button>(text("tab", channel + 1));
         _tabs.addButton(tab);

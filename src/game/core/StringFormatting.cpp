@@ -3,6 +3,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Record.h"
 
+#include <charconv>
 #include <cmath>
 
 namespace game
@@ -40,9 +41,11 @@ std::string StringFormatting::formatNumber(double value, int digits)
     }
     std::string all = std::to_string(units);
     if (digits <= 0) return all;
-    char decimals[24];
-    std::snprintf(decimals, sizeof decimals, "%.18f", rest); // more than are ever shown, so that nothing is rounded
-    return all + std::string(decimals + 1, size_t(std::min(digits, 18)) + 1);
+    char plain[32]; // "0.29"
+    const auto end = std::to_chars(plain, std::end(plain), rest, std::chars_format::fixed).ptr;
+    std::string decimals(plain + std::min<ptrdiff_t>(2, end - plain), end);
+    decimals.resize(size_t(digits), '0');
+    return all + "." + decimals;
 }
 
 std::string StringFormatting::formatPercentage(double value, int digits, bool times100)

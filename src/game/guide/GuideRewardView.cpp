@@ -64,8 +64,7 @@ void GuideRewardView::showItem(int slot, int typeId, int count)
     const auto& cell = _items.emplace_back(typeId ? std::make_unique<BagVO>() : nullptr);
     if (cell) {
         cell->setTypeId(typeId);
-        cell->parse(Record::map(
-            {{"type", cell->type()}, {"typeId", typeId}, {"itemCount", count}, {"quality", cell->tbl->getQuality()}}));
+        cell->parse(Record::map({{"type", cell->type()}, {"typeId", typeId}, {"itemCount", count}, {"quality", cell->tbl->getQuality()}}));
     }
     auto* grid = place<cells::ItemGrid64>(text("item", slot));
     grid->showIconOnDeleted = true;
@@ -86,7 +85,10 @@ void GuideRewardMediator::onView(int code, const Payload&)
     case ViewSignal::TYPE_ADDED_TO_STAGE: showReward(); return _commands->doSignal(GuideCmdSignal::TYPE_GUIDE_ARROW_HIDE);
     case ViewSignal::TYPE_BTN_CLOSE: return close();
     case ViewSignal::TYPE_BTN_GET: return getReward();
-    case ViewSignal::TYPE_BTN_DO: close(); return _model->startGuide();
+    case ViewSignal::TYPE_BTN_DO:
+        close();
+        _model->startGuide();
+        if (_model->guideHasFinished) _panels->open(ui::UILayerSignal::TYPE_SHOW_GUIDE_REWARD); // there was nothing to show on the way
     }
 }
 

@@ -45,8 +45,17 @@ void ANEModel::init()
     _sdk->init();
 }
 
+// The channel's own page may have failed to open, and then nobody tells.
+void ANEModel::expectLogin()
+{
+    stop(_silence);
+    _silence =
+        after(Milliseconds(20000), [this] { _login->dispatch(MobileLoginSignal::TYPE_LOGIN_FAILED, "如果认证界面打开失败,可以重试!"); });
+}
+
 void ANEModel::onEvent(int code, const Payload& payload)
 {
+    stop(_silence);
     switch (code) {
     case HVU8SDKEvent::TYPE_INIT_SUCCESS: return onU8InitSuc();
     case HVU8SDKEvent::TYPE_INIT_FAILED: return onU8InitFailed(payload.text());
@@ -81,6 +90,7 @@ void ANEModel::login()
 {
     Core::reportStep("2010");
     _result->isSuc = false;
+    expectLogin();
     _sdk->login();
 }
 
@@ -88,17 +98,20 @@ void ANEModel::loginCustom(const std::string& type)
 {
     Core::reportStep("2010");
     _result->isSuc = false;
+    expectLogin();
     _sdk->loginCustom(type);
 }
 
 void ANEModel::loginByNotSDKAuth()
 {
+    expectLogin();
     _sdk->loginByNotSDKAuth();
 }
 
 void ANEModel::switchLogin()
 {
     _result->isSuc = false;
+    expectLogin();
     _sdk->switchLogin();
 }
 
@@ -164,6 +177,7 @@ void ANEModel::askAgain(const std::string& why)
 void ANEModel::onU8Logout()
 {
     _result->isSuc = false;
+    AlertMsg::hideSelf(); // a question about the game that is left, such as whether to connect again
     _session->doSignal(UtilityCMDSignal::TYPE_LOGOUT);
     _main->dispatch(MainSignal::TYPE_SHOW_MOBILE_LOGIN);
     after(Milliseconds(50), [this] { _login->dispatch(MobileLoginSignal::TYPE_SDK_LOGIN); });
@@ -221,6 +235,11 @@ void ANEModel::keyboardBack()
     if (!_sdk->isSupportExit()) return _main->dispatch(MainSignal::TYPE_SHOW_QUIT, true);
     _sdk->sdkExit();
     submitGameData(TYPE_EXIT_GAME);
+}
+
+void ANEModel::invoked()
+{
+    _sdk->invoked();
 }
 
 bool ANEModel::isPallix() const

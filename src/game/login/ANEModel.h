@@ -43,6 +43,7 @@ public:
 
     void submitGameData(int type); // once a role has entered
     void keyboardBack();
+    void invoked(); // the player has come back to the game
 
     bool isPallix() const;
     bool hasLogin() const;
@@ -51,6 +52,7 @@ public:
     void readParams(); // without starting the SDK
 
 private:
+    void expectLogin();
     void onEvent(int code, const engine::Payload& payload);
     void onU8InitSuc();
     void onU8InitFailed(const std::string& why);
@@ -72,6 +74,7 @@ private:
     engine::Inject<UtilitySignal> _utility;
     engine::Inject<RechargeSignal> _recharge;
     engine::Inject<tables::StcRechargeModel> _offers;
+    engine::TimerId _silence = 0;
 };
 
 }

@@ -26,16 +26,15 @@ Record ChannelSdk::call(std::string_view function, const std::string& argument)
     } else if (function == "u8_pay") {
         submitted.emplace(function, Record::parse(argument).value_or(Record()));
         tell("OnPayResult", fault().empty() ? "0" : fault());
-    } else if (function == "u8_submitExtraData" || function == "patch") {
+    } else if (function == "u8_submitExtraData" || function == "u8_InvokeEvent" || function == "patch") {
         submitted.emplace(function, Record::parse(argument).value_or(Record()));
-    } else if (function == "u8_checkLoginState" || function == "u8_isSupportLogout" || function == "u8_isSupportExit") {
-        return settings["answers"][std::string(function)];
     }
-    return {};
+    return settings["answers"][std::string(function)];
 }
 
 void ChannelSdk::tell(const char* code, std::string level)
 {
+    if (level == "silence") return;
     engine::Loop::current().post(this, [this, code = std::string(code), level = std::move(level)] { status.dispatch(code, level); });
 }
 

@@ -24,7 +24,6 @@ void ChooseRegionView::addToStage()
     _column->setLayout({.kind = Layout::COLUMN, .gap = 2, .align = Align::CENTRE});
     _count = 0;
     _experience = nullptr;
-    _tabs.clearAll();
     addTab("我的服务器");
     _tabs.setSelected(0);
     _tabs.signal.add(

@@ -58,7 +58,7 @@ std::string CreateRoleView::getInputName() const
 
 void CreateRoleView::updateCountDown(int seconds)
 {
-    write("lblCountDown", text(seconds, "秒以后自动进入游戏"));
+    write("lblCountDown", seconds < 0 ? "" : text(seconds, "秒以后自动进入游戏"));
 }
 
 void CreateRoleView::showWarning(const std::string& text)
@@ -129,6 +129,7 @@ void CreateRoleMediator::countDown()
     if (_left > 0) return view->updateCountDown(--_left);
     if (_left < 0) return;
     stop(_clock);
+    view->updateCountDown(-1); // it may be refused
     const std::string typed = view->getInputName();
     create(typed.empty() ? _model->randomName() : typed);
 }

@@ -28,7 +28,7 @@ class CreateRoleView : public ui::UILayerScreen
 public:
     void updateShowName(const std::string& name);
     std::string getInputName() const;
-    void updateCountDown(int seconds);
+    void updateCountDown(int seconds);              // below 0: there is none
     void showWarning(const std::string& text = {}); // the layout's own text unless told otherwise
     void showWaiting();                             // nothing can be touched meanwhile
     void hideWaiting();

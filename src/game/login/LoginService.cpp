@@ -156,12 +156,12 @@ void LoginService::getValidName()
     tryName(++_wish, MOST_NAMES);
 }
 
+// A server that refuses them all has a fault: the last one is proposed all the same, and the creation decides.
 void LoginService::tryName(unsigned wish, int left)
 {
-    if (!left) return;
     _gateway->checkPlayerName(RandomName::inst().randomOnce(), Core::params.hostId,
                               {this, [this, wish, left](bool accepted, const std::string& name) {
-                                   if (wish == _wish) accepted ? _name->updateName(name) : tryName(wish, left - 1);
+                                   if (wish == _wish) accepted || left == 1 ? _name->updateName(name) : tryName(wish, left - 1);
                                }});
 }
 

@@ -35,7 +35,9 @@ void MobileLoginService::ask(const char* path, const std::string& query, void (M
     const std::string address = Http::join(_channel->getChannelServer(), path);
     Core::log(address); // the query holds what logs in
     _request = std::make_unique<engine::Listener>();
-    _http->get(_request.get(), address + "?" + query, [this, answer](const HttpAnswer& a) { (this->*answer)(a); });
+    _http->get(_request.get(), address + "?" + query, [this, answer](const HttpAnswer& a) {
+        if (_account->isSuc) (this->*answer)(a); // or it is for somebody who has left meanwhile
+    });
 }
 
 void MobileLoginService::onLoginResult()
@@ -76,6 +78,7 @@ void MobileLoginService::queryLoginInfo(const RegionVO& region)
     Core::reportStep("2013");
     _channel->submitGameData(ANEModel::TYPE_SELECT_SERVER);
     _account->regionTitle = region.title;
+    _list->lastLoginHostId = region.hostIdNum; // offered again after a failure, or when the account comes back
     ask("/api/login_u8",
         Http::query({{"platid", _account->platID}, {"openid", _account->sdkUserID}, {"hostid", region.hostId}, {"sig", _account->token}}),
         &MobileLoginService::onLoginInfo);

@@ -8,7 +8,7 @@ using engine::Record;
 bool MobileLoginVO::parser(const Record& page)
 {
     const int pages = page["totPage"].integer();
-    if (!page["success"].truth() || pages < 1) return false;
+    if (!page["success"].truth() || pages < 1 || (regions.empty() && !page["servers"].size())) return false;
     ++_read;
     totalPage = page["servers"].size() ? pages : _read; // an empty one is the last, whatever it says
     lastLoginHostId = page["lastLoginHostId"].integer();

@@ -7,6 +7,7 @@
 #include "game/guide/GuideCmdSignal.h"
 #include "game/guide/GuideRewardModel.h"
 #include "game/network/ServerTimeModel.h"
+#include "game/network/SessionSignal.h"
 #include "game/player/PlayerVO.h"
 #include "game/ui/UILayerSignal.h"
 
@@ -101,6 +102,9 @@ void MainUIMediator::initialize()
     serverTimeSignal->add(this, [light](int code, const Payload&) {
         if (code == network::ServerTimeSignal::TYPE_TIME_HOUR) light();
     });
+    sessionSignal->add(this, [this](int code, const Payload&) {
+        if (code == network::SessionSignal::TYPE_LOGOUT) clearDots();
+    });
     view->playerInfo().setData(playerVO);
     view->moneyInfo().setData(playerVO);
     reputationSignal->dispatch(ReputationSignal::TYPE_REQUEST_SHOW);
@@ -124,6 +128,13 @@ void MainUIMediator::onNew(int code, const Payload& payload)
     if (code == ShowNewSignal::TYPE_NEW_REPUTATION) return view->reputation().showDot(shows);
     for (const ButtonOf& dot : DOTS)
         if (dot.code == code) view->funBtn().button(dot.path).showDot(shows);
+}
+
+void MainUIMediator::clearDots()
+{
+    for (const ButtonOf& dot : DOTS) onNew(dot.code, false);
+    onNew(ShowNewSignal::TYPE_NEW_VIP_REWARD, false);
+    onNew(ShowNewSignal::TYPE_NEW_REPUTATION, false);
 }
 
 void MainUIMediator::onButton(int code, const Payload& shows)

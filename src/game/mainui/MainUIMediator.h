@@ -14,6 +14,10 @@ namespace game::guide
 class GuideCmdSignal;
 class GuideRewardModel;
 }
+namespace game::network
+{
+class SessionSignal;
+}
 namespace game::ui
 {
 class UILayerSignal;
@@ -31,6 +35,7 @@ public:
 private:
     void onTap(int code, const engine::Payload&);
     void onNew(int code, const engine::Payload& shows);
+    void clearDots(); // they were another player's
     void onButton(int code, const engine::Payload& shows);
     void onReputation(int code, const engine::Payload& rows);
 
@@ -44,6 +49,7 @@ private:
     engine::Inject<guide::GuideRewardModel> guideRewardModel;
     engine::Inject<network::ServerTimeModel> serverTimeModel;
     engine::Inject<network::ServerTimeSignal> serverTimeSignal;
+    engine::Inject<network::SessionSignal> sessionSignal;
 };
 
 }

@@ -61,6 +61,7 @@ void GatewayService::ask(const std::string& route, const Record& token, engine::
 
 void GatewayService::checkPlayerName(const std::string& name, const std::string& hostId, Checked answer)
 {
+    if (_lost) return askAgain();
     ask("connector.entryHandler.checkName", Record::map({{"name", name}, {"hostid", hostId}}),
         {this, [name, answer](const Record& reply) { answer(reply["code"].integer() == OK, name); }});
 }
@@ -78,6 +79,7 @@ void GatewayService::enterGame(const Record& record, Entered answer)
 
 void GatewayService::enter(const std::string& route, const Record& record, const Entered& answer)
 {
+    if (_lost) return askAgain();
     ask(route, record, {this, [answer](const Record& reply) {
                             const bool entered = reply["code"].integer() == OK;
                             answer(entered, entered ? Record() : reply);

@@ -18,7 +18,7 @@ std::string GainLines::line(const std::string& name, const std::string& value)
 
 std::string GainLines::kills(const std::array<int, 3>& counts)
 {
-    return line("击杀统计: ", text("普通怪×", counts[0])) + line(text("精英怪×", counts[1])) + line(text("首领怪×", counts[2]));
+    return line("击杀统计: ", text("普通怪×", counts[0])) + line(text("\t\t精英怪×", counts[1])) + line(text("\t\t首领怪×", counts[2]));
 }
 
 std::string GainLines::gains(double exp, double coin, const std::vector<std::unique_ptr<BagVO>>& items, int vip,

@@ -14,8 +14,10 @@ void OfflineBattleModel::initialize()
 {
     _panels->add(this, &OfflineBattleModel::onPanels);
     _session->add(this, [this](int code, const Payload&) {
-        if (code == network::SessionSignal::TYPE_CONNECTION_LOST || code == network::SessionSignal::TYPE_LOGOUT) _report->arrItem.clear();
-    }); // the next login tells all of them again
+        if (code != network::SessionSignal::TYPE_CONNECTION_LOST && code != network::SessionSignal::TYPE_LOGOUT) return;
+        _report->arrItem.clear(); // the next login tells all of them again
+        _ready = false;
+    });
 }
 
 void OfflineBattleModel::setAllReward(const Record& record)

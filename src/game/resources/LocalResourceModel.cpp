@@ -124,7 +124,9 @@ void LocalResourceModel::loadBinaryData()
 
 void LocalResourceModel::loadUpdateNotice()
 {
-    Core::bulletinBoard = textOf(Files::read(Place::STORAGE, StoredData::FILES[StoredData::NOTICE].path).value_or(""));
+    const char* path = StoredData::FILES[StoredData::NOTICE].path;
+    const Place place = Files::exists(Place::STORAGE, path) ? Place::STORAGE : Place::INSTALL;
+    Core::bulletinBoard = textOf(Files::read(place, path).value_or(""));
 }
 
 }

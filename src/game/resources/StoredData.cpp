@@ -63,7 +63,8 @@ std::string StoredData::refresh()
         if (!copying) Files::remove(Place::STORAGE, VERSIONS);
         copying = true;
         Log::info("storage gets the package's ", file.path);
-        Files::write(Place::STORAGE, file.path, *bytes);
+        // An old copy must not pass for the new one where there is no room for that.
+        if (!Files::write(Place::STORAGE, file.path, *bytes)) Files::remove(Place::STORAGE, file.path);
     }
     if (copying) setVersions(packaged.isMap() ? packaged : Record::map({{"binary", "1.0.0"}, {"notice", "1.0.0"}}));
     return "";

@@ -34,7 +34,6 @@ const std::vector<SettingView::Switch> SettingView::SWITCHES = {
 void SettingView::addToStage()
 {
     buildDialog("shezhi");
-    _tabs.clearAll();
     for (int i = 0; i < 3; ++i) {
         auto* tab = get<Button>(text("tab", i + 1));
         _tabs.addButton(tab);

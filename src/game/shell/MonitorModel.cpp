@@ -15,7 +15,10 @@ void MonitorCmd::execute()
 
 void MonitorModel::init(engine::Window& window)
 {
-    window.activated.add(this, [this] { _signal->doSignal(MonitorSignal::TYPE_ACTIVATE); });
+    window.activated.add(this, [this] {
+        _channel->invoked();
+        _signal->doSignal(MonitorSignal::TYPE_ACTIVATE);
+    });
     window.deactivated.add(this, [this] { _signal->doSignal(MonitorSignal::TYPE_DEACTIVATE); });
     window.backPressed.add(this, [this] { _channel->keyboardBack(); });
 }

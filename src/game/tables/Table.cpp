@@ -1,6 +1,7 @@
 #include "game/tables/Table.h"
 
 #include "engine/base/Log.h"
+#include "engine/io/Files.h"
 #include "game/resources/TBLZipModel.h"
 
 #include <bit>
@@ -20,7 +21,9 @@ Id::Id(std::string_view text) : _number(std::numeric_limits<int64_t>::min())
 std::optional<std::string> TBLDataModel::fetch(const std::string& path)
 {
     try {
-        return resources::TBLZipModel::getContentByFile(path);
+        std::string content = resources::TBLZipModel::getContentByFile(path);
+        content.erase(0, content.size() - engine::textOf(content).size());
+        return content;
     } catch (const std::exception& e) {
         engine::Log::error("table ", path, ": ", e.what());
         return std::nullopt;

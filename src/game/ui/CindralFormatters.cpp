@@ -82,7 +82,8 @@ void CindralButtonFormatter::formatByJsonObject(Button& button, const Record& no
         if (auto made = image(node, icon)) button.setIcon(state, std::move(made));
     }
     if (node["disabledSkin"].view().empty()) button.shareSkin(Button::DISABLED, Button::DOWN);
-    button.setScales(float(node["scaleWhenDown"].number()), float(node["scaleWhenHovering"].number()));
+    const auto scale = [&node](std::string_view key) { return node[key].number() > 0 ? float(node[key].number()) : 1; };
+    button.setScales(scale("scaleWhenDown"), scale("scaleWhenHovering")); // without one it must not vanish under the finger
 
     const Record& caption = node["label"];
     button.setArrangement({.captionOffset = {whole(node, "labelOffsetX"), whole(node, "labelOffsetY")}});

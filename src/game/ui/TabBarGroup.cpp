@@ -12,6 +12,7 @@ static void exchange(Button& button, Button::State shown, Button::State source)
 
 void TabBarGroup::addButton(Button* button)
 {
+    if (!_buttons.empty() && !_buttons.front()) clearAll(); // the tabs of the last showing have gone with it
     exchange(*button, Button::UP, Button::DOWN);
     exchange(*button, Button::DISABLED, Button::HOVER);
     button->triggered.add(this, &TabBarGroup::onTriggered);

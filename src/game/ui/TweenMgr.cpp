@@ -149,6 +149,7 @@ void TweenMgr::expandScale(Object& target, double duration, Done complete)
 
 void TweenMgr::effectLineUp1(const std::vector<Object*>& val, double duration, Done complete)
 {
+    if (val.empty() && complete) return complete();
     for (size_t i = 0; i < val.size(); ++i) {
         const double height = val[i]->height();
         val[i]->setY(float(val[i]->y() + height));

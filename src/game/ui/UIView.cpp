@@ -74,11 +74,22 @@ void UIView::endAll()
     Box::endAll();
 }
 
+// No document has such a name.
+static std::string nameOfStandIn(std::string_view path)
+{
+    return "missing " + std::string(path);
+}
+
+DisplayObject* UIView::standIn(std::string_view path) const
+{
+    return _container ? _container->child(nameOfStandIn(path)) : nullptr;
+}
+
 Control* UIView::standIn(std::string_view path, const Control* found, std::unique_ptr<Control> made)
 {
     if (!_container) throw std::logic_error("view: nothing is built yet");
     if (!_empty) Log::error("layout ", _container->name(), ": ", path, found ? " is another kind of control" : " is missing");
-    made->setName(std::string(path));
+    made->setName(nameOfStandIn(path));
     made->setVisible(false);
     made->setInLayout(false);
     return _container->add(std::move(made));

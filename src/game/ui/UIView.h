@@ -5,6 +5,8 @@
 #include "game/ui/CindralUIParser.h"
 #include "game/ui/TipsBase.h"
 
+#include <map>
+
 namespace game::ui
 {
 
@@ -43,6 +45,7 @@ protected:
     {
         engine::Control* found = CindralUIParser::getMultilayerControl(_container, path);
         if (T* control = dynamic_cast<T*>(found)) return control;
+        if (T* before = dynamic_cast<T*>(standIn(path))) return before;
         return static_cast<T*>(standIn(path, found, CindralUIParser::makeBare<T>()));
     }
 
@@ -62,18 +65,17 @@ protected:
 
     void press(std::string_view button, int code, const engine::Payload& payload = {}); // raises the code on `signal`
     engine::Label* html(std::string_view label);                                        // which shows HTML from now on
-    // A tip that a touch on the control opens: tips<DescTips>("btnHelp", html)
+    // A tip that a touch on the control opens, in place of the one before: tips<DescTips>("btnHelp", html)
     template<class T>
     T* tips(std::string_view target, const engine::Payload& data)
     {
-        auto made = std::make_unique<T>();
-        T* t = made.get();
-        _tips.emplace_back(made.release());
+        T* t = new T;
+        tips(target, TipsPtr(t));
         t->setTarget(get(target));
         t->setData(data);
         return t;
     }
-    void tips(TipsPtr made) { _tips.push_back(std::move(made)); } // one that has its target
+    void tips(std::string_view target, TipsPtr made) { _tips[get(target)] = std::move(made); } // one that has its target; null: none
     void write(std::string_view label, const std::string& text);
     void picture(std::string_view box, const std::string& index); // another one for a box
 
@@ -84,13 +86,14 @@ protected:
 private:
     void darken();
     void setContainer(std::unique_ptr<engine::Control> root);
+    engine::DisplayObject* standIn(std::string_view path) const; // null before it is first missed
     engine::Control* standIn(std::string_view path, const engine::Control* found, std::unique_ptr<engine::Control> made);
     static void fill(engine::Control& box, std::unique_ptr<engine::DisplayObject> widget);
 
     engine::Control* _container = nullptr;
     bool _once = false, _empty = false;
-    std::vector<TipsPtr> _tips;
-    std::shared_ptr<const void> _lasting; // the life of what goes on while the view is off the stage
+    std::map<const engine::Control*, TipsPtr> _tips; // by their targets
+    std::shared_ptr<const void> _lasting;            // the life of what goes on while the view is off the stage
 };
 
 }

@@ -36,6 +36,7 @@ TEST(Settings, SayWhatIsWrong)
     EXPECT_NE(complaint("[]").find("not an object"), std::string::npos);
     EXPECT_NE(complaint(R"({"sdk": {"channel": 5}})").find("sdk.channel must be a text"), std::string::npos);
     EXPECT_NE(complaint(R"({"folders": "/"})").find("folders must be an object"), std::string::npos);
+    EXPECT_NE(complaint(R"({"sdk": {"patches": "yes"}})").find("sdk.patches must be true or false"), std::string::npos);
     const char* arguments[] = {"program", "--settings"};
     EXPECT_THROW(Settings::load(arguments), std::runtime_error);
     EXPECT_THROW(Settings::read((scratch.path / "missing").string()), std::runtime_error);

@@ -47,7 +47,7 @@ TEST(TextLayout, StylesTakeRoom)
     EXPECT_EQ(size("剑客\n青", {.size = 12, .leading = 4}), (Point{24, 34}));
     EXPECT_EQ(size("剑客", {.size = 12, .marginLeft = 10, .marginRight = 4}), (Point{38, 15}));
     EXPECT_EQ(size("", {.size = 12}), (Point{0, 15}));
-    EXPECT_EQ(size("剑\t客", {.size = 12}), (Point{60, 15})); // on to the stop at four characters
+    EXPECT_EQ(size("剑\t客", {.size = 12}), (Point{36, 15})); // on to the stop at two characters
     EXPECT_GT(size("Lv.71", {.size = 12, .bold = true}).x, size("Lv.71", {.size = 12}).x);
 }
 

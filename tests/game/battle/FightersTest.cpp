@@ -153,11 +153,16 @@ TEST_F(FightersTest, PlaysARecordedBattle)
     EXPECT_EQ(battle.soldiersA.hpTotal - left, int64_t(battle.battleReport.allDamageEnemy));
     EXPECT_GT(dealt, 0);
 
-    // Once more, and cut short.
+    // Once more, and cut short, by the player or by the report of the next battle.
     battle.startOnceBattle();
     end.clear();
     battle.quickFinish();
     EXPECT_FALSE(end.empty());
+    EXPECT_FALSE(loop.frame.hasListeners());
+    battle.startOnceBattle();
+    end.clear();
+    push("onBattleReportSummary", R"({"instanceName": "InsSaviorTower", "instanceSeed": 5, "win": 2, "roundCount": 1})");
+    EXPECT_EQ(end.substr(0, 5), "won 1") << "its own result";
     EXPECT_FALSE(loop.frame.hasListeners());
 }
 

@@ -5,7 +5,7 @@
 #include "game/network/EventQueueModel.h"
 #include "game/network/ServerTimeModel.h"
 #include "game/ui/UILayerSignal.h"
-#include "support/Screens.h"
+#include "support/LiveGame.h"
 
 using namespace engine;
 using namespace game;
@@ -89,4 +89,15 @@ TEST_F(BulletinBoardTest, BearsADamagedNotice)
         EXPECT_NO_THROW(model.initialize());
         EXPECT_EQ(model.strTitle(), "");
     }
+}
+
+using GreetingTest = LiveGame;
+
+TEST_F(GreetingTest, TheNoticeComesFirstAndThenTheReport)
+{
+    world.accounts.state("1", "24")["player"].as_object()["level"] = BulletinBoardModel::LEVEL;
+    begin();
+    enters();
+    touch("uigonggao.btnOk");
+    touch("uiFightThrough.btnOk");
 }

@@ -1,6 +1,7 @@
 #include "game/battle/BattleRunning.h"
 #include "game/battle/BattleSoldierVO.h"
 #include "game/battle/CombatDamageVO.h"
+#include "game/cells/AttributeCell.h"
 #include "game/cells/CountDown.h"
 #include "game/cells/DamageStatisticsCell.h"
 #include "game/cells/HeadCell.h"
@@ -123,6 +124,13 @@ TEST_F(CellsTest, ShowHitsOnAFighter)
     battle::FightChipVO late = hit;
     hero->setFightClip(late);
     EXPECT_EQ(cell->count(), parts);
+}
+
+TEST_F(CellsTest, WriteAnAttributeBesideItsCaption)
+{
+    Control* sheet = room->add(ui::CindralUIParser::loadControlByJson(ui::UIConfigModel::getByName("propDetail1")));
+    AttributeCell(*ui::CindralUIParser::getControlByName(sheet, "prop2")).setValue("<1.5>");
+    EXPECT_TRUE(has(sheet->shownText(), "攻击速度\n<1.5>\n暴击率\n0\n")) << sheet->shownText();
 }
 
 TEST_F(CellsTest, CountTheTimeDown)

@@ -33,6 +33,7 @@ TEST(Formatting, WritesNumbersAndTimes)
         {S::formatPercentage(0.005, 1), "0.5%"},
         {S::formatPercentage(50, 1, false), "50.0%"},
         {S::formatNumber(2.5, 0), "2"},
+        {S::formatNumber(0.299999, 1), "0.3"},
         {S::formatNumber(-2.5, 1), "-2.5"},
         {T::formatterTime1(3725), "02分05秒"},
         {T::formatterTime1(3725, true), "01时02分05秒"},

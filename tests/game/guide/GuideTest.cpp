@@ -279,10 +279,7 @@ TEST_F(GuideRewardTest, GoesGetsAndOffersTheNext)
     look("go");
     EXPECT_FALSE(ui::CindralUIParser::getControlByName(dialog(), "btnClose")->visible()) << "the only way out is on";
     pressIn("btnGo");
-    EXPECT_FALSE(dialog());
     EXPECT_FALSE(Core::startGuide) << "no panel is there to lead to: it has ended at once";
-
-    open();
     look("get");
     pressIn("btnGet");
     ASSERT_EQ(claims.size(), 1u);

@@ -1,6 +1,7 @@
 // The client from its start into the game, against the servers that stand in for the real ones.
 #include "engine/base/Clock.h"
 #include "engine/text/TextInput.h"
+#include "game/chat/ChatModel.h"
 #include "game/core/AlertMsg.h"
 #include "game/core/Mobile.h"
 #include "game/core/RechargeSignal.h"
@@ -8,7 +9,9 @@
 #include "game/heroes/HerosModel.h"
 #include "game/login/MobileLoginVO.h"
 #include "game/login/RandomName.h"
+#include "game/login/developer/LoginView.h"
 #include "game/resources/WordFilter.h"
+#include "game/shell/RootScreens.h"
 #include "support/LiveGame.h"
 
 using namespace engine;
@@ -41,10 +44,12 @@ TEST_F(LoginTest, EveryFailureHasATextAndAWayOn)
         {none, "u8_login", "u8server", "认证服务器返回失败,是否重试?", "alert.ok"},
         {none, "u8_login", "Zelo_UserCancel", "如果认证界面打开失败,可以重试!", "alert.cancel"},
         {none, "u8_login", "something", "登录失败,是否重新登录?", "alert.ok"},
+        {none, "u8_login", "silence", "如果认证界面打开失败,可以重试!", "btnRetry", true},
         {none, "nobody", "", "认证失败,请重新启动游戏", "btnRetry"},
         {R"({"refuse":{"/api/query_servers":500}})", "", "", "获取服务器列表失败", "btnRetry"},
         {R"({"refuse":{"/api/query_servers":200}})", "", "", "获取服务器列表失败", "btnRetry"},
         {R"({"answer":{"/api/query_servers":{"success":true,"totPage":0}}})", "", "", "获取服务器列表失败", "btnRetry"},
+        {R"({"answer":{"/api/query_servers":{"success":true,"totPage":1,"servers":[]}}})", "", "", "获取服务器列表失败", "btnRetry"},
         {R"({"drop":{"/api/query_servers":true}})", "", "", "获取服务器列表失败", "btnRetry", true},
     };
     const Case after[]{
@@ -75,8 +80,11 @@ TEST_F(LoginTest, EveryFailureHasATextAndAWayOn)
     };
     const auto meet = [&](const Case& c) {
         if (c.silent) {
-            const std::string route(json::parse(c.orders).at("drop").as_object().begin()->key());
-            ASSERT_TRUE(until([&] { return served.find(route) != served.npos; })) << state();
+            const json::value orders = json::parse(c.orders);
+            if (const json::value* drop = orders.as_object().if_contains("drop")) {
+                const std::string route(drop->as_object().begin()->key());
+                ASSERT_TRUE(until([&] { return served.find(route) != served.npos; })) << state();
+            }
             play(30, .5);
         }
         ASSERT_TRUE(until([&] { return sees(c.text); })) << state();
@@ -119,8 +127,12 @@ TEST_F(LoginTest, CreatesARoleWithTheNameThatIsFree)
     EXPECT_EQ(served.find("checkName"), served.npos) << "without asking";
     look("proposed");
     const std::string proposed = name->text();
-    touch("btn203347");
-    ASSERT_TRUE(until([&] { return name->text() != proposed; }));
+    for (const char* orders : {"{}", R"({"refuse":{"connector.entryHandler.checkName":1}})"}) {
+        name->setText(proposed);
+        set(orders);
+        touch("btn203347");
+        ASSERT_TRUE(until([&] { return name->text() != proposed; })) << orders;
+    }
 
     name->setText("");
     touch("btn203739");
@@ -131,8 +143,7 @@ TEST_F(LoginTest, CreatesARoleWithTheNameThatIsFree)
     EXPECT_TRUE(sees("非法的名字"));
     EXPECT_EQ(served.find("createPlayer"), served.npos);
 
-    set(R"({"refuse":{"connector.entryHandler.createPlayer":1301}})");
-    name->setText("铁匠");
+    name->setText("云舟"); // another player's
     touch("btn203739");
     EXPECT_TRUE(sees("角色创建中,请等待"));
     ASSERT_TRUE(until([&] { return sees("创建角色失败!"); }));
@@ -140,11 +151,15 @@ TEST_F(LoginTest, CreatesARoleWithTheNameThatIsFree)
     EXPECT_FALSE(sees("角色创建中")) << "another name can be typed";
     touch("alert.ok");
 
-    set(R"({"refuse":{},"cut":["connector.entryHandler.createPlayer"]})");
+    set(R"({"cut":["connector.entryHandler.createPlayer"]})");
     name->setText("石匠");
     touch("btn203739");
-    ASSERT_TRUE(until([&] { return sees("与服务器断开连接"); }));
-    EXPECT_FALSE(sees("角色创建中"));
+    for (const char* button : {"btn203347", "btn203739"}) { // whoever declines is asked again
+        ASSERT_TRUE(until([&] { return sees("与服务器断开连接"); }));
+        EXPECT_FALSE(sees("角色创建中"));
+        touch("alert.cancel");
+        touch(button);
+    }
     touch("alert.ok");
     served.clear();
     ASSERT_TRUE(until([&] { return served.find("area 3 handshake") != served.npos || served.find("step=3101") != served.npos; }))
@@ -193,14 +208,22 @@ TEST_F(LoginTest, TheNextAccountSeesNothingOfTheFirst)
     const auto& list = injector.get<MobileLoginVO>();
     EXPECT_TRUE(list.getRegionVOByHostID(24)->player);
     EXPECT_EQ(list.lastLoginHostId, 24);
+    auto& chat = injector.get<chat::ChatModel>();
+    chat.setChatInfo(Record::map({{"chatType", 0}, {"content", "晚上好"}}));
+    EXPECT_TRUE(find("btnChat.dot"));
+    set(R"({"cut":"now"})");
+    ASSERT_TRUE(until([&] { return sees("是否重试?"); }));
 
     changeAccount("stranger");
     ASSERT_TRUE(until([&] { return find("btnStart"); })) << state();
+    EXPECT_FALSE(AlertMsg::isShowing()) << "it would lead back into the first one's game";
     EXPECT_EQ(list.lastLoginHostId, 0);
     for (const auto& [id, region] : list.regions) EXPECT_FALSE(region.player) << id;
     EXPECT_EQ(Core::roleName, "");
     EXPECT_EQ(injector.get<heroes::HerosModel>().arrAllFighted.size(), 0u);
     EXPECT_FALSE(Core::submitGameData.inited);
+    EXPECT_EQ(chat.lines(chat::ChatModel::WORLD_CHAT).size(), 1) << "what was said stays";
+    EXPECT_FALSE(find("btnChat.dot"));
     touch("btnStart");
     touch("btn203739");
     ASSERT_TRUE(until([&] { return inGame(); })) << state();
@@ -237,7 +260,7 @@ TEST_F(LoginTest, NothingThatLogsInIsLogged)
 
 TEST_F(LoginTest, ChoosesAmongTensOfServers)
 {
-    // 25 of them on three pages, the oldest first, and two that are kept apart.
+    // 25 of them, the oldest first, and two that are kept apart; each of three pages brings them all.
     const double day = 24 * 60 * 60 * 1000.;
     const auto date = [](double time) {
         const LocalTime t = Clock::local(time);
@@ -247,12 +270,13 @@ TEST_F(LoginTest, ChoosesAmongTensOfServers)
     for (int id = 7; id < 34; ++id)
         all.push_back(json::object{
             {"hostId", std::to_string(id)}, {"title", text("server ", id, ".")}, {"openDate", date(Mobile::TIME - (33 - id) * 6 * day)}});
-    const json::value page{{"success", true}, {"totPage", 1}, {"lastLoginHostId", 0}, {"servers", all}};
+    const json::value page{{"success", true}, {"totPage", 3}, {"lastLoginHostId", 0}, {"servers", all}};
     servers.control({{"answer", {{"/api/query_servers", page}}}});
     begin();
     ASSERT_TRUE(until([&] { return find("btnStart"); })) << state();
     play(.4);
     EXPECT_TRUE(sees("server 33.")) << "the newest is proposed";
+    EXPECT_TRUE(served.find("page=3") != served.npos && served.find("page=4") == served.npos) << served;
     const auto tabs = [&] {
         std::string found;
         for (int i = 0; DisplayObject* tab = find(text("tab", i)); ++i) found += tab->shownText() + " ";
@@ -272,6 +296,11 @@ TEST_F(LoginTest, ChoosesAmongTensOfServers)
     EXPECT_FALSE(find("chooseRegion"));
     play(.4);
     EXPECT_TRUE(sees("server 13."));
+    set(R"({"refuse":{"/api/login_u8":200}})");
+    touch("btnStart");
+    touch("btnRetry");
+    play(.4);
+    EXPECT_TRUE(sees("server 13.")) << "the choice stays";
 }
 
 TEST_F(LoginTest, TellsTheChannelOfTheRoleAndItsPurchases)
@@ -285,6 +314,8 @@ TEST_F(LoginTest, TellsTheChannelOfTheRoleAndItsPurchases)
     EXPECT_EQ(last("u8_submitExtraData")["dataType"].integer(), ANEModel::TYPE_ENTER_GAME);
     EXPECT_EQ(last("u8_submitExtraData")["roleName"].text(), Core::roleName);
     EXPECT_EQ(last("u8_submitExtraData")["serverName"].text(), "24服 云中阙");
+    injector.get<ANEModel>().invoked();
+    EXPECT_EQ(channel.submitted.count("u8_InvokeEvent"), 1u);
     Mobile::patch("", "new.apk", "dovrin.patch");
     EXPECT_EQ(last("patch").json(), R"(["","new.apk","dovrin.patch"])");
 
@@ -323,11 +354,13 @@ TEST_F(LoginTest, SwitchingTheAccountLosesNoServer)
 TEST_F(LoginTest, SignsInThroughAMessenger)
 {
     ChannelSdk::settings.set("channel", "pallix");
+    ChannelSdk::settings.set("answers", Record::map({{"u8_checkLoginState", true}, {"u8_isSupportLogout", true}}));
+    ChannelSdk::settings.set("faults", Record::map({{"u8_loginByNotSDKAuth", "u8server"}}));
     begin();
+    touch("alert.ok"); // the account that the channel holds has run out
     touch("btn2");
     ASSERT_TRUE(until([&] { return find("btnStart"); })) << state();
     EXPECT_FALSE(Core::isMixChannel);
-    ChannelSdk::settings.set("answers", Record::map({{"u8_checkLoginState", true}, {"u8_isSupportLogout", true}}));
     injector.get<ANEModel>().logout();
     ASSERT_TRUE(until([&] { return find("btn1"); })) << "after a logout nobody is signed in";
 }
@@ -350,4 +383,48 @@ TEST_F(LoginTest, DrawsNamesThatMayBeUsed)
     EXPECT_GT(parts[0].size(), 900u);
     EXPECT_LE(parts[0].size(), 924u);
     EXPECT_EQ(parts[1].size(), 353u);
+}
+
+struct DeveloperLoginTest : LiveGame {
+    DeveloperLoginTest() { Mobile::DEBUG = true; }
+    ~DeveloperLoginTest() override { Mobile::DEBUG = false; }
+    void type(const char* input, const std::string& text) { dynamic_cast<TextInput*>(find(input))->setText(text); }
+    void missesTheId()
+    {
+        touch("btnLogin");
+        EXPECT_TRUE(sees("必须输入ID号"));
+        tap({640, 400}); // its only button
+        EXPECT_FALSE(sees("必须输入ID号"));
+    }
+};
+
+TEST_F(DeveloperLoginTest, TakesATypedIdForTheChannelsAccount)
+{
+    begin();
+    ASSERT_TRUE(until([&] { return find("btnLogin"); }));
+    missesTheId();
+    type("id", "1");
+    touch("btnLogin");
+    enters();
+    EXPECT_EQ(Core::params.openid, "1");
+    EXPECT_EQ(Core::params.platformId, 5);
+}
+
+TEST_F(DeveloperLoginTest, GoesStraightToAGameServer)
+{
+    shell::rootScreen<developer::LoginView>(shell::NAV_MOBILE_LOGIN);
+    begin();
+    ASSERT_TRUE(until([&] { return find("btnLogin"); }));
+    missesTheId();
+    type("id", "2");
+    type("port", "1 or so");
+    touch("btnLogin");
+    ASSERT_TRUE(until([&] { return sees("是否重试?"); })) << state();
+    EXPECT_EQ(Core::params.serverIP + " " + Core::params.serverPort + " " + Core::params.hostId, "127.0.0.1 1 1");
+    touch("alert.cancel");
+    type("id", "2");
+    type("port", std::to_string(world.ports.gate));
+    type("area", "24");
+    touch("btnLogin");
+    EXPECT_TRUE(until([&] { return inGame(); })) << state();
 }

@@ -1,5 +1,6 @@
 #include "engine/base/Clock.h"
 #include "game/network/EventQueueModel.h"
+#include "game/network/SessionSignal.h"
 #include "game/offline/OfflineBattleMediator.h"
 #include "game/offline/OfflineBattleModel.h"
 #include "game/offline/OfflineBattleVO.h"
@@ -48,7 +49,7 @@ TEST_F(OfflineBattleTest, ClosesClean)
     expectClosesClean<OfflineBattleView>([&](OfflineBattleView& view) {
         const std::string shown = view.shownText();
         for (const char* part :
-             {"登陆时间: 2026-03-07 09:05:00", "离线时间: 100时00分00秒", "普通怪×389", "首领怪×2", "经验 × 48200 (VIP3加成"})
+             {"登陆时间: 2026-03-07 09:05:00", "离线时间: 100时00分00秒", "普通怪×389", "\t\t首领怪×2", "经验 × 48200 (VIP3加成"})
             EXPECT_NE(shown.find(part), std::string::npos) << part << " in " << shown;
     });
 }
@@ -63,6 +64,14 @@ TEST_F(OfflineBattleTest, ShowsWhatCameBeforeTheGame)
     EXPECT_EQ(known.arrItem.size(), 3); // of both, without the one of which there is none
     showPanels();
     EXPECT_EQ(events.take(), Codes{EventQueueSignal::TYPE_SHOW_OFFLINE_BATTLE});
+    showPanels();
+    EXPECT_EQ(events.take(), Codes());
+}
+
+TEST_F(OfflineBattleTest, ForgetsWhoLeftBeforeTheGame)
+{
+    report(1, 1);
+    injector.get<network::SessionSignal>().dispatch(network::SessionSignal::TYPE_LOGOUT);
     showPanels();
     EXPECT_EQ(events.take(), Codes());
 }

@@ -106,6 +106,19 @@ TEST_F(LocalResourceTest, startsAfterACopyThatWasCutOff)
     EXPECT_EQ(StoredData::versions()["notice"].text(), "1.0.2");
 }
 
+TEST_F(LocalResourceTest, takesThePackagesOwnCopyWhereStorageHasNoRoom)
+{
+    start();
+    write("assets/version", R"({"binary":"1.0.2","notice":"1.0.1"})");
+    write("assets/datas/binary", tables("newer"));
+    const auto obstacle = folder.path / "storage/assets/datas/binary.new";
+    std::filesystem::create_directory(obstacle);
+    EXPECT_EQ(start(), "newer");
+    std::filesystem::remove(obstacle);
+    EXPECT_EQ(start(), "newer");
+    EXPECT_EQ(stored("assets/datas/binary"), tables("newer"));
+}
+
 TEST_F(LocalResourceTest, saysWhatIsDamagedInThePackageAndEnds)
 {
     int ended = 0;

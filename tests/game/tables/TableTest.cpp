@@ -76,6 +76,15 @@ TEST(Table, FindsRowsByTheirNumber)
     EXPECT_TRUE(archive.get<StcTaskModel>().rows().empty());
 }
 
+TEST(Table, ReadsFilesThatBeginWithAByteOrderMark)
+{
+    TableArchive archive({{"Task.json", "!\xEF\xBB\xBF"
+                                        "7|&|[\"id\"]"},
+                          {"DefineConst.json", "!\xEF\xBB\xBF{\"MaxVipLevel\":20}"}});
+    EXPECT_TRUE(archive.get<StcTaskModel>().getItem(7));
+    EXPECT_EQ(archive.get<StcConstDefineModel>().maxVipLevel(), 20);
+}
+
 TEST(Table, KeepsPairsApartThatReadAlikeWhenJoined)
 {
     TableArchive archive({{"PropHeroStar.json", "heroCardId,heroStar,mainProp;1,23,1;12,3,2"}});

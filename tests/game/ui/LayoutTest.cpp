@@ -118,8 +118,10 @@ TEST_F(LayoutTest, BearsBrokenDocuments)
         EXPECT_EQ(view->container()->name(), layout);
         EXPECT_GT(told(), before) << layout;
         const size_t built = told();
-        view->get<Button>("btnClose")->setText("x");
-        view->get<Button>("lbl")->setText("x"); // in the last one it is a label
+        for (int i = 0; i < 2; ++i) {
+            view->get<Button>("btnClose")->setText("x");
+            view->get<Button>("lbl")->setText("x"); // in the last one it is a label
+        }
         view->place<Label>("box.none", "x");
         EXPECT_EQ(told() - built, layout == std::string("odd") ? 3u : 0u) << "an empty document is told of once";
         stage.layOut();

@@ -73,6 +73,9 @@ TEST_F(MotionTest, EveryMovementEndsWhereItShould)
         EXPECT_NEAR(q->scaleX(), 1, 0.01) << c.name;
         EXPECT_TRUE(q->visible()) << c.name;
     }
+    done = 0;
+    T::effectLineUp1({}, 1, end);
+    EXPECT_EQ(done, 1) << "nothing to move is done at once";
 }
 
 TEST_F(MotionTest, ABarGoesOnFromTheStartAfterALevel)

@@ -74,6 +74,31 @@ TEST_F(TipsTest, OpenAndCloseByTouch)
     EXPECT_EQ(layer->count(), 1u);
 }
 
+TEST_F(TipsTest, HangOnAControlOfAView)
+{
+    struct Sheet : UILayerScreen {
+        void addToStage() override
+        {
+            build("propDetail1");
+            tips<DescTips>("btnTips", "29 项属性");
+        }
+        using UILayerScreen::get;
+        using UILayerScreen::tips;
+    };
+    expectClosesClean<Sheet>([this](Sheet& sheet) {
+        press(*sheet.get("btnTips"));
+        EXPECT_EQ(shown(), "29 项属性");
+        sheet.tips<DescTips>("btnTips", "又一项");
+        EXPECT_EQ(layer->count(), 0u) << "its text has changed";
+        press(*sheet.get("btnTips"));
+        EXPECT_EQ(shown(), "又一项");
+        press(*sheet.get("btnTips"));
+        EXPECT_EQ(layer->count(), 0u);
+        press(*sheet.get("btnTips"));
+    });
+    EXPECT_EQ(layer->count(), 0u);
+}
+
 TEST_F(TipsTest, StayWithinTheStage)
 {
     std::string words;

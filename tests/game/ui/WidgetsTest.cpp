@@ -218,6 +218,11 @@ TEST_F(WidgetsTest, TabsExchangeTheirSkins)
     EXPECT_EQ(tabs.getSelected(), 1);
     EXPECT_EQ(tabs.oldSelected(), 0);
     EXPECT_TRUE(buttons[0]->enabled() && !buttons[1]->enabled() && buttons[2]->enabled());
+
+    for (Button* b : buttons) b->removeFromParent(); // as the screen closes
+    for (Button*& b : buttons) tabs.addButton(b = stage.add(ControlFactory::scaleTabBarButton("btn2", 100, 40)));
+    tabs.setSelected(1);
+    EXPECT_TRUE(buttons[0]->enabled() && !buttons[1]->enabled() && buttons[2]->enabled());
 }
 
 TEST_F(WidgetsTest, NumbersAreShortenedByCutting)

@@ -7,6 +7,7 @@
 #include "game/core/Core.h"
 #include "game/core/MainSignal.h"
 #include "game/login/UtilityCMDSignal.h"
+#include "game/network/SessionSignal.h"
 #include "game/ui/ControlFactory.h"
 
 #include <charconv>
@@ -66,6 +67,9 @@ void LoginMediator::initialize()
         _main->dispatch(MainSignal::TYPE_SHOW_PROMPT);
         _session->doSignal(UtilityCMDSignal::TYPE_LOGIN);
     });
+    _connection->add(this, [this](int code, const Payload&) {
+        if (code == network::SessionSignal::TYPE_LOGIN_RETRY) _main->dispatch(MainSignal::TYPE_SHOW_PROMPT);
+    });
     // After a refusal the form is back, and says why.
     _progress->add(this, [this](int, const Payload& text) { MessageBox::show(*view->stage(), text.text(), "警告", {"确  定"}); });
 }
@@ -100,6 +104,9 @@ void PromptMediator::initialize()
 {
     _progress->add(this, [this](int code, const Payload& text) {
         if (code == LoginSignal::TYPE_STATE_PROMPT) view->setPrompt(text.text());
+    });
+    _connection->add(this, [this](int code, const Payload&) { // the address may have been wrong
+        if (code == network::SessionSignal::TYPE_CONNECTION_LOST) _main->dispatch(MainSignal::TYPE_SHOW_MOBILE_LOGIN);
     });
     every(Milliseconds(1000), [this] { view->updateDot(); });
 }

@@ -12,6 +12,10 @@ namespace game
 {
 class MainSignal;
 }
+namespace game::network
+{
+class SessionSignal;
+}
 namespace game::login
 {
 class UtilityCMDSignal;
@@ -47,6 +51,7 @@ private:
     engine::Inject<MainSignal> _main;
     engine::Inject<LoginSignal> _progress;
     engine::Inject<UtilityCMDSignal> _session;
+    engine::Inject<network::SessionSignal> _connection;
 };
 
 // How far the login has come, on a screen of its own.
@@ -72,7 +77,9 @@ public:
     void initialize() override;
 
 private:
+    engine::Inject<MainSignal> _main;
     engine::Inject<LoginSignal> _progress;
+    engine::Inject<network::SessionSignal> _connection;
 };
 
 }
