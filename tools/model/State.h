@@ -9,6 +9,8 @@
 #include "game/player/PlayerVO.h"
 #include "game/settings/SettingVO.h"
 #include "game/state/PlayerType.h"
+#include "game/tables/HeroTables.h"
+#include "game/tables/ItemTables.h"
 #include "game/tables/TradeTables.h"
 
 namespace model
@@ -39,6 +41,37 @@ Record cardsOf(const Heroes& heroes)
     return cards;
 }
 
+template<class Row>
+Record costOf(const Row& row, int itemId, int itemNum)
+{
+    return Record::map({{"itemId", itemId}, {"itemNum", itemNum}, {"costCoin", row->costCoin}});
+}
+
+// A card with what its slots ask for and what its next steps cost.
+inline Record heroState(const game::heroes::HeroVO& hero)
+{
+    Record all = hero.state();
+    Record& slots = all.edit("equipment") = Record::list();
+    for (const auto& slot : hero.equipment)
+        slots.add(Record::map({{"itemId", slot.itemId}, {"canWear", slot.canWear()}, {"canCompose", slot.canSendCompose()}}));
+    Record& runes = all.edit("nextRunes") = Record::list();
+    for (const auto& rune : hero.runes) runes.add(rune->next->id);
+    const auto& [wonder, wing] = std::tie(hero.entity.wonder, hero.entity.wing);
+    all.set("costs", Record::map({{"wonderLevel", costOf(wonder.tblLevel, wonder.tblLevel->itemId, wonder.tblLevel->itemNum)},
+                                  {"wonderQuality", costOf(wonder.tblQuality, wonder.tblQuality->itemId[1], wonder.tblQuality->itemNum[1])},
+                                  {"wingStar", costOf(wing.tblStar, wing.tblStar->itemId, wing.tblStar->itemNum)},
+                                  {"wingQuality", costOf(wing.tblQuality, wing.tblQuality->itemId, wing.tblQuality->itemNum)}}));
+    return all;
+}
+
+inline Record amounts(const game::PropertySet& properties)
+{
+    Record all = Record::map();
+    for (const game::PropertyVO& property : properties.dicProperty)
+        if (!property.isEmpty) all.set(property.key, property.value);
+    return all;
+}
+
 // All that the client knows of the player, as one record: for people to read, and for tests to compare.
 inline Record state(engine::Injector& injector)
 {
@@ -62,11 +95,14 @@ inline Record state(engine::Injector& injector)
         Record& shown = profession.edit("shownSkins") = Record::list();
         auto& model = injector.get<player::PlayerSkinModel>();
         for (const auto& skin : (number == 11 ? model.skin11 : number == 12 ? model.skin12 : model.skin13).skinList)
-            shown.add(skin->skinInfo()->skinid);
+            shown.add(Record::map({{"skinId", skin->skinInfo()->skinid},
+                                   {"now", amounts(skin->starProperty)},
+                                   {"nextStar", amounts(skin->starPropertyNext)},
+                                   {"nextQuality", amounts(skin->qualityPropertyNext)}}));
     }
 
     Record& cards = all.edit("heroes") = Record::map();
-    for (const auto& [card, hero] : heros.dicAllHeros) cards.set(std::to_string(card), hero->state());
+    for (const auto& [card, hero] : heros.dicAllHeros) cards.set(std::to_string(card), heroState(*hero));
     all.set("farmTeam", cardsOf(heros.arrAllFighted));
     all.set("totals", Record::map({{"quality", heros.totalQuality()},
                                    {"star", heros.totalStar()},

@@ -6,6 +6,7 @@
 // `areasrv.infoHandler.askPlayer {"code": 200, "playerData": {...}}`. Other lines:
 //   show player.money     prints that part of the state; `show` alone prints all of it
 //   sheet                 prints the attributes and the equipment of the profession in use, as the player reads them
+//   monster {"mobType": 1} reads the record of a monster and prints the fighter
 //   wait 1.5              lets the time go on; a battle whose report is complete plays meanwhile
 //   logout
 //   # a remark
@@ -25,6 +26,7 @@
 #include "game/network/SessionSignal.h"
 #include "game/player/PlayerSignal.h"
 #include "game/resources/TBLZipModel.h"
+#include "game/tables/InstanceTables.h"
 #include "game/wiring.h"
 #include "tools/model/BattleWatcher.h"
 #include "tools/model/CodeNames.h"
@@ -91,6 +93,8 @@ public:
             show(rest);
         else if (word == "sheet")
             sheet();
+        else if (word == "monster")
+            monster(rest);
         else if (word == "wait")
             wait(Record(rest).number());
         else if (word == "logout")
@@ -148,6 +152,7 @@ private:
             if (!asked.row && known.route == route) asked.row = &known;
         if (!asked.row) return Log::error("no push and no request is called ", route);
         const RequestRow& row = *asked.row;
+        if (!row.leadsOn((*body)["code"].integer())) return void(std::cout << "  leads on to nothing\n");
         if (row.response)
             _injector.get<GatewayRespSignal>().send(GatewayRespSignal::Code(row.response), row.value ? (*body)[row.value] : *body);
         asked.answer(*body);
@@ -167,6 +172,13 @@ private:
             if (cell.exist()) std::cout << " " << cell.tbl->getName() << " " << ItemType::getStyleByItemQuality(cell.quality());
             std::cout << "\n";
         }
+    }
+
+    static void monster(const std::string& json)
+    {
+        MonsterVO fighter;
+        fighter.parse(Record::parse(json).value_or(Record()));
+        std::cout << fighter.state().json() << " " << fighter.tbl->name << "\n";
     }
 
     void show(std::string path)

@@ -15,6 +15,7 @@ HeroEntityVO::HeroEntityVO()
 {
     for (VOBase* part : std::initializer_list<VOBase*>{&expValue, &wonder, &wing, &power, &healthVO, &skillQ, &skillW, &skillE, &skillR})
         follow(*part);
+    heroQuality.forget(); // the first one brings its rows, be it 0
 }
 
 // The order counts: what a hero wears is judged by its quality.

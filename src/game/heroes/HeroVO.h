@@ -77,7 +77,7 @@ public:
 
     double heroId = 0; // 0 while not summoned
     bool summoned = false;
-    int fightPos = 0;             // in the farm team, from 1
+    int fightPos = 0;             // in the farm team, from 1; 0 outside it
     bool isEmptyIn15vs15 = false; // an empty seat of a rival's lineup
     engine::Weak<hints::GuideHeroVO> guideVO;
 

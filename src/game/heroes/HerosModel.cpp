@@ -178,10 +178,13 @@ void HerosModel::onPower(int code, const engine::Payload&)
     if (code == VOSignal::TYPE_POWER) _signal->dispatch(code, this);
 }
 
-void HerosModel::remove(int cardId)
+void HerosModel::keepOnly(const std::set<int>& cards)
 {
-    std::erase(arrAllFighted, getHeroByHeroCardId(cardId));
-    dicAllHeros.erase(cardId);
+    const auto isGone = [&](const auto& entry) { return entry.second->summoned && !cards.count(entry.first); };
+    for (const auto& entry : dicAllHeros)
+        if (isGone(entry)) std::erase(arrAllFighted, entry.second.get());
+    std::erase_if(dicAllHeros, isGone);
+    std::erase_if(_browsed, [](const engine::Weak<HeroVO>& hero) { return !hero; });
 }
 
 void HerosModel::initHeroListData(const Record& body)
@@ -189,12 +192,9 @@ void HerosModel::initHeroListData(const Record& body)
     const auto records = body["heroes"].items();
     std::set<int> named;
     for (const Record& record : records) named.insert(record["heroCardId"].integer());
-    for (const tables::TBLPropHeroStarVO* row : _stars->getAllHeros()) {
-        const int card = row->heroCardId;
-        const HeroVO* held = getHeroByHeroCardId(card);
-        if (held && held->summoned && !named.count(card)) remove(card); // the server has taken it back
-        if (!getHeroByHeroCardId(card)) makeHero(card).setHeroCardId(card);
-    }
+    keepOnly(named); // the server has taken the others back
+    for (const tables::TBLPropHeroStarVO* row : _stars->getAllHeros())
+        if (const int card = row->heroCardId; !getHeroByHeroCardId(card)) makeHero(card).setHeroCardId(card);
     for (const Record& record : records) {
         const int card = record["heroCardId"].integer();
         if (card <= 0) {
@@ -408,9 +408,10 @@ void HerosModel::parseFightHero(const Record& heroIds)
 {
     const std::vector<double> ids = idsOf(heroIds);
     if (ids.empty() || arrAllFighted.empty()) return;
-    std::set<double> team;
+    std::set<double> named(ids.begin(), ids.end()), team;
+    named.erase(0); // an empty seat
     for (const HeroVO* hero : arrAllFighted) team.insert(hero->heroId);
-    if (std::set<double>(ids.begin(), ids.end()) != team) updateFarmTeam(ids);
+    if (named != team) updateFarmTeam(ids);
 }
 
 void HerosModel::resetFightHero(const Record& heroIds)
@@ -424,6 +425,7 @@ void HerosModel::updateFarmTeam(const std::vector<double>& heroIds)
 {
     Heroes kept;
     bool newcomer = false;
+    for (HeroVO* member : arrAllFighted) member->fightPos = 0;
     for (const double id : heroIds) {
         HeroVO* member = getFightedHero(id);
         if (!member) {

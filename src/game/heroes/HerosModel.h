@@ -4,6 +4,7 @@
 #include "game/heroes/HerosSignal.h"
 
 #include <map>
+#include <set>
 
 namespace game
 {
@@ -100,7 +101,7 @@ private:
 
     HeroVO* heroOf(const engine::Record& body) const;
     HeroVO& makeHero(int cardId);
-    void remove(int cardId);
+    void keepOnly(const std::set<int>& cards); // of those summoned
     void updateFarmTeam(const std::vector<double>& heroIds);
     void onPower(int code, const engine::Payload&);
     template<class Keep>

@@ -149,8 +149,7 @@ void GatewayService::answered(const RequestRow& row, const Record& token, const 
     if (code == FAIL) engine::Log::debug(row.route, " refused, subCode ", reply["subCode"].text());
     if (code == FAIL && row.code == GatewayReqSignal::TYPE_REQUEST_PLAYER_USE_PROFESSION)
         return _signal->send(GatewayRespSignal::TYPE_CONNECT_FAILED); // the entry cannot go on: the player may try again
-    const bool leadsOn = row.when == ALWAYS || (row.when == ON_200 && code == OK) || (row.when == UNLESS_500 && code != FAIL);
-    if (!leadsOn) return;
+    if (!row.leadsOn(code)) return;
 
     if (row.copied) {
         const auto [key, argument] = parts(row.copied);

@@ -22,6 +22,12 @@ struct RequestRow {
     const char* value = nullptr;  // the key of the reply that is passed on; without one the whole reply
     const char* kept = nullptr;   // the argument that comes back beside it, "*" all of them; without one what the request kept
     const char* copied = nullptr; // "key=argument": written into the reply
+
+    bool leadsOn(int replyCode) const
+    {
+        return when == ALWAYS || (when == ON_200 && replyCode == GatewayType::ROUTE_RETURN_OK) ||
+               (when == UNLESS_500 && replyCode != GatewayType::ROUTE_RETURN_FAIL);
+    }
 };
 extern const std::vector<RequestRow> REQUESTS; // codes that have no row are never sent
 

@@ -59,6 +59,7 @@ void PlayerModel::initData(const Record& body)
     const Record& data = body["data"];
     const int profession = data["profession"].integer();
     if (!_player->equipment(profession)) return Log::warning("initial data with unknown profession ", profession);
+    _player->forgetProfessions();                                // replies about them may have been lost with the connection
     _player->setUseProf(&_player->addOneProfession(profession)); // empty until the server has answered
     _player->parseInitData(data);
     requestUseProfession(profession);
@@ -204,6 +205,9 @@ static bool isOk(const Record& reply)
 void PlayerModel::nameChanged(const Record&, const Payload& name)
 {
     _player->setName(name.text());
+    for (const int number : PlayerType::PROFESSIONS)
+        if (ProfessionVO* profession = _player->profession(number))
+            profession->name = _player->name(); // who tells of fights reads it there
     AlertMsg::show("改名成功");
 }
 
@@ -241,6 +245,7 @@ void PlayerModel::changeFarmProfession(const Record& reply)
     ProfessionVO* profession = _player->profession(reply["prof"].integer());
     if (!profession || reply["code"].integer() == network::GatewayType::ROUTE_RETURN_FAIL) return;
     _player->setUseProf(profession);
+    _player->power = _player->calcPower();
     _signal->dispatch(PlayerSignal::TYPE_PROFESSION_CHANGE, profession);
 }
 

@@ -146,6 +146,13 @@ ProfessionVO& PlayerVO::addOneProfession(int number)
     return *profession;
 }
 
+void PlayerVO::forgetProfessions()
+{
+    _useProf = nullptr;
+    _professions.clear();
+    for (ProfessionEquipmentVO& slots : _equipment) slots.clearForLogout();
+}
+
 void PlayerVO::setUseProf(ProfessionVO* profession)
 {
     if (useProf() && useProf()->profession == profession->profession) return;
@@ -216,9 +223,7 @@ void PlayerVO::clearForLogout()
     headList.clear();
     for (Field<int>* field : {&headIcon, &honor, &prof11SkinId, &prof12SkinId, &prof13SkinId}) field->forget();
     _strengthenEquip = nullptr;
-    _useProf = nullptr;
-    _professions.clear();
-    for (ProfessionEquipmentVO& slots : _equipment) slots.clearForLogout();
+    forgetProfessions();
     expValue.clearForLogout();
     skinList.clearForLogout();
     Core::level = Core::vip = 0;

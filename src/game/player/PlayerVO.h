@@ -70,6 +70,7 @@ public:
     ProfessionVO* useProf() const { return _useProf.get(); }
     void setUseProf(ProfessionVO* profession);        // announced with the profession
     ProfessionVO& addOneProfession(int number);       // a new one in the place of what was known
+    void forgetProfessions();                         // and what they wear
     ProfessionEquipmentVO* equipment(int profession); // null for other numbers than those of the professions
     BagVO* worn(int pos);                             // the slot of the profession in use; null while none is
 

@@ -8,7 +8,8 @@ using engine::Record;
 void ProfessionVO::keys(Keys& k)
 {
     NPCVO::keys(k);
-    k("charId", charId)("openId", openId)("hostId", hostId)("userId", userId)("profession", profession);
+    k("charId", charId)("openId", openId)("hostId", hostId)("userId", userId);
+    k("profession", profession, [this](int number) { profession = number ? number : profession; }); // 0 stands for the one in use
     k("luckyCard", luckyCard)("volcanoChip", volcanoChip)("skinId", skinId);
 }
 

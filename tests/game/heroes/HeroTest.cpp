@@ -23,7 +23,7 @@ struct HeroTest : GameState {
               {"PropHeroStar.json", "id heroCardId heroStar upgradeStarItemId summonItemNeedNum isLegend\n"
                                     " 1 21 1 500 3 0\n 2 21 2 500 9 0\n 3 22 1 501 2 1\n 4 22 2 502 9 1"},
               {"HeroQualityUpgrade.json", "id heroCardId quality equipId1 equipId3 equipNeedNum1 itemComposeId1\n"
-                                          " 1 21 1 600 602 1 9\n 2 21 2 601 602 1 0\n 3 22 1 700 0 1 0"},
+                                          " 1 21 1 600 602 1 9\n 2 21 2 601 602 1 0\n 3 22 1 700 0 1 0\n 4 22 0 701 0 1 0"},
               {"PropHeroQuality.json", "id heroCardId quality propStre\n 1 21 1 5\n 2 21 2 6\n 3 22 1 50"},
               {"PropHeroWonderLevel.json", "id heroId wonderLevel itemId\n 1 21 0 800\n 2 21 1 801\n 3 22 1 802"},
               {"PropHeroWingQuality.json", "id heroId wingQuality itemId\n 1 21 2 810"},
@@ -100,6 +100,9 @@ TEST_F(HeroTest, KnowsWhatItsSlotsNeed)
     item(42, 601);
     const Codes codes = heard.take();
     EXPECT_EQ(codes.front(), VOSignal::TYPE_ITEM_CHANGE);
+
+    push("onSummonHeroData", R"({"heroId": 22, "hero": {"heroCardId": 22, "heroQuality": 0, "equip1": 0}})");
+    EXPECT_EQ(hero(22).equipment[0].itemId, 701) << "heroes may begin at quality 0";
 }
 
 TEST_F(HeroTest, ReadsRunesEntryByEntry)
@@ -196,8 +199,9 @@ TEST_F(HeroTest, TheFarmTeamFollowsTheServer)
     reply(R::TYPE_INIT_FARM_HERO, "[21, 0, 24, 99]");
     EXPECT_EQ(team(), "21@1 24@2 ");
     EXPECT_EQ(heard.take(), (Codes{VOSignal::TYPE_FIGHTED_HERO, VOSignal::TYPE_FARM_HERO_CHANGE}));
-    heros.parseFightHero(ids({24, 21}));
+    heros.parseFightHero(ids({24, 21, 0}));
     EXPECT_EQ(team(), "21@1 24@2 ") << "the same heroes";
+    EXPECT_EQ(heard.take(), Codes{});
     heros.parseFightHero(ids({22, 23}));
     EXPECT_EQ(team(), "22@1 23@2 ") << "others, though their ids add up to the same";
     heros.resetFightHero(ids({23, 22}));
@@ -208,6 +212,12 @@ TEST_F(HeroTest, TheFarmTeamFollowsTheServer)
     EXPECT_EQ(heard.take().back(), VOSignal::TYPE_FARM_HERO_CHANGE);
     reply(R::TYPE_INIT_FARM_HERO, "[]");
     EXPECT_EQ(heard.take(), Codes{VOSignal::TYPE_FARM_HERO_CHANGE});
+
+    heros.initHeroSummoned();
+    push("onInitHeroes", R"({"heroes": [{"heroCardId": 21}, {"heroCardId": 22}]})");
+    EXPECT_EQ(team(), "21@2 ") << "23 is not the player's any more";
+    EXPECT_FALSE(heros.getHeroByHeroCardId(23));
+    EXPECT_EQ(heros.getHeroVO(&hero(21), HerosModel::NEXT), &hero(22));
 }
 
 TEST_F(HeroTest, SortsSumsAndLeafsThrough)

@@ -12,8 +12,10 @@
 #include "game/network/SessionSignal.h"
 #include "game/player/PlayerVO.h"
 #include "game/resources/TBLZipModel.h"
+#include "game/state/BagCells.h"
 #include "game/wiring.h"
 #include "support/turnUntil.h"
+#include "tools/model/State.h"
 #include "world/server/Servers.h"
 
 #include <boost/asio.hpp>
@@ -82,7 +84,36 @@ struct WorldTest : testing::Test, Listener {
         return turnUntil(loop, [&] { return outcome.find("player") != std::string::npos && outcome.find("entered") != std::string::npos; });
     }
     std::string& alert() { return injector.get<AlertMsg>().content; }
+
+    // Until all that the server had to say has come: this question is the last after entering.
+    bool listens()
+    {
+        bool answered = false;
+        const bool asked = turnUntil(loop, [&] { return log.find("askDailyTBays") != log.npos; });
+        injector.get<GatewayReqSignal>().send(GatewayReqSignal::TYPE_QUERY_TREASURE_BAY_LIMIT, {},
+                                              {this, [&](const Record&) { answered = true; }});
+        return asked && turnUntil(loop, [&] { return answered; });
+    }
+    // What the client knows of the player, but for the order of the items and the times of the login.
+    Record known()
+    {
+        Record all = model::state(injector), items = Record::map();
+        for (const Record& item : all["bag"]["cells"].items()) items.set(item["itemId"].text(), item);
+        all.edit("player").remove("logon");
+        return all.set("bag", items);
+    }
 };
+
+std::string differences(const Record& a, const Record& b, const std::string& path = "")
+{
+    if (a == b) return "";
+    if (!a.isMap() || !b.isMap()) return text(path, ": ", a.text(), " | ", b.text(), "\n");
+    std::string all;
+    for (const auto& [key, value] : a.entries()) all += differences(value, b[key], path + "." + key);
+    for (const auto& [key, value] : b.entries())
+        if (!a.has(key)) all += differences({}, value, path + "." + key);
+    return all;
+}
 
 }
 
@@ -109,6 +140,48 @@ TEST_F(WorldTest, LogsInAndAsksForEverything)
         }
     }
     EXPECT_GT(injector.get<ServerTimeModel>().svrTime, 0);
+}
+
+TEST_F(WorldTest, KnowsWhateverANewLoginWouldTell)
+{
+    servers.control({{"drop", {{"data/farm", true}, {"data/chat", true}}}});
+    ASSERT_TRUE(enters() && listens()) << log;
+    const Record before = known();
+    for (const RequestRow& row : REQUESTS) {
+        if (row.code == GatewayReqSignal::TYPE_GET_GIFT || row.code == GatewayReqSignal::TYPE_LOCK_ITEM) continue; // not sent like this
+        const Record example = *Record::parse(boost::json::serialize(world.library.get(row.route).at("example")));
+        std::vector<Record> arguments;
+        std::istringstream keys(row.token);
+        for (std::string key; keys >> key;)
+            if (key.find('=') == key.npos) arguments.push_back(key == "*" ? example : example[key]);
+        Payload kept; // where an item comes from
+        if (row.code == GatewayReqSignal::TYPE_EQUIPMENT_UP) kept = injector.get<BagCells>().getItem(example["itemId"].number());
+        if (row.code == GatewayReqSignal::TYPE_EQUIPMENT_DOWN)
+            kept = injector.get<player::PlayerVO>().equipment(example["profession"].integer())->getEquipItemByPos(example["pos"].integer());
+        injector.get<GatewayReqSignal>().send(row.code, arguments, {}, kept);
+    }
+    ASSERT_TRUE(listens()) << log;
+    const Record after = known();
+    EXPECT_FALSE(after == before);
+
+    const auto comesAgain = [&](bool leaves) {
+        if (leaves) injector.get<GatewayService>().closeSocket();
+        const bool gone = turnUntil(loop, [&] { return log.find("closed") != log.npos; });
+        log.clear();
+        return gone && enters() && listens();
+    };
+    log.clear();
+    ASSERT_TRUE(comesAgain(true)) << log;
+    EXPECT_EQ(differences(after, known()), "");
+
+    // A lost connection clears nothing, and may take an answer with it.
+    servers.control({{"cut", {"half areasrv.playerHandler.equipDown"}}});
+    injector.get<GatewayReqSignal>().send(GatewayReqSignal::TYPE_EQUIPMENT_DOWN, {11, 2});
+    ASSERT_TRUE(comesAgain(false)) << log;
+    const Record again = known();
+    EXPECT_FALSE(again == after);
+    ASSERT_TRUE(comesAgain(true)) << log;
+    EXPECT_EQ(differences(again, known()), "");
 }
 
 // The record with some of its values replaced by what nobody expects there.

@@ -84,6 +84,7 @@ TEST_F(PlayerTest, UpdatesTheProfessionThatTheServerNames)
         "equips": [{"type": 41, "typeId": 1, "info": {"pos": 4}}]}})");
     EXPECT_EQ(player.power(), 150);
     EXPECT_EQ(player.honor(), 5);
+    EXPECT_EQ(player.useProf()->profession, 12);
     EXPECT_EQ(player.prof12SkinId(), 0) << "0 names no profession: neither skin nor equipment follow";
     EXPECT_TRUE(player.equipment(12)->getEquipItemByPos(4)->empty());
     push("onUpdatePlayerData", R"({"player": {"profession": 13, "skinId": 1302, "prof13SkinId": 1309, "skillIdQ": 5, "skillLevelQ": 8}})");
@@ -101,6 +102,7 @@ TEST_F(PlayerTest, UpdatesTheProfessionThatTheServerNames)
     EXPECT_EQ(player.useProf()->profession, 12);
     reply(R::TYPE_CHANGE_PROFESSION_RETURN, R"({"code": 200, "prof": 13})");
     EXPECT_EQ(player.useProf()->profession, 13);
+    EXPECT_EQ(player.power(), 0) << "that of the profession now in use";
 }
 
 TEST_F(PlayerTest, KeepsWhatAMessageLacksOrSpoils)
