@@ -33,7 +33,7 @@ int Mobile::getNumberByVersionString(std::string_view version)
         const std::string_view part = version.substr(0, version.find('.'));
         int64_t value = 0;
         std::from_chars(part.data(), part.data() + part.size(), value);
-        number += weight * std::clamp<int64_t>(value, 0, 1000000);
+        number += weight * std::clamp<int64_t>(value, 0, INT32_MAX);
         version.remove_prefix(std::min(version.size(), part.size() + 1));
     }
     return int(std::min<int64_t>(number, INT32_MAX));

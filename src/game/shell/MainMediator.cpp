@@ -73,11 +73,12 @@ void MainMediator::onSession(int code, const Payload&)
     }
 }
 
-// The quit dialog takes its pictures from the package, which is not read while the loading screen shows.
+// The quit dialog takes its pictures from the package, which is not read while the loading screen shows. Whatever is asked there
+// already, such as what to do about a damaged package, leads on or out by itself.
 void MainMediator::showQuit(bool visible)
 {
-    if (visible && view->activeId() == NAV_LOADING) return AlertMsg::show("是否退出游戏？", {this, [](bool) { Mobile::exit(); }});
-    view->showQuit(visible);
+    if (!visible || view->activeId() != NAV_LOADING) return view->showQuit(visible);
+    if (!AlertMsg::isAsking()) AlertMsg::show("是否退出游戏？", {this, [](bool) { Mobile::exit(); }});
 }
 
 }

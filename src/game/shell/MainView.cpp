@@ -32,6 +32,7 @@ void MainView::showNavigator(const std::string& id, bool transition)
     }
     _loginShown = id == NAV_MOBILE_LOGIN;
     ScreenNavigator::show(id, transition ? COVER : NONE);
+    if (_alert && _alert->parent() != this) showAlert(true); // or the screen would hide it
 }
 
 template<class View>
@@ -58,7 +59,7 @@ void MainView::showDebug()
 
 void MainView::showAlert(bool visible)
 {
-    const bool inGame = _uiLayer && !_loginShown;
+    const bool inGame = _uiLayer && !_loginShown && activeId().empty();
     Container* place = inGame ? static_cast<Container*>(_uiLayer) : this;
     if (visible && _alert && _alert->parent() == place) return _alert->signal.dispatch(ViewSignal::TYPE_ADDED_TO_STAGE);
     if (_alert) _alert->removeFromParent();

@@ -19,6 +19,7 @@ TEST(Mobile, ComparesVersions)
                                                  {"7x.y.5", 7000005}, {"99999999999", INT32_MAX}, {"-3.1", 1000}};
     for (const auto& [version, number] : cases) EXPECT_EQ(Mobile::getNumberByVersionString(version), number) << version;
     EXPECT_TRUE(Mobile::needUpdate("10.0.0", "9.99.99"));
+    EXPECT_TRUE(Mobile::needUpdate("1.0.20270101", "1.0.20261231")) << "a patch number may be a date";
     EXPECT_FALSE(Mobile::needUpdate("1.2", "1.2.0"));
 }
 

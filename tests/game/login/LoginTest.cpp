@@ -341,12 +341,13 @@ TEST_F(LoginTest, SwitchingTheAccountLosesNoServer)
     ChannelSdk::settings.set("otherAccounts", Record::list({account("newcomer")}));
     begin();
     ASSERT_TRUE(until([&] { return find("btnStart"); })) << state();
-    set(R"({"delay":{"/api/query_servers":100}})"); // the channel signs in twice meanwhile
+    set(R"({"drop":{"/api/query_servers":true}})");
     served.clear();
     touch("operation1.lbl2");
     EXPECT_FALSE(find("btnStart"));
+    ASSERT_TRUE(until([&] { return served.find("query_servers") != served.npos; })) << state();
+    set(R"({"drop":{}})"); // the channel signs in a second time: only then an answer comes
     ASSERT_TRUE(until([&] { return find("btnStart"); })) << state();
-    EXPECT_NE(served.find("page=1", served.find("page=1") + 1), served.npos) << served;
     EXPECT_EQ(injector.get<MobileLoginVO>().regions.size(), 24u);
     EXPECT_EQ(injector.get<MobileLoginVO>().lastLoginHostId, 0) << "nobody's but the newcomer's";
 }

@@ -182,6 +182,14 @@ TEST_F(ShellTest, AlertStandsInThePanelHost)
     EXPECT_TRUE(host->getControlByName("alert", "ok", ""));
     press("alert.ok");
     EXPECT_FALSE(shows("alert"));
+
+    // Another account's new role covers the game, but no question.
+    AlertMsg::show("within");
+    injector.get<login::CreateRoleSignal>().dispatch(login::CreateRoleSignal::TYPE_SHOW_CREATE_ROLE);
+    EXPECT_EQ(root->child(root->count() - 1)->name(), "alert");
+    press("alert.ok");
+    AlertMsg::show("connection lost");
+    EXPECT_EQ(root->child(root->count() - 1)->name(), "alert");
 }
 
 TEST_F(ShellTest, BackKeyAsksWhetherToQuit)
@@ -195,6 +203,9 @@ TEST_F(ShellTest, BackKeyAsksWhetherToQuit)
     };
     back(); // while the package is being read
     EXPECT_TRUE(AlertMsg::isShowing());
+    AlertMsg::show("damaged", {&stage, [](bool) {}});
+    back();
+    EXPECT_NE(shownText().find("damaged"), std::string::npos) << "a question that must be answered stays";
     AlertMsg::hideSelf();
     showLogin();
 
