@@ -34,6 +34,7 @@ struct LiveGame : Screens {
         game::Core::params = {};
         game::Core::statisticsDomain = engine::text("localhost:", world.ports.http);
         game::Core::forgetPlayer();
+        game::Core::level = game::Core::vip = 0;
         game::Core::setILog(&game::LogInst::inst());
         injector.get<game::shell::INetworkModel>().watch();
     }

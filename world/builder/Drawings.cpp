@@ -19,6 +19,7 @@ Pair tone(const std::string& name)
         {"red", {rgb(0xd65b4c), rgb(0x8e2c25)}},
         {"green", {green, greenFoot}},
         {"gold", {paleGold, rgb(0xc0832c)}},
+        {"sun", {rgb(0xfff6c4), rgb(0xf5b23e)}},
         {"white", {rgb(0xffffff), rgb(0xc9d3e6)}},
         {"violet", {rgb(0xc893ff), rgb(0x6d35b0)}},
         {"blue", {rgb(0x7fc0ff), rgb(0x2a68b8)}},
@@ -280,11 +281,11 @@ void rays(Pen& p, double x, double y, double reach, double depth, int count = 14
     }
 }
 
-// A round button of the main screen: a figure on slate, or on a colour of its own, and its name below.
+// A round button of the main screen: a figure on slate, or on a colour of its own, and its name across the foot.
 void medal(Pen& p, const Words& a)
 {
     const std::string name = a.text(2), colour = a.text(3);
-    const double foot = name.empty() ? 0 : std::min(28., p.h * .26), r = std::min(p.w, p.h - foot) / 2 - 4, x = p.w / 2, y = r + 3;
+    const double foot = name.empty() ? 0 : std::min(28., p.h * .26), r = std::min(p.w, p.h - foot * .66) / 2 - 4, x = p.w / 2, y = r + 3;
     p.disc(x, y + 2.5, r + 1);
     p.colour({0, 0, 0, .4});
     p.fill();
@@ -308,10 +309,18 @@ void medal(Pen& p, const Words& a)
     p.fade(y - r, y + r, colour.empty() ? paleGold : rgb(0xfff3c8), rgb(0xa57a38));
     cairo_set_line_width(p.c, colour.empty() ? 3 : 4);
     cairo_stroke(p.c);
-    const double size = r * 1.25;
-    p.figureShadow(x - size / 2, y - size / 2, size, a.text(1));
-    p.figure(x - size / 2, y - size / 2, size, a.text(1));
-    if (!name.empty()) p.lettering(0, p.h - foot - 2, p.w, foot, name, foot * .74, cream, rgb(0xe9cf9c), rgb(0x141a2c));
+    const double size = r * 1.28, top = y - size / 2 - foot * .08;
+    p.figureShadow(x - size / 2, top, size, a.text(1));
+    p.figure(x - size / 2, top, size, a.text(1));
+    if (name.empty()) return;
+    cairo_save(p.c); // the name is read before any sky and land
+    cairo_translate(p.c, x, p.h - foot / 2 - 2);
+    cairo_scale(p.c, 1, foot * .56 / (p.w / 2));
+    p.disc(0, 0, p.w / 2);
+    p.glow(0, 0, p.w / 2, rgb(0x0a0f1d, .8), rgb(0x0a0f1d, 0));
+    p.fill();
+    cairo_restore(p.c);
+    p.lettering(0, p.h - foot - 2, p.w, foot, name, foot * .76, rgb(0xfffdf2), rgb(0xffe6b4), rgb(0x10162a));
 }
 
 // A dark groove for a number, with round ends.

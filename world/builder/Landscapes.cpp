@@ -202,6 +202,25 @@ void cloud(Pen& p, double x, double y, double size, Colour k)
     }
 }
 
+// A white one of summer, flat below.
+void heap(Pen& p, double x, double y, double s)
+{
+    static constexpr double PUFFS[][3] = {{-1.25, .62, .56}, {-.45, 1., .86}, {.5, .82, .74}, {1.3, .5, .5}}; // beside, above, reach
+    cairo_push_group(p.c);
+    p.fade(y - s * 1.9, y, rgb(0xffffff), rgb(0xcfe5f7));
+    cairo_pattern_t* const white = cairo_pattern_reference(cairo_get_source(p.c));
+    p.box(x - 2.1 * s, y - s * .74, 4.2 * s, s * .74, s);
+    p.fill();
+    for (const auto& [beside, above, reach] : PUFFS) {
+        p.disc(x + beside * s, y - above * s, reach * s);
+        cairo_set_source(p.c, white);
+        p.fill();
+    }
+    cairo_pattern_destroy(white);
+    cairo_pop_group_to_source(p.c);
+    cairo_paint_with_alpha(p.c, .88);
+}
+
 void lantern(Pen& p, double x, double y, double s)
 {
     light(p, x, y + s * .4, s * 4.5, rgb(0xffb04f, .5));
@@ -265,8 +284,12 @@ void sky(Pen& p, const Words& a)
     });
     for (int i = 0; i < 7; ++i) {
         const double x = chance(i, .381966) * w, y = h * (.13 + .3 * chance(i, .7548));
-        const Colour k = night ? mix(rgb(0x8f86c8, .3), rgb(0xf2b393, .3), y / h * 2 - .25) : rgb(0xffffff, .62);
-        around([&] { cloud(p, x, y, 34 + 40 * chance(i, .57), k); });
+        if (night) {
+            const Colour k = mix(rgb(0x8f86c8, .3), rgb(0xf2b393, .3), y / h * 2 - .25);
+            around([&] { cloud(p, x, y, 34 + 40 * chance(i, .57), k); });
+        } else {
+            around([&] { heap(p, x, y + 20, 42 - 60 * y / h + 12 * chance(i, .57)); }); // smaller with the distance
+        }
     }
 
     // Far mountains; the farther, the more they take the colour of the air.
@@ -349,8 +372,8 @@ void road(Pen& p, const std::vector<Placed>& points, double up, Colour k)
 
 // The land before the sky, on which the buildings of the main screen stand: "land night ...". It is cut out above its hills, and
 // lies at the foot of the stage; places are those of the stage, with the ridge behind. "hill@640,330,170,1" raises the ridge
-// there, "town@560,440,90,1" scatters houses, "road@..." leads on to the next road, "lamp@610,420,4" sets a light, and any
-// other word is a figure.
+// there, "town@560,440,90,1" scatters houses, "road@..." leads on to the next road, "lamp@610,420,4" sets a light, "shine@640,380,150"
+// lights the ground there, and any other word is a figure.
 void land(Pen& p, const Words& a)
 {
     const bool night = a.text(1) == "night";
@@ -411,6 +434,8 @@ void land(Pen& p, const Words& a)
             if (t.figure == "town") {
                 for (int i = 0; i < 7; ++i, ++houses)
                     house(p, t.x + (chance(i, .618034) - .5) * 2 * t.size, t.y - up + i * 3.4, 13 + i * .9, night, houses);
+            } else if (t.figure == "shine") {
+                light(p, t.x, t.y - up, t.size, rgb(0xffb04f, .55));
             } else if (t.figure == "lamp") {
                 cairo_rectangle(p.c, t.x - t.size * .2, t.y - up, t.size * .4, t.size * 4);
                 p.colour(lit(foot, -.4));
@@ -420,7 +445,13 @@ void land(Pen& p, const Words& a)
                 p.colour(night ? rgb(0xfff0b8) : rgb(0xffd27a));
                 p.fill();
             } else {
+                cairo_push_group(p.c);
                 p.figure(t.x, t.y - up, t.size, t.figure, true);
+                cairo_set_operator(p.c, CAIRO_OPERATOR_ATOP);
+                p.colour(rgb(0x232c5e, night ? .38 : 0));
+                cairo_paint(p.c);
+                cairo_pop_group_to_source(p.c);
+                cairo_paint(p.c);
             }
         }
     }

@@ -47,11 +47,6 @@ void ChatModel::setChatInfo(const engine::Record& message)
     add(SYS_CHAT, time + H::spanNode(content, "f14_#e5cc80_ld3"));
 }
 
-void ChatModel::clearForLogout()
-{
-    for (auto& channel : _channels) channel = {};
-}
-
 void ChatModel::initBattle(const battle::FarmVO& a, const battle::FarmVO& b)
 {
     add(BATTLE_CHAT, H::battleStart(H::escape(a.eName()), H::escape(b.eName())));

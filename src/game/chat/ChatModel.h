@@ -49,7 +49,6 @@ public:
     Channel getShowIndex() const; // where the screen opens
 
     void setChatInfo(const engine::Record& message); // of the server
-    void clearForLogout();
 
     // The idle farm tells its battles. Plain attacks are passed over.
     void initBattle(const battle::FarmVO& a, const battle::FarmVO& b);

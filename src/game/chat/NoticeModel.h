@@ -18,7 +18,6 @@ public:
 
     void start(); // there is a place now
     void rollFinished();
-    void clearForLogout() { _notices.clear(), _achievements.clear(); }
 
 private:
     void nextNotice();

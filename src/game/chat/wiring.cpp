@@ -4,7 +4,6 @@
 #include "game/chat/NoticeModel.h"
 #include "game/chat/NoticeSignal.h"
 #include "game/network/GatewayResponseModel.h"
-#include "game/state/LogoutModel.h"
 #include "game/ui/Panels.h"
 
 namespace game::chat
@@ -16,8 +15,6 @@ void wire(engine::Wiring& w)
     w.signal<NoticeSignal>();
     w.model<ChatModel>();
     w.model<NoticeModel>();
-    clearAtLogout<&ChatModel::clearForLogout>();
-    clearAtLogout<&NoticeModel::clearForLogout>();
     ui::panel<ChatView, ChatMediator>(w, ui::UILayerSignal::TYPE_SHOW_CHAT);
     ui::layer<NoticeView, NoticeMediator>(w, ui::Panels::NOTICE);
 

@@ -25,6 +25,7 @@ void MailModel::updateMailData(const Record& mails)
     const size_t before = _arrMails.size();
     for (const Record& record : mails.items()) {
         if (_arrMails.size() == before + CAPACITY) break;
+        if (!record.isMap()) continue;
         MailVO* known = find(record);
         (known ? *known : *_arrMails.emplace_back(std::make_unique<MailVO>())).parse(record);
     }

@@ -35,9 +35,9 @@ static constexpr ComingRow ROWS[] = {
     {S::TYPE_SHOW_LUCK_TURNTABLE, "幸运转盘", "panels/main/lucky"},
     {S::TYPE_SHOW_DEEP_SEA_TREASURE, "深海寻宝", "panels/main/sea"},
     {S::TYPE_SHOW_LATTICE_BIG_ADVENTURE, "格子大冒险", "panels/main/grid"},
-    {S::TYPE_SHOW_BUY_COIN, "购买银币", "panels/main/sys07"},
-    {S::TYPE_SHOW_RECHARGE, "充值", "panels/main/first"},
-    {S::TYPE_SHOW_REPUTATION, "声望", "panels/main/sys08"},
+    {S::TYPE_SHOW_BUY_COIN, "购买银币", "items/coin.png"},
+    {S::TYPE_SHOW_RECHARGE, "充值", "items/diamond.png"},
+    {S::TYPE_SHOW_REPUTATION, "声望", "items/honor.png"},
 };
 
 ComingView::ComingView(S::Code code, std::string title, std::string figure)

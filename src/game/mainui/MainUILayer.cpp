@@ -1,5 +1,8 @@
 #include "game/mainui/MainUILayer.h"
 
+#include "engine/base/Log.h"
+#include "game/ui/AsyncImage.h"
+
 namespace game::mainui
 {
 
@@ -11,6 +14,13 @@ void MainUILayer::initialize()
     _parts.emplace(*this);
     press("btnFarm", MainUISignal::TYPE_BTN_FARM);
     press("btnChallenge", MainUISignal::TYPE_BTN_CHALLENGE);
+}
+
+void MainUILayer::showDay(SkyBoxView::Look look)
+{
+    for (int n = 1; n <= 6; ++n)
+        if (auto* face = dynamic_cast<ui::AsyncImage*>(get<Button>(text("btnBuilding", n))->skin(Button::DEFAULT)))
+            face->image().setColour(look == SkyBoxView::NIGHT ? 0xbcc2ea : 0xffffff);
 }
 
 void MainUILayer::pressWhole(std::string_view path, std::function<void()> call)

@@ -5,6 +5,7 @@
 #include "game/mainui/MoneyInfo.h"
 #include "game/mainui/PlayerInfo.h"
 #include "game/mainui/Reputation.h"
+#include "game/mainui/SkyBoxView.h"
 #include "game/ui/UILayerScreen.h"
 
 namespace game::mainui
@@ -19,6 +20,8 @@ public:
     FunctionsInfo& funBtn() { return _parts->funBtn; }
     Reputation& reputation() { return _parts->reputation; }
     GuideInfo& guide() { return _parts->guide; }
+
+    void showDay(SkyBoxView::Look look); // the light on the buildings
 
     // For its parts.
     using UILayerScreen::get;

@@ -6,6 +6,7 @@
 #include "game/core/ShowNewSignal.h"
 #include "game/guide/GuideCmdSignal.h"
 #include "game/guide/GuideRewardModel.h"
+#include "game/network/ServerTimeModel.h"
 #include "game/network/SessionSignal.h"
 #include "game/player/PlayerVO.h"
 #include "game/ui/UILayerSignal.h"
@@ -96,6 +97,11 @@ void MainUIMediator::initialize()
     showNewSignal->add(this, &MainUIMediator::onNew);
     showButtonSignal->add(this, &MainUIMediator::onButton);
     reputationSignal->add(this, &MainUIMediator::onReputation);
+    const auto light = [this] { view->showDay(SkyBoxMediator::lookAt(serverTimeModel->date())); };
+    light();
+    serverTimeSignal->add(this, [light](int code, const Payload&) {
+        if (code == network::ServerTimeSignal::TYPE_TIME_HOUR) light();
+    });
     sessionSignal->add(this, [this](int code, const Payload&) {
         if (code == network::SessionSignal::TYPE_LOGOUT) clearDots();
     });

@@ -47,6 +47,8 @@ private:
     engine::Inject<SunmarkSignal> sunmarkSignal;
     engine::Inject<guide::GuideCmdSignal> guideCmdSignal;
     engine::Inject<guide::GuideRewardModel> guideRewardModel;
+    engine::Inject<network::ServerTimeModel> serverTimeModel;
+    engine::Inject<network::ServerTimeSignal> serverTimeSignal;
     engine::Inject<network::SessionSignal> sessionSignal;
 };
 

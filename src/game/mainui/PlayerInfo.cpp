@@ -21,17 +21,14 @@ static ui::DigitalGroup* digits(Control* box)
 }
 
 PlayerInfo::PlayerInfo(MainUILayer& screen)
-    : _screen(screen), _power(digits(screen.get("playerInfo.powerValue"))), _vip(digits(screen.get("playerInfo.btnVip.vipLevel")))
+    : _screen(screen),
+      _power(digits(screen.get("playerInfo.powerValue"))),
+      _vip(digits(screen.get("playerInfo.btnVip.vipLevel"))),
+      _vipButton(screen.get<Button>("playerInfo.btnVip"))
 {
     screen.get<Box>("playerInfo.btnVip.vipLevel")->setLayout({.kind = Layout::ROW, .align = Align::CENTRE, .valign = VAlign::MIDDLE});
     screen.press("playerInfo.btnPlayer", MainUISignal::TYPE_BTN_PLAYER_HEAD);
     screen.press("playerInfo.btnVip", MainUISignal::TYPE_BTN_VIP);
-    showDot(false);
-}
-
-void PlayerInfo::showDot(bool show)
-{
-    _screen.get("playerInfo.btnVip.dot")->setVisible(show);
 }
 
 void PlayerInfo::setData(player::PlayerVO* player)

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/base/Payload.h"
+#include "game/ui/FunctionButton.h"
 
 namespace game::player
 {
@@ -22,7 +23,7 @@ public:
     explicit PlayerInfo(MainUILayer& screen);
 
     void setData(player::PlayerVO* player); // follows it from now on, and no longer the one before; null follows nobody
-    void showDot(bool show = true);         // on the VIP button
+    void showDot(bool show = true) { _vipButton.showDot(show); }
 
 private:
     void onPlayer(int code, const engine::Payload&);
@@ -33,6 +34,7 @@ private:
 
     MainUILayer& _screen;
     ui::DigitalGroup *_power, *_vip;
+    ui::FunctionButton _vipButton;
     player::PlayerVO* _player = nullptr;
 };
 

@@ -52,9 +52,9 @@ void DigitalGroup::start(double number, const std::string& style)
 
 void DigitalGroup::countTo(double number, const std::string& style, double seconds)
 {
-    if (number == _number && count()) return;
     const double from = _number;
     start(from, style);
+    if (number == from) return;
     TweenMgr::tweenArray(
         *this, number, from,
         [this, style](double now) {

@@ -4,6 +4,7 @@
 #include "game/network/SessionSignal.h"
 #include "game/ui/FlyWordSignal.h"
 #include "game/ui/UILayerSignal.h"
+#include "game/waiting/WaitingSignal.h"
 
 namespace game::waiting
 {
@@ -15,24 +16,33 @@ using ui::UILayerSignal;
 void FightStarter::initialize()
 {
     _panels->add(this, [this](int code, const Payload& open) {
-        if (code == UILayerSignal::TYPE_SHOW_WAITING && !open.truth()) _awaits = false; // the battle begins
+        if (code == UILayerSignal::TYPE_SHOW_WAITING && !open.truth()) stop(_limit); // the battle begins
+    });
+    _progress->add(this, [this](int, const Payload&) {
+        if (awaits()) waitOn();
     });
     _session->add(this, [this](int code, const Payload&) {
-        if (_awaits && (code == SessionSignal::TYPE_CONNECTION_LOST || code == SessionSignal::TYPE_LOGOUT)) fail();
+        if (awaits() && (code == SessionSignal::TYPE_CONNECTION_LOST || code == SessionSignal::TYPE_LOGOUT)) fail();
     });
+}
+
+void FightStarter::waitOn()
+{
+    stop(_limit);
+    _limit = after(LIMIT, &FightStarter::fail);
 }
 
 bool FightStarter::start(network::GatewayReqSignal::Code request, std::vector<Record> arguments, Callback<> failed)
 {
-    if (_awaits) {
+    if (awaits()) {
         tell();
         return false;
     }
-    _awaits = true;
+    waitOn();
     _failed = std::move(failed);
     _panels->open(UILayerSignal::TYPE_SHOW_WAITING);
     const auto replied = [this, attempt = ++_attempt](const Record& reply) {
-        if (_awaits && attempt == _attempt && reply["code"].integer() == network::GatewayType::ROUTE_RETURN_FAIL) fail();
+        if (awaits() && attempt == _attempt && reply["code"].integer() == network::GatewayType::ROUTE_RETURN_FAIL) fail();
     };
     _requests->send(request, std::move(arguments), {this, replied});
     return true;

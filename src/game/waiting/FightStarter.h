@@ -15,6 +15,8 @@ class UILayerSignal;
 namespace game::waiting
 {
 
+class WaitingSignal;
+
 // Starts fights, one at a time: sends the request and shows the waiting overlay until the battle's model closes that. When the
 // server refuses, the connection is lost or nothing comes, the player is told, and the screen may start anew.
 //   if (_fights->start(GatewayReqSignal::TYPE_SAVIOR_TOWER_BATTLE, {}, {this, [this] { view->thaw(); }})) view->freeze();
@@ -25,17 +27,21 @@ public:
 
     // False while another fight is awaited: the player is told, and nothing is sent.
     bool start(network::GatewayReqSignal::Code request, std::vector<engine::Record> arguments = {}, engine::Callback<> failed = {});
-    bool awaits() const { return _awaits; }
-    void fail(); // closes the overlay, whoever has opened it
+    bool awaits() const { return _limit; }
+    void waitOn(); // also for an overlay that somebody else has opened
+
+    static constexpr engine::Milliseconds LIMIT{20000}; // without any news; it counts on where another panel takes the overlay's place
 
 private:
+    void fail();
     void tell();
 
-    bool _awaits = false;
+    engine::TimerId _limit = 0;
     unsigned _attempt = 0; // an earlier one may still be answered
     engine::Callback<> _failed;
     engine::Inject<network::GatewayReqSignal> _requests;
     engine::Inject<network::SessionSignal> _session;
+    engine::Inject<WaitingSignal> _progress;
     engine::Inject<ui::UILayerSignal> _panels;
     engine::Inject<ui::FlyWordSignal> _flyWords;
 };

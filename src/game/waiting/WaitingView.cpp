@@ -52,17 +52,8 @@ void WaitingView::updateProgress(double value)
 void WaitingMediator::initialize()
 {
     every(Milliseconds(1000), [this] { view->updateDot(); });
-    _signal->add(this, [this](int, const Payload& progress) {
-        view->updateProgress(progress.number());
-        waitOn();
-    });
-    waitOn();
-}
-
-void WaitingMediator::waitOn()
-{
-    stop(_limit);
-    _limit = after(LIMIT, [this] { _fights->fail(); });
+    _signal->add(this, [this](int, const Payload& progress) { view->updateProgress(progress.number()); });
+    _fights->waitOn();
 }
 
 }

@@ -37,14 +37,10 @@ class WaitingMediator : public engine::Mediator<WaitingView>
 {
 public:
     void initialize() override;
-    static constexpr engine::Milliseconds LIMIT{20000}; // without any news
 
 private:
-    void waitOn();
-
     engine::Inject<WaitingSignal> _signal;
     engine::Inject<FightStarter> _fights;
-    engine::TimerId _limit = 0;
 };
 
 }

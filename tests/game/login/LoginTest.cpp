@@ -222,7 +222,7 @@ TEST_F(LoginTest, TheNextAccountSeesNothingOfTheFirst)
     EXPECT_EQ(Core::roleName, "");
     EXPECT_EQ(injector.get<heroes::HerosModel>().arrAllFighted.size(), 0u);
     EXPECT_FALSE(Core::submitGameData.inited);
-    EXPECT_TRUE(chat.lines(chat::ChatModel::WORLD_CHAT).empty());
+    EXPECT_EQ(chat.lines(chat::ChatModel::WORLD_CHAT).size(), 1) << "what was said stays";
     EXPECT_FALSE(find("btnChat.dot"));
     touch("btnStart");
     touch("btn203739");

@@ -8,6 +8,7 @@
 #include "game/mainui/MainUILayer.h"
 #include "game/mainui/SkyBoxView.h"
 #include "game/mainui/WelcomeView.h"
+#include "game/network/GatewayRespSignal.h"
 #include "game/network/ServerTimeModel.h"
 #include "game/player/PlayerVO.h"
 #include "game/ui/UILayerView.h"
@@ -90,6 +91,7 @@ TEST_F(MainUITest, LooksAlive)
     play(1);
     for (const auto look : {SkyBoxView::NIGHT, SkyBoxView::DAY}) {
         static_cast<SkyBoxView*>(host->child(0))->showDay(look);
+        main->showDay(look);
         this->look(look == SkyBoxView::DAY ? "day" : "night");
     }
     EXPECT_EQ(main->shownText().find("声望：0/300") != std::string::npos, true);
@@ -246,6 +248,41 @@ TEST_F(MainUITest, RebuildsTheActivityColumn)
     press("btnActiveOut");
     play(1);
     EXPECT_EQ(taps.take(), Codes{M::TYPE_BTN_ACTIVITY_SHOW});
+}
+
+TEST_F(MainUITest, ShowsWhatWaitsInFeaturesWithoutRooms)
+{
+    using R = network::GatewayRespSignal;
+    const auto comes = [&](R::Code code, const char* json) { get<R>().send(code, *Record::parse(json)); };
+    const auto dot = [&](const char* button) { return control(std::string(button) + ".dot")->visible(); };
+    auto& player = get<player::PlayerVO>();
+    player.parseInitData(*Record::parse(R"({"vip": 3, "vipMoney": 98, "honor": 10, "srvOpenTime": 0})"));
+
+    comes(R::TYPE_ACTIVITY_GROUP_INIT, R"({"activityGroups": [101, 201, 99001, 12345]})");
+    EXPECT_EQ(column(), "3") << "the server opened long ago";
+    EXPECT_FALSE(dot("activityInfo.btnActivity3")) << "its boxes are for sale";
+    comes(R::TYPE_ACTIVITY_CHANGED, R"({"activities": [{"activityId": 20101, "curVal": 1}]})");
+    EXPECT_TRUE(dot("activityInfo.btnActivity3"));
+    comes(R::TYPE_ACTIVITY_CHANGED, R"({"activities": [{"activityId": 20101, "isGetted": 1}]})");
+    EXPECT_FALSE(dot("activityInfo.btnActivity3"));
+
+    comes(R::TYPE_GIFT_INIT, R"({"gifts": [{"giftId": 43, "isGetted": 1}]})");
+    EXPECT_EQ(column(), "13");
+    EXPECT_TRUE(dot("activityInfo.btnActivity1")) << "paid for, and not taken";
+    EXPECT_FALSE(dot("playerInfo.btnVip")) << "taken";
+    comes(R::TYPE_GIFT_GET, R"({"gift": {"giftId": 24, "isGetted": 1}})");
+    EXPECT_EQ(column(), "3");
+
+    comes(R::TYPE_INIT_GROW_UP, R"({"growUps": [{"growUpId": 200, "level": 13}]})");
+    EXPECT_FALSE(control("reputation")->visible());
+    comes(R::TYPE_TASK_INIT, R"({"tasks": [{"taskId": 101, "curVal": 0}]})");
+    EXPECT_TRUE(control("reputation")->visible());
+    EXPECT_EQ(control("reputation.progress")->shownText(), "声望：10/215");
+    EXPECT_FALSE(control("reputation.dot")->visible());
+    player.honor = 215;
+    EXPECT_EQ(control("reputation.progress")->shownText(), "声望：215/215");
+    comes(R::TYPE_TASK_MODIFY, R"({"tasks": []})");
+    EXPECT_TRUE(control("reputation.dot")->visible());
 }
 
 TEST_F(MainUITest, TellsDayFromNight)

@@ -11,7 +11,7 @@ using EnduranceTest = LiveGame;
 // Holds for every panel there is: whoever wires one has it tested here.
 TEST_F(EnduranceTest, PanelsGiveBackWhatTheyTook)
 {
-    set(R"({"drop":{"data/farm":true}})"); // its battles would come in between
+    set(R"({"drop":{"data/*":true}})"); // battles, chat and mail would come in between
     begin();
     enters();
     const auto& host = dynamic_cast<ui::UILayerView&>(*root->child(0));

@@ -245,6 +245,10 @@ TEST_F(WidgetsTest, NumbersAreShortenedByCutting)
     power->start(7); // another record is shown
     play(2);
     EXPECT_EQ(digits(*power), "7 ");
+    power->countTo(9);
+    power->countTo(7); // both in one turn
+    play(2);
+    EXPECT_EQ(digits(*power), "7 ");
 }
 
 TEST_F(WidgetsTest, ABarMovesToItsValue)

@@ -96,6 +96,11 @@ TEST_F(WaitingTest, EndsWhenNoBattleComes)
     EXPECT_TRUE(covered()) << "the report still comes";
     play(6, .5);
     expectFailed("time limit");
+
+    ASSERT_TRUE(start());
+    host->hideAll();
+    play(21, .5);
+    expectFailed("time limit without the overlay");
 }
 
 }
