@@ -50,6 +50,9 @@ AtlasDescription readAtlas(std::string_view xml, std::string_view name)
 Atlas::Atlas(const AtlasDescription& description, std::shared_ptr<Picture> picture)
 {
     if (!picture) return;
+    float right = 1, bottom = 1;
+    for (const Texture& t : description.textures) right = std::max(right, t.region.right()), bottom = std::max(bottom, t.region.bottom());
+    picture->cutTo(int(std::ceil(right)), int(std::ceil(bottom)));
     const Rect all{0, 0, float(picture->width()), float(picture->height())};
     for (const Texture& t : description.textures) {
         if (t.region.cut(all) != t.region) {

@@ -72,6 +72,25 @@ unsigned Picture::gpu()
     return theGpu;
 }
 
+void Picture::cutTo(int width, int height)
+{
+    if (_id || !_reload || _format == Pixels::PVRTC || _format == Pixels::PVRTC_ALPHA) return; // those are powers of two
+    const int unit = formatOf(_format).external ? 1 : 4;
+    _width = std::min(_width, (width + unit - 1) / unit * unit);
+    _height = std::min(_height, (height + unit - 1) / unit * unit);
+}
+
+// To what is used of it.
+void Picture::cutBitmap()
+{
+    const int unit = formatOf(_format).external ? 1 : 4;
+    const size_t before = sizeOf(_format, _bitmap.width, unit), row = sizeOf(_format, _width, unit),
+                 size = sizeOf(_format, _width, _height);
+    if (before != row)
+        for (size_t i = 1; i * row < size; ++i) std::memmove(&_bitmap.pixels[i * row], &_bitmap.pixels[i * before], row);
+    _bitmap.width = _width, _bitmap.height = _height;
+}
+
 void Picture::update(int x, int y, int width, int height, std::span<const uint8_t> pixels)
 {
     const int bytes = formatOf(_format).bytes;
@@ -104,7 +123,10 @@ void Picture::upload()
         return;
     }
     if (_id && _reload) _bitmap = _reload();
-    if (_bitmap.width != _width || _bitmap.height != _height || _bitmap.format != _format) _bitmap = {};
+    if (_bitmap.width < _width || _bitmap.height < _height || _bitmap.format != _format || _bitmap.pixels.size() < bytesOf(_bitmap))
+        _bitmap = {};
+    else
+        cutBitmap();
     glGenTextures(1, &_id);
     _gpu = theGpu;
     _fromRow = _toRow = 0;

@@ -19,6 +19,10 @@ public:
     int height() const { return _height; }
     Pixels format() const { return _format; }
 
+    // For a picture out of a file: only its upper left part is used, so the rest of it never goes to the GPU. Files have sides of
+    // powers of two, which is up to half of their memory. Call it before the first drawing.
+    void cutTo(int width, int height);
+
     // Puts rows of pixels, in the picture's format, into it. A frame shows what the picture holds when the frame ends.
     void update(int x, int y, int width, int height, std::span<const uint8_t> pixels);
 
@@ -30,6 +34,7 @@ public:
 
 private:
     void upload();
+    void cutBitmap();
 
     Bitmap _bitmap; // what is still to be sent, or all of it where it is kept
     std::function<Bitmap()> _reload;

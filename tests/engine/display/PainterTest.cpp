@@ -1,5 +1,6 @@
 #include "engine/OffscreenStage.h"
 
+#include "engine/display/Atlas.h"
 #include "engine/display/Image.h"
 #include "engine/display/Picture.h"
 
@@ -184,6 +185,37 @@ TEST_F(PainterTest, PicturesComeBackAfterTheGpuWasLost)
     Picture::gpuLost();
     EXPECT_EQ(bitmap("after").pixels, before.pixels);
     EXPECT_EQ(reloads, 1);
+}
+
+TEST_F(PainterTest, OnlyTheUsedPartOfAnAtlasGoesToTheGpu)
+{
+    const auto show = [this](const Bitmap& file, const Rect& used, float x) {
+        Texture t;
+        t.name = "used", t.region = used, t.width = used.width, t.height = used.height;
+        const auto picture = std::make_shared<Picture>(file, [file] { return file; });
+        Image* image = stage.make<Image>(Atlas({"", "", {t}}, picture).texture("used"));
+        image->setSize(100, 100);
+        image->setX(x);
+        return picture;
+    };
+    const auto colours = show(fourColours(), {16, 16, 30, 32}, 0);
+    EXPECT_EQ((Point{float(colours->width()), float(colours->height())}), (Point{46, 48}));
+    const std::vector<uint8_t> redGreenBlueGreen{0xf8, 0, 0,    2, 0, 0, 0, 0, 0, 0xf8, 0, 2, 0, 0, 0, 0,
+                                                 0,    0, 0xf8, 2, 0, 0, 0, 0, 0, 0xf8, 0, 2, 0, 0, 0, 0};
+    const auto blocks = show({8, 8, redGreenBlueGreen, Pixels::ETC2}, {0, 0, 3, 8}, 200);
+    EXPECT_EQ((Point{float(blocks->width()), float(blocks->height())}), (Point{4, 8}));
+    for (const char* when : {"first", "after a loss"}) {
+        const Bitmap b = bitmap(when);
+        EXPECT_EQ(at(b, 5, 5), RED) << when;
+        EXPECT_EQ(at(b, 95, 5), GREEN) << when;
+        EXPECT_EQ(at(b, 5, 95), BLUE) << when;
+        EXPECT_EQ(at(b, 95, 95), WHITE) << when;
+        for (const int x : {205, 295}) {
+            EXPECT_EQ(at(b, x, 10) & 0xf0f0f0, 0xf00000u) << when; // nearly
+            EXPECT_EQ(at(b, x, 90) & 0xf0f0f0, 0x0000f0u) << when;
+        }
+        Picture::gpuLost();
+    }
 }
 
 TEST_F(PainterTest, AnUnchangedStageIsNotDrawnAgain)
