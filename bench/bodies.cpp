@@ -1,7 +1,7 @@
 // How fast message bodies are read: a push of one megabyte, as JSON and by a schema, beside the JSON library alone; and how
 // long the loop is held at a time while such a push arrives.
 #include "engine/base/Loop.h"
-#include "game/network/Pomelo.h"
+#include "game/services/network/Pomelo.h"
 
 #include <benchmark/benchmark.h>
 #include <boost/asio.hpp>

@@ -4,11 +4,11 @@
 #include "engine/io/Files.h"
 #include "engine/io/Window.h"
 #include "engine/wiring/Wiring.h"
-#include "game/chat/ChatView.h"
-#include "game/resources/ResMgr.h"
-#include "game/resources/TBLZipModel.h"
-#include "game/ui/UIConfigModel.h"
-#include "game/wiring.h"
+#include "game/app/wiring.h"
+#include "game/features/chat/ChatView.h"
+#include "game/services/resources/ResMgr.h"
+#include "game/services/resources/TBLZipModel.h"
+#include "game/services/resources/UIConfigModel.h"
 
 #include <benchmark/benchmark.h>
 
@@ -28,7 +28,7 @@ static void flood(benchmark::State& state)
     Wiring wiring(injector);
     wire(wiring);
     resources::UIAtlasXMLModel::inst().setNames(resources::UIAtlasXMLModel::parse(archive("uiAtlasXML")));
-    ui::UIConfigModel::inst().zip = archive("ui");
+    resources::UIConfigModel::inst().zip = archive("ui");
     resources::TBLZipModel::inst().zip = archive("binary");
     wiring.follow(stage);
     window.show(&stage);

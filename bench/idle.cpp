@@ -1,7 +1,7 @@
 // What the client takes that shows its first, still screen: private memory over that of a bare window with its GL context, and
 // processor time.
 #include "engine/io/Settings.h"
-#include "game/Client.h"
+#include "game/app/Client.h"
 
 #include <GLES3/gl3.h>
 #include <SDL2/SDL.h>

@@ -1,11 +1,11 @@
 // How long it takes from the press of the start button to the game's main stage. The servers of the world must run: its
 // arguments are the client's own.
 #include "engine/io/Settings.h"
-#include "game/Client.h"
-#include "game/login/MobileLoginModel.h"
-#include "game/login/MobileLoginService.h"
-#include "game/login/MobileLoginSignal.h"
-#include "game/player/PlayerSignal.h"
+#include "game/app/Client.h"
+#include "game/app/login/MobileLoginModel.h"
+#include "game/app/login/MobileLoginService.h"
+#include "game/app/login/MobileLoginSignal.h"
+#include "game/mirror/player/PlayerSignal.h"
 
 #include <cstdio>
 #include <ctime>

@@ -2,12 +2,12 @@
 // back. Run it where build/package lies.
 #include "engine/controls/Button.h"
 #include "engine/io/Settings.h"
-#include "game/Client.h"
-#include "game/core/ReputationSignal.h"
-#include "game/player/PlayerSignal.h"
-#include "game/sound/SoundModel.h"
-#include "game/ui/CindralUIParser.h"
-#include "game/ui/UILayerView.h"
+#include "game/app/Client.h"
+#include "game/features/sound/SoundModel.h"
+#include "game/mirror/player/PlayerSignal.h"
+#include "game/mirror/state/ReputationSignal.h"
+#include "game/toolkit/ui/CindralUIParser.h"
+#include "game/toolkit/ui/UILayerView.h"
 
 #include <cstdio>
 #include <ctime>

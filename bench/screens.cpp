@@ -5,13 +5,13 @@
 #include "engine/io/Files.h"
 #include "engine/io/Window.h"
 #include "engine/wiring/Wiring.h"
-#include "game/cells/ItemGrid.h"
-#include "game/resources/ResMgr.h"
-#include "game/resources/TBLZipModel.h"
-#include "game/state/BagVO.h"
-#include "game/ui/UIConfigModel.h"
-#include "game/ui/UILayerScreen.h"
-#include "game/wiring.h"
+#include "game/app/wiring.h"
+#include "game/mirror/state/BagVO.h"
+#include "game/services/resources/ResMgr.h"
+#include "game/services/resources/TBLZipModel.h"
+#include "game/services/resources/UIConfigModel.h"
+#include "game/toolkit/cells/ItemGrid.h"
+#include "game/toolkit/ui/UILayerScreen.h"
 
 #include <benchmark/benchmark.h>
 
@@ -81,7 +81,7 @@ static void openAndClose(benchmark::State& state)
     auto& atlases = resources::UIAtlasXMLModel::inst();
     atlases.setNames(atlases.parse(Zip(Files::read(Place::INSTALL, "assets/datas/uiAtlasXML").value(), "uiAtlasXML")));
     resources::TBLZipModel::inst().zip = Zip(Files::read(Place::INSTALL, "assets/datas/binary").value(), "binary");
-    ui::UIConfigModel::inst().setUIConfigString("shop", document());
+    resources::UIConfigModel::inst().setUIConfigString("shop", document());
     wiring.follow(stage);
     window.show(&stage);
 

@@ -1,17 +1,17 @@
 // Where the time goes from the start of the process until the login screen shows, whole. Its arguments are the client's own.
 #include "engine/controls/ScreenNavigator.h"
 #include "engine/io/Settings.h"
-#include "game/Client.h"
-#include "game/login/ANECmdSignal.h"
-#include "game/resources/ResMgr.h"
-#include "game/shell/RootScreens.h"
+#include "game/app/Client.h"
+#include "game/services/core/ANECmdSignal.h"
+#include "game/services/resources/ResMgr.h"
+#include "game/toolkit/ui/RootScreens.h"
 
 #include <cstdio>
 #include <fstream>
 #include <unistd.h>
 
 using namespace engine;
-using game::login::ANECmdSignal;
+using game::ANECmdSignal;
 
 static double now()
 {
@@ -43,7 +43,7 @@ int main(int argc, char** argv)
     client.turn();
     tell("the first frame is shown");
     auto* root = dynamic_cast<ScreenNavigator*>(client.stage().child(0));
-    const auto loginShown = [root] { return root->activeId() == game::shell::NAV_MOBILE_LOGIN; };
+    const auto loginShown = [root] { return root->activeId() == game::ui::NAV_MOBILE_LOGIN; };
     while (!loginShown()) client.turn();
     tell("the login screen is shown");
     const size_t missing = game::resources::ResMgr::inst().loading();

@@ -1,15 +1,15 @@
 // What it takes to keep the player's state: the roster and the bag of a long life, and single pushes.
 #include "engine/base/Loop.h"
 #include "engine/wiring/Wiring.h"
-#include "game/bag/BagModel.h"
-#include "game/core/Core.h"
-#include "game/heroes/HeroVO.h"
-#include "game/heroes/HerosModel.h"
-#include "game/network/GatewayResponseModel.h"
-#include "game/network/GatewayService.h"
-#include "game/player/PlayerVO.h"
-#include "game/state/BagCells.h"
-#include "game/wiring.h"
+#include "game/app/wiring.h"
+#include "game/mirror/bag/BagModel.h"
+#include "game/mirror/heroes/HeroVO.h"
+#include "game/mirror/heroes/HerosModel.h"
+#include "game/mirror/player/PlayerVO.h"
+#include "game/mirror/state/BagCells.h"
+#include "game/services/core/Core.h"
+#include "game/services/network/GatewayResponseModel.h"
+#include "game/services/network/GatewayService.h"
 #include "support/Tables.h"
 
 #include <benchmark/benchmark.h>
@@ -43,11 +43,11 @@ struct World {
         }
         for (int id = 5001; id <= 5000 + ITEMS; ++id) consumables += text("\n ", id, " item", id);
         openTables({{"PropHeroStar.json", stars},
-                              {"HeroQualityUpgrade.json", upgrades},
-                              {"PropHeroDevilFruit.json", fruits},
-                              {"ItemConsume.json", consumables},
-                              {"skills/skill_index", skills},
-                              {"DefineConst.json", R"({"HeroStarLimit": 7, "HeroQualityLimit": 7})"}});
+                    {"HeroQualityUpgrade.json", upgrades},
+                    {"PropHeroDevilFruit.json", fruits},
+                    {"ItemConsume.json", consumables},
+                    {"skills/skill_index", skills},
+                    {"DefineConst.json", R"({"HeroStarLimit": 7, "HeroQualityLimit": 7})"}});
         injector.get<network::GatewayResponseModel>().buildTakers();
 
         Record list = Record::list();

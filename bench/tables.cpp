@@ -1,8 +1,8 @@
 // How fast a large table is read at its first lookup, beside the JSON library with the same cells, and what lookups cost then.
 #include "engine/base/Injector.h"
-#include "game/resources/TBLZipModel.h"
-#include "game/tables/GrowUpTables.h"
-#include "game/tables/ItemTables.h"
+#include "game/services/resources/TBLZipModel.h"
+#include "game/services/tables/GrowUpTables.h"
+#include "game/services/tables/ItemTables.h"
 
 #include <benchmark/benchmark.h>
 #include <boost/json.hpp>

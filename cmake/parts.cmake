@@ -73,6 +73,7 @@ function(test_program name folder)
             ENVIRONMENT "GTEST_TOTAL_SHARDS=4;GTEST_SHARD_INDEX=${shard};SDL_VIDEODRIVER=offscreen;SDL_AUDIODRIVER=dummy")
     endforeach()
 endfunction()
+add_test(NAME wings COMMAND ${CMAKE_SOURCE_DIR}/tools/wings)
 test_program(engine_tests tests/engine engine)
 test_program(game_tests tests/game ${client_libs} worldserver_parts) # some log in to the world
 add_dependencies(game_tests package) # screens are drawn with the real pictures

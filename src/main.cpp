@@ -1,5 +1,5 @@
 #include "engine/io/Settings.h"
-#include "game/Client.h"
+#include "game/app/Client.h"
 
 #include <cstdlib>
 #include <iostream>

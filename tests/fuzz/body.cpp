@@ -1,6 +1,6 @@
 // A schema and a body, both from a hostile server: the first line is the schema set, the rest the body of the route "r".
-#include "game/network/Bytes.h"
-#include "game/network/Protobuf.h"
+#include "game/services/network/Bytes.h"
+#include "game/services/network/Protobuf.h"
 
 extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size)
 {

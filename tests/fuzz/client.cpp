@@ -2,7 +2,7 @@
 // size of the pieces.
 #include "engine/base/Log.h"
 #include "engine/base/Loop.h"
-#include "game/network/Pomelo.h"
+#include "game/services/network/Pomelo.h"
 
 #include <boost/asio.hpp>
 

@@ -1,6 +1,6 @@
 // One message of a hostile server, after a handshake that knows a dictionary and a schema.
-#include "game/network/Message.h"
-#include "game/network/Bytes.h"
+#include "game/services/network/Message.h"
+#include "game/services/network/Bytes.h"
 
 using engine::Record;
 

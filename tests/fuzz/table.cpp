@@ -2,13 +2,13 @@
 // between them.
 #include "engine/base/Injector.h"
 #include "engine/base/Log.h"
-#include "game/resources/TBLZipModel.h"
-#include "game/tables/ActivityTables.h"
-#include "game/tables/GrowUpTables.h"
-#include "game/tables/InstanceTables.h"
-#include "game/tables/ItemTables.h"
-#include "game/tables/SocialTables.h"
-#include "game/tables/StcConstDefineModel.h"
+#include "game/services/resources/TBLZipModel.h"
+#include "game/services/tables/ActivityTables.h"
+#include "game/services/tables/GrowUpTables.h"
+#include "game/services/tables/InstanceTables.h"
+#include "game/services/tables/ItemTables.h"
+#include "game/services/tables/SocialTables.h"
+#include "game/services/tables/StcConstDefineModel.h"
 
 using namespace game::tables;
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/base/Log.h"
-#include "game/network/GatewayReqSignal.h"
+#include "game/services/network/GatewayReqSignal.h"
 
 // Notes what the game asks of the server.
 class Asked : public engine::Listener

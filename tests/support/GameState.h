@@ -1,12 +1,12 @@
 #pragma once
 #include "engine/base/Loop.h"
 #include "engine/wiring/Wiring.h"
-#include "game/core/AlertMsg.h"
-#include "game/core/Core.h"
-#include "game/network/GatewayReqSignal.h"
-#include "game/network/GatewayResponseModel.h"
-#include "game/network/GatewayService.h"
-#include "game/wiring.h"
+#include "game/app/wiring.h"
+#include "game/services/core/AlertMsg.h"
+#include "game/services/core/Core.h"
+#include "game/services/network/GatewayReqSignal.h"
+#include "game/services/network/GatewayResponseModel.h"
+#include "game/services/network/GatewayService.h"
 #include "support/Tables.h"
 #include "support/heard.h"
 

@@ -1,11 +1,11 @@
 #pragma once
-#include "game/core/Core.h"
-#include "game/network/GatewayRespSignal.h"
-#include "game/network/GatewayResponseModel.h"
-#include "game/network/GatewayService.h"
-#include "game/player/PlayerVO.h"
-#include "game/ui/CindralFunc.h"
-#include "game/ui/TipsLayerView.h"
+#include "game/mirror/player/PlayerVO.h"
+#include "game/services/core/Core.h"
+#include "game/services/network/GatewayRespSignal.h"
+#include "game/services/network/GatewayResponseModel.h"
+#include "game/services/network/GatewayService.h"
+#include "game/toolkit/ui/CindralFunc.h"
+#include "game/toolkit/ui/TipsLayerView.h"
 #include "support/Screens.h"
 
 // A room for the things of a player who has gone in: an archer of level 30 with a helmet on. Tips open above it.

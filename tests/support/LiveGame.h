@@ -1,9 +1,9 @@
 #pragma once
-#include "game/core/Mobile.h"
-#include "game/login/ANEModel.h"
-#include "game/login/ChannelSdk.h"
-#include "game/shell/INetworkModel.h"
-#include "game/shell/MainView.h"
+#include "game/app/login/ANEModel.h"
+#include "game/app/login/ChannelSdk.h"
+#include "game/app/shell/INetworkModel.h"
+#include "game/app/shell/MainView.h"
+#include "game/services/core/Mobile.h"
 #include "support/Screens.h"
 #include "world/server/Servers.h"
 

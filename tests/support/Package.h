@@ -7,9 +7,9 @@
 #include "engine/io/Files.h"
 #include "engine/io/Zip.h"
 #include "engine/wiring/Wiring.h"
-#include "game/core/Core.h"
-#include "game/resources/ResMgr.h"
-#include "game/wiring.h"
+#include "game/app/wiring.h"
+#include "game/services/core/Core.h"
+#include "game/services/resources/ResMgr.h"
 #include "support/ScratchFolder.h"
 #include "support/turnUntil.h"
 

@@ -5,12 +5,12 @@
 #include "engine/controls/ScreenNavigator.h"
 #include "engine/io/Files.h"
 #include "engine/wiring/Wiring.h"
-#include "game/resources/ParticlesModel.h"
-#include "game/resources/ResMgr.h"
-#include "game/resources/TBLZipModel.h"
-#include "game/ui/UIConfigModel.h"
-#include "game/ui/UILayerScreen.h"
-#include "game/wiring.h"
+#include "game/app/wiring.h"
+#include "game/services/resources/ParticlesModel.h"
+#include "game/services/resources/ResMgr.h"
+#include "game/services/resources/TBLZipModel.h"
+#include "game/services/resources/UIConfigModel.h"
+#include "game/toolkit/ui/UILayerScreen.h"
 #include "support/ScratchFolder.h"
 #include "support/turnUntil.h"
 
@@ -24,7 +24,7 @@ protected:
         engine::Files::setFolders(PACKAGE, root + "/storage", root + "/external");
         engine::Theme::install(engine::defaultTheme());
         game::wire(wiring);
-        game::ui::UIConfigModel::inst().zip = archive("ui");
+        game::resources::UIConfigModel::inst().zip = archive("ui");
         game::resources::ParticlesModel::inst().zip = archive("particles");
         game::resources::TBLZipModel::inst().zip = archive("binary");
         game::resources::UIAtlasXMLModel::inst().setNames(game::resources::UIAtlasXMLModel::parse(archive("uiAtlasXML")));

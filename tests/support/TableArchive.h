@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/wiring/Wiring.h"
-#include "game/resources/TBLZipModel.h"
-#include "game/tables/Table.h"
+#include "game/services/resources/TBLZipModel.h"
+#include "game/services/tables/Table.h"
 
 namespace game::tables
 {

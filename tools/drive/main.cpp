@@ -1,7 +1,7 @@
 #include "Script.h"
 
 #include "engine/io/Settings.h"
-#include "game/Client.h"
+#include "game/app/Client.h"
 
 #include <cstdlib>
 #include <fstream>

@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/base/Loop.h"
-#include "game/battle/BattleReceiver.h"
-#include "game/core/InstType.h"
-#include "game/network/BattleReportModel.h"
+#include "game/mirror/battle/BattleReceiver.h"
+#include "game/services/core/InstType.h"
+#include "game/services/network/BattleReportModel.h"
 
 #include <iostream>
 

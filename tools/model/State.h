@@ -1,17 +1,17 @@
 #pragma once
 #include "engine/base/Injector.h"
-#include "game/bag/BagModel.h"
-#include "game/bag/ComposeModel.h"
-#include "game/heroes/HeroVO.h"
-#include "game/heroes/HerosModel.h"
-#include "game/player/DailyRecords.h"
-#include "game/player/PlayerSkinModel.h"
-#include "game/player/PlayerVO.h"
-#include "game/settings/SettingVO.h"
-#include "game/state/PlayerType.h"
-#include "game/tables/HeroTables.h"
-#include "game/tables/ItemTables.h"
-#include "game/tables/TradeTables.h"
+#include "game/mirror/bag/BagModel.h"
+#include "game/mirror/heroes/HeroVO.h"
+#include "game/mirror/heroes/HerosModel.h"
+#include "game/mirror/player/DailyRecords.h"
+#include "game/mirror/player/PlayerSkinModel.h"
+#include "game/mirror/player/PlayerVO.h"
+#include "game/mirror/recipes/ComposeModel.h"
+#include "game/mirror/state/PlayerType.h"
+#include "game/mirror/state/SettingVO.h"
+#include "game/services/tables/HeroTables.h"
+#include "game/services/tables/ItemTables.h"
+#include "game/services/tables/TradeTables.h"
 
 namespace model
 {
@@ -120,7 +120,7 @@ inline Record state(engine::Injector& injector)
     player.instInfoLst->each([&](const player::InstanceVO& instance) { instances.add(instance.state()); });
     all.set("bag", bagState(injector.get<bag::BagModel>()));
     Record& recipes = all.edit("recipes") = Record::map();
-    for (const bag::ComposeVO* recipe : injector.get<bag::ComposeModel>().getAll())
+    for (const recipes::ComposeVO* recipe : injector.get<recipes::ComposeModel>().getAll())
         recipes.set(std::to_string(recipe->tbl->id), recipe->composeCount());
     return all;
 }

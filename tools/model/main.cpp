@@ -15,19 +15,19 @@
 #include "engine/base/Log.h"
 #include "engine/base/Loop.h"
 #include "engine/wiring/Wiring.h"
-#include "game/bag/BagSignal.h"
-#include "game/bag/ComposeSignal.h"
-#include "game/core/Core.h"
-#include "game/core/ShowNewSignal.h"
-#include "game/core/UtilitySignal.h"
-#include "game/network/GatewayResponseModel.h"
-#include "game/network/GatewayService.h"
-#include "game/network/GatewayTables.h"
-#include "game/network/SessionSignal.h"
-#include "game/player/PlayerSignal.h"
-#include "game/resources/TBLZipModel.h"
-#include "game/tables/InstanceTables.h"
-#include "game/wiring.h"
+#include "game/app/wiring.h"
+#include "game/mirror/bag/BagSignal.h"
+#include "game/mirror/player/PlayerSignal.h"
+#include "game/mirror/recipes/ComposeSignal.h"
+#include "game/services/core/Core.h"
+#include "game/services/core/ShowNewSignal.h"
+#include "game/services/core/UtilitySignal.h"
+#include "game/services/network/GatewayResponseModel.h"
+#include "game/services/network/GatewayService.h"
+#include "game/services/network/GatewayTables.h"
+#include "game/services/network/SessionSignal.h"
+#include "game/services/resources/TBLZipModel.h"
+#include "game/services/tables/InstanceTables.h"
 #include "tools/model/BattleWatcher.h"
 #include "tools/model/CodeNames.h"
 
@@ -76,7 +76,7 @@ public:
         hear("kill counts", _injector.get<player::KillNumsVO>().signal);
         hear("PlayerSignal", _injector.get<player::PlayerSignal>());
         hear("BagSignal", _injector.get<bag::BagSignal>());
-        hear("ComposeSignal", _injector.get<bag::ComposeSignal>());
+        hear("ComposeSignal", _injector.get<recipes::ComposeSignal>());
         hear("HerosSignal", _injector.get<heroes::HerosSignal>());
         hear("SessionSignal", _injector.get<SessionSignal>());
         hear("UtilitySignal", _injector.get<UtilitySignal>());
@@ -115,7 +115,7 @@ private:
     {
         signal.add(this, [name](int code, const Payload&) {
             std::cout << "  " << name << ": "
-                      << model::codeName<VOSignal, player::PlayerSignal, heroes::HerosSignal, bag::BagSignal, bag::ComposeSignal,
+                      << model::codeName<VOSignal, player::PlayerSignal, heroes::HerosSignal, bag::BagSignal, recipes::ComposeSignal,
                                          SessionSignal, UtilitySignal, ShowNewSignal>(code)
                       << "\n";
         });

@@ -1,7 +1,7 @@
 #include "TableText.h"
 
 #include "engine/wiring/Wiring.h"
-#include "game/tables/Table.h"
+#include "game/services/tables/Table.h"
 
 #include <boost/json.hpp>
 

@@ -1,0 +1,88 @@
+#include "game/app/Client.h"
+
+#include "engine/controls/DefaultTheme.h"
+#include "engine/display/Picture.h"
+#include "engine/io/Files.h"
+#include "game/app/login/ChannelSdk.h"
+#include "game/app/login/developer/LoginView.h"
+#include "game/app/shell/DebugModel.h"
+#include "game/app/shell/MainView.h"
+#include "game/app/shell/MonitorModel.h"
+#include "game/app/wiring.h"
+#include "game/services/core/DebugSignal.h"
+#include "game/services/core/Mobile.h"
+#include "game/toolkit/ui/RootScreens.h"
+
+namespace game
+{
+
+using namespace engine;
+
+Client::Client(const Record& settings)
+{
+    const Record& folders = settings["folders"];
+    Files::setFolders(folders["install"].text(), folders["storage"].text(), folders["external"].text());
+    Core::isMobile = true;
+    Core::setILog(&LogInst::inst());
+    Core::RECORD_UID = Mobile::getTokenString();
+    Core::statisticsGameId = settings["statistics"]["gameId"].text();
+    Core::statisticsDomain = settings["statistics"]["domain"].text();
+    DebugSignal::chatCommand = settings["debug"]["chatCommand"].text();
+    const std::string form = settings["debug"]["login"].text();
+    Mobile::DEBUG = form == "id" || form == "form";
+    login::ChannelSdk::settings = settings["sdk"];
+    Mobile::exit = [this] { _running = false; };
+
+    game::wire(_wiring);
+    login::developer::LoginView::defaultAddress = settings["debug"]["gate"].text();
+    if (form == "form") ui::rootScreen<login::developer::LoginView>(ui::NAV_MOBILE_LOGIN);
+    _wiring.follow(_stage);
+    auto& debug = _injector.get<shell::DebugModel>();
+    _stage.keyWentDown.add(&debug, &shell::DebugModel::onKey);
+    _loop.uncaught.add(&debug, &shell::DebugModel::addTrace);
+    _loop.uncaught.add(this, [](const std::string& message) {
+        if (Mobile::nativeLog) Mobile::nativeLog(" " + message);
+    });
+    Core::reportStep("2001");
+    Theme::install(defaultTheme());
+}
+
+// Where no window opens, the destructor still runs: all the rest has been constructed.
+Client::Client(const Record& settings, const Window::Options& window) : Client(settings)
+{
+    const GpuFormats::Awaited gpu;
+    _stage.make<shell::MainView>(); // other threads read the package while the system opens the window
+    _window.emplace(window);
+    _window->closed.add(this, [] { Mobile::exit(); });
+    _injector.get<shell::MonitorModel>().init(*_window);
+    _window->show(&_stage);
+}
+
+Client::~Client()
+{
+    Mobile::exit = {};
+    _stage.removeAll(); // while everything that its views listen to is alive
+}
+
+bool Client::turn()
+{
+    // A turn takes a sixtieth of a second where nothing is drawn; drawing waits for the screen by itself.
+    constexpr std::chrono::duration<double, std::milli> frame(1000. / 60);
+    const auto spent = std::chrono::steady_clock::now() - _last;
+    _window->pump(spent < frame ? std::chrono::ceil<Milliseconds>(frame - spent) : Milliseconds(0));
+
+    const auto now = std::chrono::steady_clock::now();
+    double seconds = std::chrono::duration<double>(now - _last).count();
+    _last = now;
+    // Back from the background, where the system had stopped the program: clocks hear of all that time, but no time-out may run
+    // out before the network had a chance to speak.
+    constexpr double LONGEST = 1;
+    if (seconds > LONGEST) {
+        _loop.frame.dispatchThrough([this](auto&& call) { _loop.guard("frame", call); }, seconds - LONGEST);
+        seconds = LONGEST;
+    }
+    _loop.turn(seconds);
+    return _window->draw();
+}
+
+}

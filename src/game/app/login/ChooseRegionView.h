@@ -1,0 +1,60 @@
+#pragma once
+#include "engine/wiring/Wiring.h"
+#include "game/app/login/MobileLoginModel.h"
+#include "game/toolkit/ui/TabBarGroup.h"
+#include "game/toolkit/ui/UILayerScreen.h"
+
+namespace engine
+{
+class ScrollContainer;
+}
+
+namespace game::login
+{
+
+class MobileLoginSignal;
+class RegionButton;
+
+// Where the player picks a server: those with a role of his first, then all of them in tens.
+class ChooseRegionView : public ui::UILayerScreen
+{
+public:
+    using Regions = MobileLoginModel::Regions;
+
+    void addList(int low, int high); // a tab for a page of ten
+    void showExperience();           // a tab for the servers that are kept apart
+    void setTabbarSelect(int position);
+    int getTabbarSelect() const { return _tabs.getSelected(); } // 0: the player's own
+
+    void showSelf(const RegionVO* last, const Regions& regions);
+    void showList(const Regions& regions);
+
+protected:
+    void addToStage() override;
+
+private:
+    engine::Button* addTab(const std::string& caption);
+
+    engine::ScrollContainer *_column = nullptr, *_selfRegions = nullptr;
+    ui::TabBarGroup _tabs;
+    size_t _count = 0; // of the tabs
+    engine::Button* _experience = nullptr;
+    RegionButton* _last = nullptr;
+    std::array<RegionButton*, MobileLoginModel::PAGE> _places{}; // the newest first
+};
+
+class ChooseRegionMediator : public engine::Mediator<ChooseRegionView>
+{
+public:
+    void initialize() override;
+
+private:
+    void onView(int code, const engine::Payload& payload);
+    void addTabs();
+    void showPage(bool experience);
+
+    engine::Inject<MobileLoginModel> _model;
+    engine::Inject<MobileLoginSignal> _flow;
+};
+
+}

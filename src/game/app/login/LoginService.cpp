@@ -1,0 +1,173 @@
+#include "game/app/login/LoginService.h"
+
+#include "engine/base/Log.h"
+#include "game/app/login/CreateRoleModel.h"
+#include "game/app/login/LoginSignal.h"
+#include "game/app/login/MobileLoginSignal.h"
+#include "game/app/login/RandomName.h"
+#include "game/mirror/player/PlayerSignal.h"
+#include "game/services/core/AlertMsg.h"
+#include "game/services/core/Core.h"
+#include "game/services/core/HTMLFormatting.h"
+#include "game/services/core/MainSignal.h"
+#include "game/services/network/GatewayService.h"
+#include "game/services/network/INetwork.h"
+#include "game/services/network/SessionSignal.h"
+
+namespace game::login
+{
+
+using engine::Milliseconds;
+using engine::Payload;
+using engine::Record;
+using network::SessionSignal;
+
+static void trace(const std::string& line)
+{
+    network::INetworkInst::network().addDebug(line);
+}
+
+static std::string server()
+{
+    return engine::text("连接服务器", Core::params.host(), ":", Core::params.port());
+}
+
+void LoginService::initialize()
+{
+    _session->add(this, [this](int code, const Payload&) {
+        if (code == SessionSignal::TYPE_CONNECTION_LOST || code == SessionSignal::TYPE_LOGOUT) endSteps();
+        if (code == SessionSignal::TYPE_LOGIN_RETRY) login();
+    });
+    _player->add(this, [this](int code, const Payload&) {
+        if (code == player::PlayerSignal::TYPE_PLAYER_DATA_INITED) endSteps();
+    });
+}
+
+void LoginService::endSteps()
+{
+    stop(_begin);
+    stop(_silence);
+    _creating = false;
+}
+
+void LoginService::expectNews()
+{
+    stop(_silence);
+    _silence = after(PATIENCE, [this] { _gateway->loseConnection(); });
+}
+
+void LoginService::login()
+{
+    endSteps();
+    _begin = after(Milliseconds(10), &LoginService::connect);
+}
+
+void LoginService::logout()
+{
+    _gateway->closeSocket();
+}
+
+void LoginService::connect()
+{
+    Core::reportStep("3001");
+    trace(server());
+    expectNews();
+    _gateway->connectServer(Core::params.host(), Core::params.port(), {this, &LoginService::onGate}, {this, &LoginService::onNoGate});
+}
+
+// The question that a lost connection leads to follows by itself.
+void LoginService::onNoGate()
+{
+    trace(server() + "失败");
+    Core::log(server() + "失败");
+    Core::reportStep("3901");
+    _signal->dispatch(LoginSignal::TYPE_STATE_PROMPT, "连接服务器失败!");
+}
+
+void LoginService::onGate()
+{
+    Core::reportStep("3002");
+    expectNews();
+    _gateway->pushUserId(Core::params.userid, {this, &LoginService::onArea}, {this, [this](const Record&) {
+                                                                                  trace("认证失败");
+                                                                                  refused("3902", "帐号认证失败!");
+                                                                              }});
+}
+
+void LoginService::onArea()
+{
+    if (Core::params.createPlayer) {
+        stop(_silence); // the player may take his time
+        Core::reportStep("3101");
+        Core::firstEnterGame = true;
+        _createRole->dispatch(CreateRoleSignal::TYPE_SHOW_CREATE_ROLE);
+        if (_name->randomName().empty()) _name->updateName(RandomName::inst().randomOnce()); // after a lost connection the screen has one
+        return;
+    }
+    expectNews();
+    Core::reportStep("3003");
+    trace("角色开始进入游戏");
+    _gateway->enterGame(Core::params.obj(), {this, [this](bool entered, const Record&) {
+                                                 entered ? onEntered("3004") : refused("3905", "进入服务器失败,请稍后重试!");
+                                             }});
+}
+
+void LoginService::onEntered(const char* step)
+{
+    Core::reportStep(step);
+    _signal->dispatch(LoginSignal::TYPE_STATE_PROMPT, "进入游戏成功,正在初始化界面...");
+}
+
+// Back to the choice of a server, also from within the game.
+void LoginService::refused(const char* step, const char* text)
+{
+    Core::log(text);
+    Core::reportStep(step);
+    logout();
+    _main->dispatch(MainSignal::TYPE_SHOW_MOBILE_LOGIN);
+    _signal->dispatch(LoginSignal::TYPE_STATE_PROMPT, text);
+    _screen->dispatch(MobileLoginSignal::TYPE_LOGIN_FAILED, text);
+}
+
+void LoginService::startEnterGame()
+{
+    if (!Core::params.createPlayer || _creating) return;
+    _creating = true;
+    Core::firstEnterGame = true;
+    expectNews();
+    _gateway->createPlayer(Core::params.obj(), {this, &LoginService::onCreated});
+}
+
+void LoginService::onCreated(bool created, const Record& reply)
+{
+    _creating = false;
+    if (created) {
+        Core::params.createPlayer = false;
+        return onEntered("3104");
+    }
+    stop(_silence);
+    Core::reportStep("3904");
+    _createRole->dispatch(CreateRoleSignal::TYPE_REFUSED);
+    AlertMsg::show(HTMLFormatting::pNode("创建角色失败!" + HTMLFormatting::escape(reply.json()), "f16_#5a2e13_ld6_fwb_tac_ls1"));
+}
+
+void LoginService::getValidName()
+{
+    tryName(++_wish, MOST_NAMES);
+}
+
+// A server that refuses them all has a fault: the last one is proposed all the same, and the creation decides.
+void LoginService::tryName(unsigned wish, int left)
+{
+    _gateway->checkPlayerName(RandomName::inst().randomOnce(), Core::params.hostId,
+                              {this, [this, wish, left](bool accepted, const std::string& name) {
+                                   if (wish == _wish) accepted || left == 1 ? _name->updateName(name) : tryName(wish, left - 1);
+                               }});
+}
+
+void LoginService::stayConnected()
+{
+    _gateway->stayConnected();
+}
+
+}

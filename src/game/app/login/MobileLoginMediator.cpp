@@ -1,0 +1,88 @@
+#include "game/app/login/ANEModel.h"
+#include "game/app/login/LoginResultVO.h"
+#include "game/app/login/MobileLoginModel.h"
+#include "game/app/login/MobileLoginService.h"
+#include "game/app/login/MobileLoginSignal.h"
+#include "game/app/login/MobileLoginView.h"
+#include "game/app/login/RegionVO.h"
+#include "game/services/core/Mobile.h"
+#include "game/services/network/SessionSignal.h"
+
+namespace game::login
+{
+
+using engine::Payload;
+using network::SessionSignal;
+
+void MobileLoginMediator::initialize()
+{
+    view->signal.add(this, &MobileLoginMediator::onView);
+    _flow->add(this, &MobileLoginMediator::onFlow);
+    _session->add(this, &MobileLoginMediator::onSession);
+}
+
+void MobileLoginMediator::onView(int code, const Payload& payload)
+{
+    switch (code) {
+    case ViewSignal::TYPE_ADDED_TO_STAGE: return Mobile::DEBUG ? view->showTestLogin() : view->showPrompt();
+    case ViewSignal::TYPE_BTN_SWITCH_ACCOUNT: return switchAccount();
+    case ViewSignal::TYPE_BTN_SELECT_AREA: return view->showChoose();
+    case ViewSignal::TYPE_BTN_START: return start(*payload.as<RegionVO>());
+    }
+}
+
+void MobileLoginMediator::onFlow(int code, const Payload& payload)
+{
+    switch (code) {
+    case MobileLoginSignal::TYPE_SHOW_SDK_LOGIN:
+        view->hideStart();
+        view->setNotLogin();
+        return Mobile::DEBUG ? view->showTestLogin() : logIn();
+    case MobileLoginSignal::TYPE_SDK_LOGIN: return logIn();
+    case MobileLoginSignal::TYPE_QUERY_SERVERS_FINISH:
+        view->showStart();
+        view->hideOver();
+        view->setHasLogin();
+        return view->setRegion(_model->getDefaultRegion());
+    case MobileLoginSignal::TYPE_SHOW_PROMPT:
+    case MobileLoginSignal::TYPE_TEST_LOGIN: return view->showPrompt();
+    case MobileLoginSignal::TYPE_SHOW_CHOOSE_REGION: return view->showChoose();
+    case MobileLoginSignal::TYPE_HIDE_CHOOSE_REGION: return view->hideOver();
+    case MobileLoginSignal::TYPE_CHANGE_REGION: return view->setRegion(payload.as<RegionVO>());
+    }
+}
+
+// A lost connection asks by itself whether to try again; whoever declines goes on from here.
+void MobileLoginMediator::onSession(int code, const Payload&)
+{
+    if (code == SessionSignal::TYPE_CONNECTION_LOST) _flow->dispatch(MobileLoginSignal::TYPE_LOGIN_FAILED, "连接服务器失败!");
+    if (code == SessionSignal::TYPE_LOGIN_RETRY) _flow->dispatch(MobileLoginSignal::TYPE_CHANGE_PROMPT_CONTENT, "登录服务器,请等待");
+}
+
+void MobileLoginMediator::logIn()
+{
+    if (_channel->isPallix()) return _channel->hasLogin() ? _channel->loginByNotSDKAuth() : view->showPallix();
+    view->showPrompt();
+    _channel->login();
+}
+
+void MobileLoginMediator::switchAccount()
+{
+    Mobile::log({"ViewSignal.TYPE_BTN_SWITCH_ACCOUNT"});
+    if (_account->isSuc) _channel->logout();
+    view->hideStart();
+    view->setNotLogin();
+    if (Mobile::DEBUG) return view->showTestLogin();
+    if (_channel->isPallix()) return view->showPallix();
+    view->showPrompt();
+    _channel->login();
+}
+
+void MobileLoginMediator::start(const RegionVO& region)
+{
+    view->showPrompt();
+    _flow->dispatch(MobileLoginSignal::TYPE_CHANGE_PROMPT_CONTENT, "登录服务器,请等待");
+    _service->queryLoginInfo(region);
+}
+
+}

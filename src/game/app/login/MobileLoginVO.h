@@ -1,0 +1,28 @@
+#pragma once
+#include "game/app/login/RegionVO.h"
+
+#include <map>
+
+namespace game::login
+{
+
+// The game servers, as the pages of the list bring them.
+class MobileLoginVO
+{
+public:
+    int totalPage = 0;
+    int lastLoginHostId = 0;         // where the account has played last; 0: nowhere
+    int totalHostID = 0;             // the highest there is
+    std::map<int, RegionVO> regions; // by host id
+
+    int nextIndex() const { return _read + 1; } // the page to ask for
+    bool isComplete() const { return totalPage && _read >= totalPage; }
+
+    bool parser(const engine::Record& page); // false for one that is of no use
+    const RegionVO* getRegionVOByHostID(int id) const;
+
+private:
+    int _read = 0; // pages
+};
+
+}

@@ -1,0 +1,84 @@
+#include "game/app/shell/MainMediator.h"
+
+#include "game/app/login/CreateRoleSignal.h"
+#include "game/features/mainui/SkyBoxView.h"
+#include "game/mirror/player/PlayerSignal.h"
+#include "game/services/core/ANECmdSignal.h"
+#include "game/services/core/AlertMsg.h"
+#include "game/services/core/DebugSignal.h"
+#include "game/services/core/MainSignal.h"
+#include "game/services/core/Mobile.h"
+#include "game/services/network/SessionSignal.h"
+#include "game/services/resources/ResMgr.h"
+#include "game/toolkit/guide/GuideCmdSignal.h"
+#include "game/toolkit/ui/UILayerSignal.h"
+
+namespace game::shell
+{
+
+using engine::Milliseconds;
+using engine::Payload;
+
+void MainMediator::initialize()
+{
+    _main->add(this, &MainMediator::onMain);
+    _createRole->add(this, [this](int code, const Payload&) {
+        if (code == login::CreateRoleSignal::TYPE_SHOW_CREATE_ROLE) view->showNavigator(ui::NAV_CREATE_ROLE);
+    });
+    _player->add(this, [this](int code, const Payload&) {
+        if (code != player::PlayerSignal::TYPE_PLAYER_DATA_INITED) return;
+        view->showUILayer();
+        _ahead.clear();
+    });
+    _panels->add(this, [this](int code, const Payload& visible) {
+        if (code == ui::UILayerSignal::TYPE_SHOW_QUIT) showQuit(visible.truth());
+    });
+    _session->add(this, &MainMediator::onSession);
+    _alertSignal->add(this, [this](int, const Payload& visible) { view->showAlert(visible.truth()); });
+    _debug->add(this, [this](int code, const Payload&) {
+        if (code == DebugSignal::TYPE_SHOW) view->showDebug();
+    });
+    _start->doSignal(ANECmdSignal::TYPE_INIT);
+}
+
+void MainMediator::onMain(int code, const Payload& payload)
+{
+    switch (code) {
+    case MainSignal::TYPE_SHOW_MOBILE_LOGIN:
+        _ahead.clear();
+        for (const char* picture : mainui::SkyBoxMediator::picturesNow())
+            resources::ResMgr::getResourceByIndex(picture, this, [this](const resources::ResPtr& res) { _ahead.push_back(res); });
+        return view->showNavigator(ui::NAV_MOBILE_LOGIN);
+    case MainSignal::TYPE_SHOW_PROMPT: return view->showNavigator(ui::NAV_PROMPT);
+    case MainSignal::TYPE_SHOW_QUIT: return showQuit(payload.truth());
+    case MainSignal::TYPE_SHOW_UPDATE: return view->showUpdate(payload.truth());
+    }
+}
+
+void MainMediator::onSession(int code, const Payload&)
+{
+    using guide::GuideCmdSignal;
+    using network::SessionSignal;
+    using ui::UILayerSignal;
+    const auto closePanels = [this] { _panels->dispatch(UILayerSignal::TYPE_HIDEL_ALL, nullptr); };
+    switch (code) {
+    case SessionSignal::TYPE_CONNECTION_LOST: return closePanels();
+    case SessionSignal::TYPE_LOGOUT: after(Milliseconds(0), closePanels); return; // once all has been forgotten
+    case SessionSignal::TYPE_SHOW_WELCOME: return _panels->open(UILayerSignal::TYPE_SHOW_WELCOME);
+    case SessionSignal::TYPE_QUERY_STARTED: return _guide->doSignal(GuideCmdSignal::TYPE_GUIDE_ARROW_INIT);
+    case SessionSignal::TYPE_BAG_QUERIED:
+        _guide->doSignal(GuideCmdSignal::TYPE_GUIDE_INIT_PLAYER);
+        return _guide->doSignal(GuideCmdSignal::TYPE_GUIDE_INIT_HERO);
+    case SessionSignal::TYPE_DAILY_USES_QUERIED: return _guide->doSignal(GuideCmdSignal::TYPE_GUIDE_INIT);
+    }
+}
+
+// The quit dialog takes its pictures from the package, which is not read while the loading screen shows. Whatever is asked there
+// already, such as what to do about a damaged package, leads on or out by itself.
+void MainMediator::showQuit(bool visible)
+{
+    if (!visible || view->activeId() != ui::NAV_LOADING) return view->showQuit(visible);
+    if (!AlertMsg::isAsking()) AlertMsg::show("是否退出游戏？", {this, [](bool) { Mobile::exit(); }});
+}
+
+}

@@ -1,0 +1,67 @@
+#pragma once
+#include "engine/base/Payload.h"
+#include "engine/wiring/Wiring.h"
+#include "game/app/shell/MainView.h"
+#include "game/services/core/ANECmdSignal.h"
+#include "game/services/core/DebugSignal.h"
+
+namespace game
+{
+class AlertMsg;
+class AlertMsgSignal;
+class MainSignal;
+namespace guide
+{
+class GuideCmdSignal;
+}
+namespace login
+{
+class CreateRoleSignal;
+}
+namespace network
+{
+class SessionSignal;
+}
+namespace player
+{
+class PlayerSignal;
+}
+namespace resources
+{
+struct ResVO;
+}
+namespace ui
+{
+class UILayerSignal;
+}
+}
+
+namespace game::shell
+{
+
+// Shows on the root what the rooms ask for, and begins the start. What the session with the server asks of screens and tutorial
+// comes through here, too.
+class MainMediator : public engine::Mediator<MainView>
+{
+public:
+    void initialize() override;
+
+private:
+    void onMain(int code, const engine::Payload& payload);
+    void onSession(int code, const engine::Payload&);
+    void showQuit(bool visible);
+
+    engine::Inject<MainSignal> _main;
+    engine::Inject<login::CreateRoleSignal> _createRole;
+    engine::Inject<player::PlayerSignal> _player;
+    engine::Inject<ui::UILayerSignal> _panels;
+    engine::Inject<network::SessionSignal> _session;
+    engine::Inject<guide::GuideCmdSignal> _guide;
+    engine::Inject<AlertMsgSignal> _alertSignal;
+    engine::Inject<AlertMsg> _alert; // alerts can be raised from now on
+    engine::Inject<DebugSignal> _debug;
+    engine::Inject<ANECmdSignal> _start;
+    std::vector<std::shared_ptr<const resources::ResVO>> _ahead; // the game would begin on black without them
+};
+
+}

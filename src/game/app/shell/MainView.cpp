@@ -1,0 +1,78 @@
+#include "game/app/shell/MainView.h"
+
+#include "engine/base/Log.h"
+#include "engine/display/Stage.h"
+#include "game/app/shell/AlertMsgView.h"
+#include "game/app/shell/DebugView.h"
+#include "game/app/shell/QuitView.h"
+#include "game/services/resources/ApkUpdateView.h"
+#include "game/toolkit/ui/UILayerView.h"
+
+namespace game::shell
+{
+
+using namespace engine;
+
+MainView::MainView()
+{
+    setSize(Stage::WIDTH, Stage::HEIGHT);
+}
+
+void MainView::initialize()
+{
+    showNavigator(ui::NAV_LOADING);
+}
+
+void MainView::showNavigator(const std::string& id, bool transition)
+{
+    if (!screen(id)) {
+        const auto maker = _screens->makers.find(id);
+        if (maker == _screens->makers.end()) return Log::error("no room has the screen ", id);
+        addScreen(id, maker->second());
+    }
+    _loginShown = id == ui::NAV_MOBILE_LOGIN;
+    ScreenNavigator::show(id, transition ? COVER : NONE);
+    if (_alert && _alert->parent() != this) showAlert(true); // or the screen would hide it
+}
+
+template<class View>
+void MainView::show(Weak<DisplayObject>& overlay, bool visible)
+{
+    if (!visible && overlay) overlay->removeFromParent();
+    if (visible && !overlay) overlay = make<View>();
+}
+
+void MainView::showQuit(bool visible)
+{
+    show<QuitView>(_quit, visible);
+}
+
+void MainView::showUpdate(bool visible)
+{
+    show<resources::ApkUpdateView>(_update, visible);
+}
+
+void MainView::showDebug()
+{
+    show<DebugView>(_debug, !_debug);
+}
+
+void MainView::showAlert(bool visible)
+{
+    const bool inGame = _uiLayer && !_loginShown && activeId().empty();
+    Container* place = inGame ? static_cast<Container*>(_uiLayer) : this;
+    if (visible && _alert && _alert->parent() == place) return _alert->signal.dispatch(ViewSignal::TYPE_ADDED_TO_STAGE);
+    if (_alert) _alert->removeFromParent();
+    if (!visible) return;
+    auto alert = std::make_unique<AlertMsgView>();
+    _alert = alert.get();
+    inGame ? _uiLayer->showAlert(std::move(alert)) : void(add(std::move(alert)));
+}
+
+void MainView::showUILayer()
+{
+    if (!_uiLayer) _uiLayer = add(std::make_unique<ui::UILayerView>(), 0);
+    clear();
+}
+
+}

@@ -1,0 +1,43 @@
+#pragma once
+#include "engine/controls/ScreenNavigator.h"
+#include "game/toolkit/ui/RootScreens.h"
+
+namespace game::ui
+{
+class UILayerView;
+}
+
+namespace game::shell
+{
+
+class AlertMsgView;
+
+// The root of all that is shown. From below: the panel host, once the game has begun; the screen of the time before it, where
+// there is one; the overlays. An overlay is made as it is shown and ends as it is hidden.
+class MainView : public engine::ScreenNavigator
+{
+public:
+    MainView();
+
+    void showNavigator(const std::string& id, bool transition = false);
+    void showUILayer(); // the game, instead of the screens before it
+    void showQuit(bool visible);
+    void showUpdate(bool visible);
+    void showAlert(bool visible); // a question that is open already is put anew
+    void showDebug();             // or hides it
+
+protected:
+    void initialize() override;
+
+private:
+    template<class View>
+    void show(engine::Weak<engine::DisplayObject>& overlay, bool visible);
+
+    engine::Inject<ui::RootScreens> _screens;
+    engine::Weak<engine::DisplayObject> _quit, _update, _debug;
+    engine::Weak<AlertMsgView> _alert;
+    ui::UILayerView* _uiLayer = nullptr;
+    bool _loginShown = false; // it was the last screen before the game
+};
+
+}

@@ -1,0 +1,29 @@
+#pragma once
+#include "engine/wiring/Wiring.h"
+#include "game/features/bulletin/BulletinBoardView.h"
+
+namespace game::ui
+{
+class UILayerSignal;
+}
+
+namespace game::bulletin
+{
+
+class BulletinBoardModel;
+
+// Fills the panel, and closes it when the player does or has looked long enough.
+class BulletinBoardMediator : public engine::Mediator<BulletinBoardView>
+{
+public:
+    void initialize() override;
+
+private:
+    void onView(int code, const engine::Payload&);
+    void close();
+
+    engine::Inject<BulletinBoardModel> _model;
+    engine::Inject<ui::UILayerSignal> _panels;
+};
+
+}

@@ -1,0 +1,65 @@
+#include "game/features/bulletin/BulletinBoardModel.h"
+
+#include "engine/base/Clock.h"
+#include "engine/base/Log.h"
+#include "game/services/core/Core.h"
+#include "game/services/network/EventQueueModel.h"
+#include "game/services/network/ServerTimeModel.h"
+#include "game/services/tables/HostList.h"
+#include "game/toolkit/ui/UILayerSignal.h"
+
+namespace game::bulletin
+{
+
+using namespace engine;
+using network::ServerTimeSignal;
+
+// 20240131235959, in the device's zone. Not a number where it is no date.
+static double time(std::string_view digits)
+{
+    const auto part = [&](size_t from, size_t count) { return Record(digits.substr(from, count)).integer(); };
+    if (digits.size() != 14 || !std::ranges::all_of(digits, [](char c) { return c >= '0' && c <= '9'; })) return std::nan("");
+    return Clock::fromLocal({part(0, 4), part(4, 2), part(6, 2), 0, part(8, 2), part(10, 2), part(12, 2)});
+}
+
+void BulletinBoardModel::initialize()
+{
+    _panels->add(this, &BulletinBoardModel::onPanels);
+    _timeSignal->add(this, &BulletinBoardModel::onTime);
+
+    std::string notice = Core::bulletinBoard;
+    std::erase_if(notice, [](char c) { return c == '\r' || c == '\n'; }); // its texts run over several lines
+    if (notice.empty()) return;
+    std::string error;
+    const Record entry = Record::parse(notice, &error).value_or(nullptr)[0];
+    _exists = entry.isMap();
+    if (!_exists) return Log::warning("update notice: ", error.empty() ? "no entry" : error);
+    _title = entry["title"].text();
+    _content = entry["content"].text();
+    _start = time(entry["start"].view());
+    _end = time(entry["end"].view());
+    for (const Record& region : entry["region"].items()) _here |= tables::hasHost(region.view(), Core::params.hostId);
+}
+
+void BulletinBoardModel::onPanels(int code, const Payload&)
+{
+    if (code == ui::UILayerSignal::TYPE_UI_LAYER_SHOW) meet();
+}
+
+void BulletinBoardModel::onTime(int code, const Payload&)
+{
+    if (code == ServerTimeSignal::TYPE_TIME_INITED && Core::level >= LEVEL && holds()) meet();
+}
+
+bool BulletinBoardModel::holds() const
+{
+    return _exists && _here && _start <= _time->date() && _time->date() <= _end;
+}
+
+void BulletinBoardModel::meet()
+{
+    if (++_met != 2) return;
+    after(Milliseconds(1000), [this] { _events->addOneEventToEqueue({network::EventQueueVO::TYPE_BULLETIN_BOARD, {}}); });
+}
+
+}

@@ -1,0 +1,44 @@
+#pragma once
+#include "engine/wiring/Wiring.h"
+#include "game/features/mail/MailView.h"
+
+namespace game::bag
+{
+class BagModel;
+}
+namespace game::network
+{
+class GatewayReqSignal;
+}
+namespace game::ui
+{
+class FlyWordSignal;
+class UILayerSignal;
+}
+
+namespace game::mail
+{
+
+// Takes the attachments of one mail after another, each once the server has answered for the one before.
+class MailMediator : public engine::Mediator<MailView>
+{
+public:
+    void initialize() override;
+
+private:
+    void onView(int code, const engine::Payload& payload);
+    void onMails(int code, const engine::Payload&);
+    bool claim(const MailVO& mail); // false where the bag has no room
+    void claimNext();
+    void onReply(const engine::Record& reply);
+
+    engine::Inject<MailModel> _model;
+    engine::Inject<MailSignal> _signal;
+    engine::Inject<bag::BagModel> _bag;
+    engine::Inject<network::GatewayReqSignal> _requests;
+    engine::Inject<ui::FlyWordSignal> _flyWords;
+    engine::Inject<ui::UILayerSignal> _panels;
+    bool _claimsAll = false, _waiting = false;
+};
+
+}

@@ -1,0 +1,73 @@
+#include "game/features/mainui/ComingView.h"
+
+#include "game/toolkit/ui/Panels.h"
+
+namespace game::mainui
+{
+
+using namespace engine;
+using S = ui::UILayerSignal;
+
+struct ComingRow {
+    S::Code code;
+    const char *title, *figure;
+};
+static constexpr ComingRow ROWS[] = {
+    {S::TYPE_SHOW_PLAYER, "城主", "panels/main/sys01"},
+    {S::TYPE_SHOW_PLAYER_HEAD, "头像", "panels/main/sys01"},
+    {S::TYPE_SHOW_HEROS, "佣兵", "panels/main/sys02"},
+    {S::TYPE_SHOW_BAG, "背包", "panels/main/sys03"},
+    {S::TYPE_SHOW_COMPOSE, "合成", "panels/main/sys05"},
+    {S::TYPE_SHOW_ARTIFACT, "神器", "panels/main/sys06"},
+    {S::TYPE_SHOW_SHOP, "兑换", "panels/main/sys07"},
+    {S::TYPE_SHOW_RANKING_LIST, "排行", "panels/main/sys08"},
+    {S::TYPE_SHOW_FARM, "挂机战斗", "panels/main/farm"},
+    {S::TYPE_SHOW_CHALLENGE, "挑战", "panels/main/challenge"},
+    {S::TYPE_SHOW_TEMPLE_FAITH, "信仰神殿", "panels/main/temple"},
+    {S::TYPE_SHOW_EMERALD_DREAM_INDEX, "翡翠梦境", "panels/main/dream"},
+    {S::TYPE_SHOW_SAVIOR_TOWER, "神魔之塔", "panels/main/tower"},
+    {S::TYPE_SHOW_PERSONAL_CHALLENGES, "心魔试炼", "panels/main/personal"},
+    {S::TYPE_SHOW_VIP, "VIP", "panels/main/member"},
+    {S::TYPE_SHOW_FIRST_RECHARGE, "首充", "panels/main/first"},
+    {S::TYPE_SHOW_OPEN_SERVER, "开服活动", "panels/main/server"},
+    {S::TYPE_SHOW_WONDERFUL, "精彩活动", "panels/main/wonderful"},
+    {S::TYPE_SHOW_SUNMARK, "会员", "panels/main/member"},
+    {S::TYPE_SHOW_LUCK_TURNTABLE, "幸运转盘", "panels/main/lucky"},
+    {S::TYPE_SHOW_DEEP_SEA_TREASURE, "深海寻宝", "panels/main/sea"},
+    {S::TYPE_SHOW_LATTICE_BIG_ADVENTURE, "格子大冒险", "panels/main/grid"},
+    {S::TYPE_SHOW_BUY_COIN, "购买银币", "items/coin.png"},
+    {S::TYPE_SHOW_RECHARGE, "充值", "items/diamond.png"},
+    {S::TYPE_SHOW_REPUTATION, "声望", "items/honor.png"},
+};
+
+ComingView::ComingView(S::Code code, std::string title, std::string figure)
+    : code(code), _title(std::move(title)), _figure(std::move(figure))
+{
+    preloadTime = 200;
+}
+
+void ComingView::standIn(Wiring& w)
+{
+    w.mediator<ComingView, ComingMediator>();
+    for (const ComingRow& row : ROWS)
+        Injector::current().get<ui::Panels>().standIns[row.code] = [&row] {
+            return std::make_unique<ComingView>(row.code, row.title, row.figure);
+        };
+}
+
+void ComingView::addToStage()
+{
+    build("uiComing");
+    write("title", _title);
+    picture("figure", _figure);
+    press("btnClose", ViewSignal::TYPE_BTN_CLOSE);
+}
+
+void ComingMediator::initialize()
+{
+    view->signal.add(this, [this](int code, const Payload&) {
+        if (code == ViewSignal::TYPE_BTN_CLOSE) _panels->close(view->code);
+    });
+}
+
+}

@@ -1,0 +1,41 @@
+#pragma once
+#include "engine/base/Payload.h"
+#include "game/toolkit/ui/FunctionButton.h"
+
+namespace game::player
+{
+class PlayerVO;
+}
+namespace game::ui
+{
+class DigitalGroup;
+}
+
+namespace game::mainui
+{
+
+class MainUILayer;
+
+// The player's head, name, level, power and VIP level.
+class PlayerInfo : public engine::Listener
+{
+public:
+    explicit PlayerInfo(MainUILayer& screen);
+
+    void setData(player::PlayerVO* player); // follows it from now on, and no longer the one before; null follows nobody
+    void showDot(bool show = true) { _vipButton.showDot(show); }
+
+private:
+    void onPlayer(int code, const engine::Payload&);
+    void showName();
+    void showLevel();
+    void showHead();
+    void showVip();
+
+    MainUILayer& _screen;
+    ui::DigitalGroup *_power, *_vip;
+    ui::FunctionButton _vipButton;
+    player::PlayerVO* _player = nullptr;
+};
+
+}

@@ -1,0 +1,66 @@
+#include "game/features/offline/OfflineBattleView.h"
+
+#include "engine/base/Clock.h"
+#include "engine/base/Log.h"
+#include "engine/controls/ScrollContainer.h"
+#include "engine/display/Image.h"
+#include "game/features/offline/GainLines.h"
+#include "game/features/offline/OfflineBattleVO.h"
+#include "game/mirror/player/PlayerRecords.h"
+#include "game/services/core/StringFormatting.h"
+#include "game/services/tables/PlayerTables.h"
+#include "game/toolkit/ui/ControlFactory.h"
+#include "game/toolkit/ui/SeparateWithText.h"
+
+namespace game::offline
+{
+
+using namespace engine;
+
+void OfflineBattleView::addToStage()
+{
+    buildDialog("uiFightThrough");
+    setBackground(shade(0.75f));
+    auto* area = place<ScrollContainer>("blank");
+    area->setLayout({.kind = Layout::COLUMN, .gap = 10, .align = Align::CENTRE});
+    const auto addLines = [&] {
+        Label* lines = area->add(ui::ControlFactory::labelFactory());
+        lines->setWidth(area->width());
+        return lines;
+    };
+    _information = addLines();
+    area->make<ui::SeparateWithText>("累计收益")->setWidth(420);
+    _gains = addLines();
+    press("btnClose", ViewSignal::TYPE_BTN_CLOSE);
+    press("btnOk", ViewSignal::TYPE_BTN_CLOSE);
+    signal.dispatch(ViewSignal::TYPE_ADDED_TO_STAGE);
+}
+
+static std::string date(double milliseconds)
+{
+    if (!std::isfinite(milliseconds)) return "";
+    const LocalTime t = Clock::local(milliseconds);
+    char digits[64];
+    std::snprintf(digits, sizeof digits, "%04d-%02d-%02d %02d:%02d:%02d", t.year, t.month, t.day, t.hour, t.minute, t.second);
+    return digits;
+}
+
+// With as many hours as there are.
+static std::string duration(double seconds)
+{
+    if (!(seconds > 0)) seconds = 0;
+    const double hours = std::floor(seconds / 3600);
+    return StringFormatting::formatDigit(hours) + "时" + TimeFormatting::formatterTime1(seconds - hours * 3600);
+}
+
+void OfflineBattleView::initData(const OfflineBattleVO& report, int vip, const player::LogonVO& logon, const std::string& map,
+                                 const tables::TBLVIPDetailVO& row)
+{
+    _information->setText(
+        GainLines::line("上次离线: ", date(logon.logoutTime)) + GainLines::line("登陆时间: ", date(logon.loginTime)) +
+        GainLines::line("挂机地图: ", map) + GainLines::line("离线时间: ", duration((logon.loginTime - logon.logoutTime) / 1000)) +
+        GainLines::line("战斗时间: ", duration(double(report.farmCount) * row.offlineInterval)) + GainLines::kills(report.arrKillNums));
+    _gains->setText(GainLines::gains(report.exp, report.coin, report.arrItem, vip, row));
+}
+
+}

@@ -1,0 +1,40 @@
+#pragma once
+#include "game/toolkit/ui/TabBarGroup.h"
+#include "game/toolkit/ui/UILayerScreen.h"
+
+namespace engine
+{
+class Slider;
+}
+
+namespace game::settings
+{
+
+class SettingVO;
+
+// Three pages: music and sound, what the idle farm takes apart, and codes to redeem.
+class SettingView : public ui::UILayerScreen
+{
+public:
+    void initData(const SettingVO& record); // once: from then on the controls tell their changes
+
+    // The boxes to tick: where they stand, what a change raises, and the switch of the record that they show.
+    struct Switch {
+        const char* control;
+        int code;
+        int SettingVO::*value;
+    };
+    static const std::vector<Switch> SWITCHES;
+
+protected:
+    void addToStage() override;
+
+private:
+    engine::Slider* addSlider(const char* box);
+    void follow(engine::Slider& slider, double volume, int code);
+
+    ui::TabBarGroup _tabs;
+    engine::Slider *_music = nullptr, *_sound = nullptr;
+};
+
+}

@@ -1,0 +1,63 @@
+#include "game/features/sound/SoundModel.h"
+
+#include "engine/base/Clock.h"
+#include "engine/base/Log.h"
+#include "engine/io/Sound.h"
+#include "game/services/core/Core.h"
+
+namespace game::sound
+{
+
+static constexpr int LEVEL_OF_ALL = 70, TRACKS = 8; // below that level there is one track
+
+void SoundModel::initialize()
+{
+    _settings->signal.add(this, [this](int code, const engine::Payload&) {
+        if (code == VOSignal::TYPE_SETTING) startSound();
+    });
+}
+
+void SoundModel::startSound()
+{
+    setMusicVolume(_settings->musicVolume);
+    setMusic(_settings->music);
+}
+
+void SoundModel::setMusic(int on)
+{
+    if (on == _music) return;
+    _music = on;
+    if (on)
+        _track.empty() ? playNext() : play();
+    else if (_playing)
+        std::exchange(_playing, nullptr)->sound->stop();
+}
+
+void SoundModel::setMusicVolume(double volume)
+{
+    _musicVolume = volume;
+    if (_playing) _playing->sound->setVolume(volume);
+}
+
+void SoundModel::playNext()
+{
+    const int number = Core::level < LEVEL_OF_ALL ? 1 : engine::Clock::random(100) % TRACKS + 1;
+    _track = engine::text("sound/BK/", number, ".mp3");
+    play();
+}
+
+void SoundModel::play()
+{
+    _playing = nullptr;
+    resources::ResMgr::loadSound(_track, this, &SoundModel::onLoaded);
+}
+
+void SoundModel::onLoaded(const resources::ResPtr& res)
+{
+    if (!_music || _playing || res->index != _track) return;
+    _playing = res;
+    res->sound->ended.add(this, &SoundModel::playNext);
+    res->sound->play(_musicVolume);
+}
+
+}

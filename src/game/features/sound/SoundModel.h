@@ -1,0 +1,32 @@
+#pragma once
+#include "engine/base/Injector.h"
+#include "game/mirror/state/SettingVO.h"
+#include "game/services/resources/ResMgr.h"
+
+namespace game::sound
+{
+
+// Plays the music, one piece after another, as the player's settings say. There are no sound effects: their switch and volume are
+// kept by the settings alone.
+class SoundModel : public engine::Listener
+{
+public:
+    void initialize();
+
+    void startSound(); // as the settings say now
+    void setMusic(int on);
+    void setMusicVolume(double volume); // 0 to 1
+
+private:
+    void playNext();
+    void play();
+    void onLoaded(const resources::ResPtr& res);
+
+    engine::Inject<SettingVO> _settings;
+    int _music = 0;
+    double _musicVolume = 0;
+    std::string _track;         // chosen last
+    resources::ResPtr _playing; // its sound, while it plays
+};
+
+}

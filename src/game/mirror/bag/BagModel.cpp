@@ -1,0 +1,346 @@
+#include "game/mirror/bag/BagModel.h"
+
+#include "engine/base/Log.h"
+#include "game/mirror/bag/BagSignal.h"
+#include "game/mirror/player/DailyRecords.h"
+#include "game/mirror/player/PlayerSignal.h"
+#include "game/mirror/player/PlayerVO.h"
+#include "game/mirror/state/BagCells.h"
+#include "game/mirror/state/PlayerType.h"
+#include "game/mirror/state/SettingVO.h"
+#include "game/services/network/GatewayReqSignal.h"
+#include "game/services/network/SessionSignal.h"
+#include "game/services/tables/ItemTables.h"
+#include "game/services/tables/PlayerTables.h"
+#include "game/services/tables/StcConstDefineModel.h"
+
+namespace game::bag
+{
+
+using engine::Payload;
+using engine::Record;
+using network::GatewayReqSignal;
+
+void BagModel::initialize()
+{
+    _playerItems.signal.add(this, &BagModel::onPlayerItem);
+    _runeItem.signal.add(this, &BagModel::onRune);
+    _playerSignal->add(this, [this](int code, const Payload& slot) {
+        if (code == player::PlayerSignal::TYPE_EQUIPMENT_CHANGE) _playerItems.recalculation(*slot.as<BagVO>());
+    });
+    _player->expValue.signal.add(this, [this](int code, const Payload&) {
+        if (code == VOSignal::TYPE_LEVEL) updatePlayerEquipmentReplaceState();
+    });
+}
+
+void BagModel::onPlayerItem(int code, const Payload& cell)
+{
+    if (!_many) updatePlayerEquipmentReplaceState();
+    _signal->dispatch(code, cell);
+}
+
+void BagModel::onRune(int code, const Payload& cell)
+{
+    _signal->dispatch(code, cell);
+}
+
+// --- What there is ---
+
+int BagModel::capacity() const
+{
+    return std::max(Record(_player->bagCount()).integer(), 0); // 0 while it is not known
+}
+
+int BagModel::useItemsCount() const
+{
+    return int(std::ranges::count_if(_arrItems, &BagVO::exist));
+}
+
+bool BagModel::isFull(int capacity) const
+{
+    return (capacity == -1 ? this->capacity() : capacity) <= useItemsCount();
+}
+
+BagModel::Cells BagModel::getHeroUpgradeItems()
+{
+    const std::pair<int, double> potions[] = {{890001, _constants->ExpPotion1ExpValue()},
+                                              {890002, _constants->ExpPotion2ExpValue()},
+                                              {890003, _constants->ExpPotion3ExpValue()},
+                                              {890004, _constants->ExpPotion4ExpValue()},
+                                              {810071, _constants->ExpPotion5ExpValue()}};
+    Cells cells;
+    for (const auto& [typeId, experience] : potions) {
+        cells.push_back(_cells->getItemsByTypeId(typeId));
+        cells.back()->addExpValue = experience;
+    }
+    return cells;
+}
+
+// The cells of an index that pass, the greatest first.
+static BagModel::Cells best(const BagIndex& index, auto&& passes, auto&& size)
+{
+    BagModel::Cells cells;
+    for (const auto& [key, cell] : index.dicBagVO)
+        if (passes(*cell)) cells.push_back(cell);
+    std::ranges::stable_sort(cells, std::greater(), size);
+    return cells;
+}
+
+BagModel::Cells BagModel::getEquipmentsByPosAndProfession(const BagVO& slot, int profession) const
+{
+    const int level = _player->expValue.level();
+    const auto fits = [&](const BagVO& cell) { return cell.equipPos == slot.equipPos && BagPlayerItems::canWear(cell, profession, level); };
+    return best(_playerItems, fits, &BagVO::gearScore);
+}
+
+BagModel::Cells BagModel::getAllPlayerEquipment() const
+{
+    const auto fits = [](const BagVO& cell) { return cell.quality() == ItemType::ITEM_QUALITY_6 && cell.level() >= 70; };
+    return best(_playerItems, fits, &BagVO::gearScore);
+}
+
+static const tables::TBLItemRuneVO& runeRow(const BagVO& cell)
+{
+    const tables::TBLVO* row = cell.tbl;
+    return *tables::Found(dynamic_cast<const tables::TBLItemRuneVO*>(row));
+}
+
+BagModel::Cells BagModel::getRunesByPos(int pos) const
+{
+    return best(
+        _runeItem, [&](const BagVO& cell) { return runeRow(cell).useFor == pos; }, [](const BagVO* cell) { return runeRow(*cell).id; });
+}
+
+BagVO* BagModel::getRuneByPosAndLevel(int pos, int level) const
+{
+    const Cells runes = best(
+        _runeItem, [&](const BagVO& cell) { return runeRow(cell).useFor == pos && runeRow(cell).runeLevel > level; },
+        [](const BagVO* cell) { return runeRow(*cell).runeLevel; });
+    return runes.empty() ? nullptr : runes.front();
+}
+
+// --- What the server tells ---
+
+// Items come or go by the hundred: the worn slots are told once, at the end.
+void BagModel::changeMany(auto&& change)
+{
+    struct Flag {
+        bool& on;
+        ~Flag() { on = false; }
+    };
+    {
+        const Flag flag{_many = true};
+        change();
+    }
+    updatePlayerEquipmentReplaceState();
+}
+
+void BagModel::initItems(const Record& items)
+{
+    if (!items.isList()) return engine::Log::warning("bag data without a list of items");
+    changeMany([&] {
+        // After a lost connection everything comes again: the same cells take it in.
+        emptyAll();
+        _arrItems.clear();
+        _listed.clear();
+        for (const Record& item : items.items()) take(item);
+        sort();
+    });
+}
+
+void BagModel::addNewItem(const Record& body)
+{
+    if (BagVO* cell = take(body["itemData"])) _signal->dispatch(BagSignal::TYPE_ADD_NEW_ITEM, cell);
+}
+
+void BagModel::recountItem(const Record& body)
+{
+    const Record& item = body["itemData"];
+    if (BagVO* cell = _cells->getItem(item["itemId"].number())) Keys::from(item)("itemCount", cell->item()->itemCount);
+}
+
+void BagModel::removeItem(const Record& body)
+{
+    BagVO* cell = _cells->getItem(body["itemData"]["itemId"].number());
+    if (!cell) return;
+    _cells->changeItem(*cell, nullptr);
+    _signal->dispatch(BagSignal::TYPE_REMOVE_ITEM, cell);
+}
+
+void BagModel::addBagVOForTakeoffEquipment(const Record&, const Payload& kept)
+{
+    const BagVO* slot = kept.as<BagVO>();
+    if (!slot || slot->empty() || _cells->getItem(slot->itemId())) return;
+    slot->item()->inUse = 0;
+    BagVO* cell = _cells->fill(slot->share());
+    place(*cell);
+    _signal->dispatch(BagSignal::TYPE_ADD_NEW_ITEM, cell);
+}
+
+BagVO* BagModel::take(const Record& item)
+{
+    BagVO* cell = _cells->fill(item);
+    if (!cell) return nullptr;
+    if (_player->setting->getDecLocked(cell->itemId()) == 1 && cell->isLock() != 1) lockItem(*cell, true);
+    place(*cell);
+    return cell;
+}
+
+void BagModel::place(BagVO& cell)
+{
+    list(cell);
+    if (cell.type() == ItemType::ITEM_TYPE_PLAYER) _playerItems.addItem(cell);
+    if (cell.type() == ItemType::ITEM_TYPE_RUNE) _runeItem.addItem(cell);
+}
+
+// At its old place, at the end, or in the first gap. Where there is none the bag doesn't show the cell, but knows it.
+void BagModel::list(BagVO& cell)
+{
+    if (_listed.contains(&cell)) return;
+    if (int(_arrItems.size()) < capacity()) {
+        _arrItems.push_back(&cell);
+    } else {
+        const auto gap = std::ranges::find_if(_arrItems, &BagVO::empty);
+        if (gap == _arrItems.end()) return;
+        _listed.erase(*gap);
+        *gap = &cell;
+    }
+    _listed.insert(&cell);
+}
+
+void BagModel::emptyAll()
+{
+    for (BagVO* cell : _cells->held()) _cells->changeItem(*cell, nullptr);
+}
+
+void BagModel::clearForLogout()
+{
+    changeMany([this] { emptyAll(); });
+    _signal->dispatch(BagSignal::TYPE_REMOVE_ITEM, _arrItems.empty() ? nullptr : _arrItems.back());
+}
+
+// --- Order ---
+
+void BagModel::putInOrderAll()
+{
+    std::erase_if(_arrItems, [this](const BagVO* cell) { return cell->empty() && _listed.erase(cell); });
+    for (BagVO* cell : _cells->held()) list(*cell); // those that found no place before
+    sort();
+}
+
+void BagModel::sort()
+{
+    // What tells two cells apart, the first difference counts. ~ puts the greatest first.
+    using Rank = std::tuple<bool, int, bool, int, int, int, int, int>;
+    std::vector<std::pair<Rank, BagVO*>> ranked;
+    for (BagVO* cell : _arrItems) {
+        const auto column = [&](const char* name) { return cell->tbl->getPropertyValue(name).integer(); };
+        ranked.push_back({{cell->empty(), cell->type(), !cell->tbl, column("pos"), column("sortType"), ~cell->quality(), ~cell->level(),
+                           ~cell->typeId()},
+                          cell});
+    }
+    std::ranges::stable_sort(ranked, {}, &std::pair<Rank, BagVO*>::first);
+    std::ranges::transform(ranked, _arrItems.begin(), &std::pair<Rank, BagVO*>::second);
+}
+
+void BagModel::updatePlayerEquipmentReplaceState()
+{
+    for (const int profession : PlayerType::PROFESSIONS) {
+        player::ProfessionEquipmentVO& worn = *_player->equipment(profession);
+        const auto best = _playerItems.getBagVOByGearScore(profession, _player->expValue.level());
+        bool any = false;
+        for (size_t pos = 0; BagVO & slot : worn.vecEquip) {
+            const BagVO* other = best[++pos];
+            const bool better = other && other->gearScore() > slot.gearScore();
+            slot.signal.dispatch(better ? VOSignal::TYPE_PLAYER_EQUIPMENT_CAN_BE_REPLACE : VOSignal::TYPE_PLAYER_EQUIPMENT_CAN_NOT_REPLACE);
+            any |= better;
+        }
+        worn.signal.dispatch(VOSignal::TYPE_PLAYER_EQUIPMENT_HAVE_CAN_BE_REPLACE, any);
+    }
+}
+
+// --- Requests ---
+
+void BagModel::toast(const char* text)
+{
+    _session->dispatch(network::SessionSignal::TYPE_SHOW_NOTICE, text);
+}
+
+void BagModel::useItem(const BagVO& cell, bool all)
+{
+    constexpr int MOST = 99, USABLE = 1000; // at once; the use types above it are of items used from the bag
+    if (cell.empty() || cell.type() != ItemType::ITEM_TYPE_CONSUME) return toast("道具数量不足");
+    int count = all ? std::min(cell.itemCount(), MOST) : 1;
+    if (const int limit = _player->vip->tbl->testItem(cell.typeId()); limit != -1) {
+        const int used = std::max(_player->dailyUseLst->testRemainingNumber(cell.typeId()), 0);
+        if (used && used >= limit) return toast("今日次数已达上限,提升VIP等级可获得更多使用次数!");
+        count = std::min(count, std::max(limit - used, 1));
+    }
+    if (cell.tbl->getPropertyValue("useType").integer() > USABLE) _requests->send(GatewayReqSignal::TYPE_USE_ITEM, {cell.typeId(), count});
+}
+
+void BagModel::lockItem(BagVO& cell, bool lock)
+{
+    if (cell.empty()) return;
+    cell.setLock(lock);
+    // Or else the next login would lock it again.
+    if (!lock && _player->setting->objDecLocked.remove(Record(cell.itemId()).text()))
+        _requests->send(GatewayReqSignal::TYPE_SAVE_SETTING, {_player->setting->toString()});
+    _requests->send(GatewayReqSignal::TYPE_LOCK_ITEM, {cell.itemId(), cell.isLock()});
+}
+
+void BagModel::decomposeItem(int itemType, int quality, int otherQuality)
+{
+    Record items = Record::list();
+    for (const BagVO* cell : _arrItems)
+        if (cell->exist() && cell->type() == itemType && !cell->isLock() && (cell->quality() == quality || cell->quality() == otherQuality))
+            items.add(Record::map({{"itemId", cell->itemId()}, {"itemCount", cell->itemCount()}}));
+    if (items.size()) _requests->send(GatewayReqSignal::TYPE_DECOMPOSE_ITEM, {items}, {}, true);
+}
+
+bool BagModel::wearEquipment(BagVO& cell, int profession)
+{
+    if (cell.empty() || cell.type() != ItemType::ITEM_TYPE_PLAYER) return false;
+    const int owner = cell.tbl->getProfession();
+    if (owner && owner != profession) return toast("职业不符"), false;
+    if (cell.level() > _player->expValue.level()) return toast("等级不够,无法装备"), false;
+    _requests->send(GatewayReqSignal::TYPE_EQUIPMENT_UP, {profession, cell.itemId()}, {}, &cell);
+    return true;
+}
+
+bool BagModel::wearEquipmentForPlayerProfession(const player::ProfessionVO& profession)
+{
+    player::ProfessionEquipmentVO* worn = _player->equipment(profession.profession);
+    if (!worn) return false;
+    const auto best = _playerItems.getBagVOByGearScore(profession.profession, _player->expValue.level());
+    bool asked = false;
+    for (size_t pos = 0; const BagVO& slot : worn->vecEquip) {
+        BagVO* better = best[++pos];
+        if (better && better->gearScore() > slot.gearScore()) asked |= wearEquipment(*better, profession.profession);
+    }
+    if (!asked) toast("当前无可穿戴装备!");
+    return asked;
+}
+
+bool BagModel::takeoffEquipment(BagVO& slot, int profession)
+{
+    if (remainItemsCount() <= 0) return toast("背包格子已满,不能卸下装备"), false;
+    if (slot.empty()) return false;
+    _requests->send(GatewayReqSignal::TYPE_EQUIPMENT_DOWN, {profession, slot.item()->pos()}, {}, &slot);
+    return true;
+}
+
+bool BagModel::takeoffEquipments(const Cells& slots, int profession)
+{
+    if (remainItemsCount() < int(slots.size())) return toast("背包格子不足,不能卸下装备"), false;
+    if (std::ranges::none_of(slots, &BagVO::exist)) return toast("当前未穿戴装备!"), false;
+    bool asked = false;
+    for (BagVO* slot : slots) {
+        if (slot->empty()) continue;
+        if (!takeoffEquipment(*slot, profession)) break;
+        asked = true;
+    }
+    return asked;
+}
+
+}

@@ -1,0 +1,102 @@
+#pragma once
+#include "engine/base/Injector.h"
+#include "game/mirror/bag/BagIndexes.h"
+
+#include <unordered_set>
+
+namespace game
+{
+class BagCells;
+}
+namespace game::network
+{
+class GatewayReqSignal;
+class SessionSignal;
+}
+namespace game::player
+{
+class PlayerSignal;
+class PlayerVO;
+class ProfessionVO;
+}
+namespace game::tables
+{
+class StcConstDefineModel;
+}
+
+namespace game::bag
+{
+
+class BagSignal;
+
+// The player's bag, as the server tells of it. Requests only ask: counts change when the server's pushes come. The cell of an
+// item type is found through BagCells, whether the player has such an item or not.
+class BagModel : public engine::Listener
+{
+public:
+    using Cells = std::vector<BagVO*>;
+
+    void initialize();
+
+    // In the order in which the bag shows them. A cell stays as a gap when its item has gone.
+    const Cells& arrItems() const { return _arrItems; }
+    int useItemsCount() const;
+    int remainItemsCount() const { return capacity() - useItemsCount(); } // free cells: below 0 where there are too many items
+    bool isFull(int capacity = -1) const;                                 // -1: that of the bag
+
+    Cells getHeroUpgradeItems();                                                    // the five potions that give experience to heroes
+    Cells getEquipmentsByPosAndProfession(const BagVO& slot, int profession) const; // what can be worn there, the best first
+    Cells getAllPlayerEquipment() const;                                            // that can be polished and refined, the best first
+    const BagPlayerItems& playerItems() const { return _playerItems; }
+    BagRuneItems& runeItem() { return _runeItem; }
+    Cells getRunesByPos(int pos) const;                    // for a slot of a hero's, the best first
+    BagVO* getRuneByPosAndLevel(int pos, int level) const; // the best above the level, or null
+
+    // What the server tells.
+    void initItems(const engine::Record& items);
+    void addNewItem(const engine::Record& body);
+    void recountItem(const engine::Record& body);
+    void removeItem(const engine::Record& body);
+    void addBagVOForTakeoffEquipment(const engine::Record& reply, const engine::Payload& slot); // while the slot still holds it
+    void clearForLogout();
+
+    void putInOrderAll();
+    void updatePlayerEquipmentReplaceState(); // tells the slots of all professions whether the bag has something better
+
+    // Requests. False, or nothing sent, where the player was told why it cannot be.
+    void useItem(const BagVO& cell, bool all = false);
+    void lockItem(BagVO& cell, bool lock);
+    void decomposeItem(int itemType, int quality, int otherQuality = -1); // all that are not locked
+    bool wearEquipment(BagVO& cell, int profession);
+    bool wearEquipmentForPlayerProfession(const player::ProfessionVO& profession); // the best for each slot
+    bool takeoffEquipment(BagVO& slot, int profession);
+    bool takeoffEquipments(const Cells& slots, int profession);
+
+private:
+    int capacity() const;
+    BagVO* take(const engine::Record& item);
+    void place(BagVO& cell);
+    void list(BagVO& cell);
+    void sort();
+    void emptyAll();
+    void changeMany(auto&& change);
+    void onPlayerItem(int code, const engine::Payload& cell);
+    void onRune(int code, const engine::Payload& cell);
+    void toast(const char* text);
+
+    Cells _arrItems;
+    std::unordered_set<const BagVO*> _listed;
+    BagPlayerItems _playerItems;
+    BagRuneItems _runeItem;
+    bool _many = false;
+
+    engine::Inject<BagCells> _cells;
+    engine::Inject<BagSignal> _signal;
+    engine::Inject<player::PlayerVO> _player;
+    engine::Inject<player::PlayerSignal> _playerSignal;
+    engine::Inject<network::GatewayReqSignal> _requests;
+    engine::Inject<network::SessionSignal> _session;
+    engine::Inject<tables::StcConstDefineModel> _constants;
+};
+
+}

@@ -1,0 +1,98 @@
+#include "game/mirror/battle/BattleReceiver.h"
+
+#include "game/mirror/heroes/HeroVO.h"
+
+namespace game::battle
+{
+
+using engine::Payload;
+using engine::Record;
+
+BattleReceiver::BattleReceiver()
+{
+    battleRunning.timeType(BattleTimeVO::TYPE_REVERSE);
+    battleRunning.signal.add(this, &BattleReceiver::onRunning);
+}
+
+void BattleReceiver::addBattleSummary(const Record& body)
+{
+    if (battleRunning.isPlaying()) battleRunning.stopAndClear(); // or it would play the new moves on
+    _seed = body["instanceSeed"].number();
+    _roundCount = body["roundCount"].integer();
+    battleReport.parserData(body);
+    combatDamage.clear();
+    combatDamage.win = battleReport.win;
+    combatDamage.setAllDamageSelf(battleReport.allDamageSelf);
+    combatDamage.setAllDamageEnemy(battleReport.allDamageEnemy);
+}
+
+void BattleReceiver::addBattleALineup(const Record& body)
+{
+    if (!isCurrent(body)) return;
+    soldiersA.addSoldiers(body["ALineup"]);
+    combatDamage.setPlayerProfession(soldiersA.getPlayerByType());
+    for (const auto& soldier : soldiersA.arrSoldiers)
+        if (soldier->hero()) combatDamage.setSoldier(*soldier->hero());
+}
+
+void BattleReceiver::addBattleBLineup(const Record& body)
+{
+    if (!isCurrent(body)) return;
+    soldiersB.addSoldiers(body["BLineup"]);
+    battleReport.arrMonsterId = soldiersB.arrSoldiersId;
+    for (const auto& soldier : soldiersB.arrSoldiers)
+        combatDamage.setSoldierEnemy(*soldier, soldier->hero() ? BattleSoldierVO::TYPE_HERO : BattleSoldierVO::TYPE_MONSTER);
+}
+
+void BattleReceiver::addBattleRound(const Record& body)
+{
+    if (!isCurrent(body)) return;
+    for (const Record& move : body["rounds"].items()) battleReport.addOneRound(move);
+    const int64_t rounds = int64_t(body["roundId"].integer()) + 1;
+    if (rounds >= _roundCount) {
+        combatDamage.initSortAll();
+        combatDamage.allRoundFinish();
+    }
+    arrived(int(rounds), _roundCount);
+}
+
+void BattleReceiver::startOnceBattle()
+{
+    if (!battleRunning.battleStart(battleReport, battleReport.getAllChip() + 1)) onRunning(BattleSignal::TYPE_BATTLE_FINISHED, {});
+}
+
+void BattleReceiver::quickFinish()
+{
+    _seed.reset();
+    battleRunning.stopAndClear();
+}
+
+BattleSoldierVO* BattleReceiver::soldier(int entityId) const
+{
+    BattleSoldierVO* own = soldiersA.getSoldierByEntityId(entityId);
+    return own ? own : soldiersB.getSoldierByEntityId(entityId);
+}
+
+void BattleReceiver::onRunning(int code, const Payload& payload)
+{
+    switch (code) {
+    case BattleSignal::TYPE_ROUND_CHANGED:
+        battleReport.roundCurr = battleReport.roundCurr() - 1;
+        battleReport.calcShot(payload.integer());
+        break;
+    case BattleSignal::TYPE_DO_ONCE_FIGHT_CLIP: play(*payload.as<BattleMovesVO>()); break;
+    case BattleSignal::TYPE_BATTLE_FINISHED: signal.dispatch(code, &combatDamage); break;
+    }
+}
+
+void BattleReceiver::play(const BattleMovesVO& move)
+{
+    if (BattleSoldierVO* attacker = soldier(move.srcId)) {
+        attacker->setFightClip(*move.arrData.front());
+        if (!attacker->monster()) battleReport.shotCurr = battleReport.shotCurr() + 1;
+    }
+    for (const auto& hit : move.arrData)
+        if (BattleSoldierVO* target = hit->destId ? soldier(hit->destId) : nullptr) target->setFightClip(*hit);
+}
+
+}

@@ -1,0 +1,113 @@
+#include "game/mirror/battle/BattleRunning.h"
+
+#include "engine/base/Loop.h"
+
+namespace game::battle
+{
+
+void BattleTimeVO::setData(int64_t milliseconds)
+{
+    _value = milliseconds;
+    countDownTime = 10;
+}
+
+void BattleTimeVO::update()
+{
+    const int before = second();
+    _value += type == TYPE_ORDER ? step : -step;
+    if (second() != before) changed(VOSignal::TYPE_BATTLE_TIME_CHANGE);
+}
+
+int64_t BattleTimeVO::field(int64_t unit) const
+{
+    const int64_t count = _value / unit - (_value % unit < 0);
+    return (count % 60 + 60) % 60;
+}
+
+BattleRunning::BattleRunning()
+{
+    battleTime.signal.add(this, [this](int, const engine::Payload& time) { signal.dispatch(BattleSignal::TYPE_BATTLE_TIME_CHANGE, time); });
+}
+
+const std::vector<BattleReportVO::Round>& BattleRunning::rounds() const
+{
+    static const std::vector<BattleReportVO::Round> NONE;
+    return _report ? _report->arrAllRounds : NONE;
+}
+
+const BattleReportVO::Round& BattleRunning::round() const
+{
+    static const BattleReportVO::Round NONE;
+    return _begun && _begun <= rounds().size() ? rounds()[_begun - 1] : NONE;
+}
+
+bool BattleRunning::beginRound()
+{
+    if (_begun >= rounds().size()) return false;
+    _taken = 0;
+    const auto life = this->life(); // a listener may close the screen that owns this
+    signal.dispatch(BattleSignal::TYPE_ROUND_CHANGED, int(_begun++));
+    return !life.expired();
+}
+
+// Rounds without moves are begun too: others count them.
+void BattleRunning::nextMove()
+{
+    while (_taken >= round().size())
+        if (!beginRound()) return;
+    _nextMove = round()[_taken++];
+}
+
+bool BattleRunning::battleStart(const BattleReportVO& report, int count)
+{
+    _report = &report;
+    _begun = _taken = 0;
+    _nextMove.reset();
+    if (!beginRound() || round().empty()) return false;
+    nextMove();
+    _elapsed = 0;
+    _state = PLAYING;
+    battleTime.setData(battleTime.type == BattleTimeVO::TYPE_REVERSE ? count * battleTime.step : 0);
+    if (autoRun) engine::Loop::current().frame.add(this, &BattleRunning::advanceTime);
+    return true;
+}
+
+void BattleRunning::advanceTime(double seconds)
+{
+    _elapsed += int(std::clamp(seconds, 0.0, 3600.0) * 1000);
+    if (_elapsed < _interval) return;
+    _elapsed -= _interval;
+    if (_elapsed >= _interval) _elapsed = 0; // what is late is left out, not played at once
+
+    const auto life = this->life();
+    battleTime.update();
+    if (life.expired()) return;
+    if (_state != PLAYING) {
+        if (!allwaysRunning || _waiting-- > 0) return;
+        _waiting = WAITING_STEPS;
+        return signal.dispatch(BattleSignal::TYPE_WAITING_BATTLE);
+    }
+    if (!_nextMove) nextMove();
+    if (life.expired()) return;
+    if (const auto move = std::exchange(_nextMove, nullptr)) signal.dispatch(BattleSignal::TYPE_DO_ONCE_FIGHT_CLIP, move.get());
+    // A listener may have played the last step itself.
+    if (!life.expired() && _state == PLAYING && !_nextMove && _begun >= rounds().size() && _taken >= round().size()) end();
+}
+
+void BattleRunning::end()
+{
+    if (!allwaysRunning) engine::Loop::current().frame.remove(this, &BattleRunning::advanceTime);
+    _state = ENDED;
+    _waiting = WAITING_STEPS;
+    signal.dispatch(BattleSignal::TYPE_BATTLE_FINISHED);
+}
+
+void BattleRunning::stopAndClear()
+{
+    _report = nullptr;
+    _begun = _taken = 0;
+    _nextMove.reset();
+    end();
+}
+
+}

@@ -1,0 +1,76 @@
+#pragma once
+#include "game/mirror/state/VOBase.h"
+
+#include <map>
+
+namespace game
+{
+class NPCVO;
+}
+namespace game::heroes
+{
+class HeroVO;
+}
+namespace game::player
+{
+class ProfessionVO;
+}
+
+namespace game::battle
+{
+
+class BattleSoldierVO;
+
+// The damage of one fighter, as the battle and result screens list it.
+struct CombatDamageSingleVO {
+    int type = 0; // a BattleSoldierVO::Kind
+    int entity = 0, mainProp = 0;
+    std::string name, icon; // icon: a skin, a hero's card, or a monster's picture
+    double value = 0;
+    double perShowNumber = 0; // its share of what the side did
+    double perProgress = 0;   // compared with the first of the side
+    std::string strShow = {};
+};
+
+// The damage that both sides have done in a battle.
+class CombatDamageVO : public VOBase
+{
+public:
+    using Rows = std::vector<CombatDamageSingleVO*>;
+
+    int win = 0; // 1: the player's side won
+
+    void clear();
+    void setAllDamageSelf(double total) { _totalSelf = total; }
+    void setAllDamageEnemy(double total) { _totalEnemy = total; }
+    double allDamage(); // at least 1
+    double allDamageEnemy() const { return _totalEnemy; }
+
+    // A fighter has one row, whoever adds it. Null adds none.
+    void setPlayerProfession(const player::ProfessionVO* profession);
+    void setSoldier(const heroes::HeroVO& hero);
+    void setSoldierEnemy(const BattleSoldierVO& soldier, int type = 3); // a BattleSoldierVO::Kind
+
+    void initSortAll();            // the player's side, the most damage first. Rows added later are not in it.
+    const Rows& getBattleOutput(); // that list
+    void allRoundFinish();         // the battle is known to its end: fills the shares of that list
+    CombatDamageSingleVO* getFirstVO();
+
+    // For the result screens: everybody, with shares and texts.
+    Rows getBattleOutputA() { return output(_self, allDamage()); }
+    Rows getBattleOutputB() { return output(_enemy, std::max(_totalEnemy, 0.0)); }
+
+private:
+    using ById = std::map<int, CombatDamageSingleVO>;
+
+    static void add(ById& rows, const NPCVO& fighter, int type, std::string icon);
+    static Rows sorted(ById& rows);
+    static Rows output(ById& rows, double total);
+    static void share(const Rows& rows, double total);
+
+    double _totalSelf = 0, _totalEnemy = 0;
+    ById _self, _enemy;
+    Rows _sorted;
+};
+
+}

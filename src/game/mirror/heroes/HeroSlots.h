@@ -1,0 +1,69 @@
+#pragma once
+#include "engine/base/Injector.h"
+#include "game/mirror/state/BagVO.h"
+
+namespace game
+{
+class BagCells;
+}
+namespace game::recipes
+{
+class ComposeVO;
+}
+namespace game::tables
+{
+class StcItemRuneModel;
+struct TBLItemRuneVO;
+}
+
+namespace game::heroes
+{
+
+// One of a hero's four equipment slots: what it wears, and the one item that its quality asks for, with cell and recipe.
+class HeroEquipmentVO : public VOBase
+{
+public:
+    HeroEquipmentVO();
+    ~HeroEquipmentVO() override;
+
+    int id = 0; // what is worn; 0 nothing
+    int itemId = 0, itemLevel = 0, itemNeedCount = 0;
+
+    void update(int id, int itemId, int itemLevel, int itemNeedCount, BagVO* cell);
+    BagVO* itemVO() const { return _itemVO; }
+    void setItemVO(BagVO* cell); // announced each time
+    recipes::ComposeVO* compose() const { return _compose; }
+    void setCompose(recipes::ComposeVO* recipe);
+
+    bool canReplace() const { return itemVO() && itemVO()->itemCount() > 0; }
+    bool canWear() const { return !id && canReplace(); }
+    bool canSendCompose() const;
+
+private:
+    Child<BagVO> _itemVO{this};
+    Child<recipes::ComposeVO> _compose;
+};
+
+// One of a hero's rune slots.
+class RuneVO : public VOBase
+{
+public:
+    static constexpr int SLOTS = 8, MAX_LEVEL = 11;
+
+    explicit RuneVO(int pos) : pos(pos) {}
+
+    const int pos;                                             // from 1; runes fit one slot
+    tables::Found<tables::TBLItemRuneVO> tbl, next;            // of the rune worn, and the one that the slot can take next
+    BagVO* bagvo = nullptr;                                    // the cell of the rune worn
+    Field<bool> canRune{this, VOSignal::TYPE_GUIDE_HERO_RUNE}; // the red dot
+
+    int id() const { return _id; }
+    void setId(int id); // 0 empties the slot
+
+private:
+    int _id = 0;
+    engine::Inject<tables::StcItemRuneModel> _runes;
+    engine::Inject<BagCells> _cells;
+};
+
+}

@@ -1,0 +1,111 @@
+#pragma once
+#include "engine/base/CodedSignal.h"
+#include "engine/base/Injector.h"
+
+#include <map>
+
+namespace game
+{
+class BagCells;
+class BagVO;
+class ItemVO;
+class UtilitySignal;
+}
+namespace game::network
+{
+class EventQueueModel;
+class GatewayReqSignal;
+class SessionSignal;
+}
+
+namespace game::player
+{
+
+class StrengthenEquipVO;
+class PlayerSignal;
+class PlayerSkinModel;
+class PlayerVO;
+
+// Fills the player's record from what the server sends. After the first data it asks for the profession in use; with that the
+// player is complete, and the game shows.
+class PlayerModel : public engine::Listener
+{
+public:
+    PlayerModel();
+    ~PlayerModel() override;
+    void initialize();
+
+    engine::Signal<const ItemVO*, const ItemVO*> equipmentReplaced; // what is worn now, and what was: either may be null
+
+    // The entry.
+    void initData(const engine::Record& body);
+    void addPlayerUseProfession(const engine::Record& player);
+    void initDataFinished();
+    void addPlayerProfession(const engine::Record& player);
+    void requestUseProfession(int profession);
+    void requestProfession(int profession);
+    void requestOtherProfession(); // those that are not known yet
+
+    // The player.
+    void updatePlayerData(const engine::Record& body);
+    void baseInfoChanged(const engine::Record& body);
+    void levelUpgrade(const engine::Record& body);
+    void peakLevelUpgrade(const engine::Record& body);
+    void expChanged(double exp);
+    void peakExpChange(double exp);
+    void sliverCoinChanged(double coins);
+    void diamondsChanged(double diamonds);
+    void updateSkillPoint(int points);
+    void jsonDataChanged(const engine::Record& jsonData);
+    void headIconsChanged(const engine::Record& icons);
+    void honorChanged(int honor);
+    void nameChanged(const engine::Record& reply, const engine::Payload& name);
+    void mapChanged(const engine::Record& reply);
+    void headIconChanged(const engine::Record& reply, const engine::Payload& before); // which comes back when it is refused
+
+    // Professions, what they wear and their skins.
+    void fightPropChanged(const engine::Record& body);
+    void updateProfessionSkill(const engine::Record& reply);
+    void changeFarmProfession(const engine::Record& reply);
+    void wearEquipmentReturn(const engine::Record& reply, const engine::Payload& cell);    // whose item was put on
+    void takeoffEquipmentReturn(const engine::Record& reply, const engine::Payload& slot); // whose item was taken off
+    void playerSkinInit(const engine::Record& body);
+    void playerSkinChanged(const engine::Record& body);
+
+    // Heroes.
+    void initFarmHeroData(const engine::Record& farmHeroes);
+    void changeFarmHero(const engine::Record& reply);
+    void summonHeroData(const engine::Record& body);
+    void updateHeroData();
+
+    // Counts and times.
+    void initInstanceInfoData(const engine::Record& body);
+    void instanceInfoChange(const engine::Record& body);
+    void initDailyUses(const engine::Record& body);
+    void dailyUseChanged(const engine::Record& body);
+    void initDailyExchanges(const engine::Record& body);
+    void dailyExchangeChanged(const engine::Record& body);
+    void initSysBuf(const engine::Record& body);
+    void sysBufChanged(const engine::Record& body);
+
+    // What polishing and refining know of an item, while the player's screen is open. Null for no cell.
+    StrengthenEquipVO* getStrengthenVO(BagVO* cell);
+    void removeAllStrengthenEquip();
+
+    void clearForLogout();
+
+private:
+    void onRecord(int code, const engine::Payload& record);
+
+    engine::Inject<PlayerVO> _player;
+    engine::Inject<PlayerSkinModel> _skins; // must listen before the first skins come
+    engine::Inject<PlayerSignal> _signal;
+    engine::Inject<BagCells> _cells;
+    engine::Inject<UtilitySignal> _utility;
+    engine::Inject<network::GatewayReqSignal> _requests;
+    engine::Inject<network::SessionSignal> _session;
+    engine::Inject<network::EventQueueModel> _events;
+    std::map<double, std::unique_ptr<StrengthenEquipVO>> _strengthened; // by item
+};
+
+}

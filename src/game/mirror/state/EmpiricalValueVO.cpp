@@ -1,0 +1,82 @@
+#include "game/mirror/state/EmpiricalValueVO.h"
+
+#include "engine/base/Log.h"
+#include "game/services/core/Core.h"
+#include "game/services/tables/HeroTables.h"
+
+namespace game
+{
+
+void EmpiricalValueVO::keys(Keys& k)
+{
+    k("level", level(), [this](int level) { setLevel(level); });
+    k("peakLevel", peakLevel)("maxExp", maxValue)("exp", value)("peakExp", peakValue);
+}
+
+void EmpiricalValueVO::setLevel(int level)
+{
+    if (_level() == MAX_LEVEL - 1 && level == MAX_LEVEL) changed(VOSignal::TYPE_GOT_MAX_LEVEL);
+    _level = level;
+}
+
+void EmpiricalValueVO::changed(int code)
+{
+    if (code == VOSignal::TYPE_LEVEL) {
+        if (hostType == PLAYER) Core::level = level();
+        if (level() == MAX_LEVEL) findPeakMaxValue(0);
+    } else if (code == VOSignal::TYPE_PEAK_LEVEL) {
+        if (hostType == PLAYER) Core::level = int(int64_t(peakLevel()) + level());
+        findPeakMaxValue(peakLevel());
+    }
+    VOBase::changed(code);
+}
+
+void EmpiricalValueVO::findPeakMaxValue(int level)
+{
+    peakMaxValue = 1;
+    if (hostType == PLAYER) {
+        if (const auto row = _playerPeaks->getVOByLevel(level)) peakMaxValue = row->exp;
+    } else if (const auto row = _heroPeaks->getVOByLevel(level)) {
+        peakMaxValue = row->exp;
+    }
+}
+
+static double share(double value, double of)
+{
+    return of > 0 ? value / of : 0;
+}
+
+int EmpiricalValueVO::percentage() const
+{
+    return peakLevel() > 0 || level() == MAX_LEVEL ? peakPercentage() : expPercentage();
+}
+
+int EmpiricalValueVO::peakPercentage() const
+{
+    return engine::Record(share(peakValue() * 100, peakMaxValue())).integer();
+}
+
+int EmpiricalValueVO::expPercentage() const
+{
+    return engine::Record(share(value() * 100, maxValue())).integer();
+}
+
+double EmpiricalValueVO::getExpProgress() const
+{
+    return peakLevel() > 0 ? share(peakValue(), peakMaxValue()) : share(value(), maxValue());
+}
+
+std::string EmpiricalValueVO::strLevel() const
+{
+    return peakLevel() > 0 ? engine::text("Lv.", level(), "(", peakLevel(), ")") : engine::text("Lv.", level());
+}
+
+void EmpiricalValueVO::clearForLogout()
+{
+    for (Field<double>* field : {&value, &peakValue}) field->forget();
+    for (Field<double>* field : {&maxValue, &peakMaxValue}) field->forget(1);
+    _level.forget();
+    peakLevel.forget();
+}
+
+}

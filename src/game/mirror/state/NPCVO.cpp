@@ -1,0 +1,65 @@
+#include "game/mirror/state/NPCVO.h"
+
+#include "game/services/tables/InstanceTables.h"
+
+namespace game
+{
+
+using engine::Record;
+
+void EntityPropertyVO::keys(Keys& k)
+{
+    EntityVO::keys(k);
+    if (k.in()) return parseProperties(*k.in());
+    for (const PropertyVO& property : dicProperty)
+        if (!std::isnan(property.value)) k.out()->set(property.key, property.value);
+}
+
+void NPCVO::keys(Keys& k)
+{
+    EntityPropertyVO::keys(k);
+    k("kindType", kindType)("phyle", phyle)("mainProp", mainProp)("stance", stance)("baseExp", baseExp)("baseCoin", baseCoin);
+    k("campId", campId)("mobType", mobType)("statDamage", statDamage);
+    k.part("health", healthVO).part("power", power);
+    for (size_t i = 0; i < skills().size(); ++i) {
+        SkillVO& skill = *skills()[i];
+        const std::string slot(1, SLOTS[i]);
+        if (k.out())
+            k.out()->set("skill" + slot, skill.state());
+        else if (const Record& id = (*k.in())["skillId" + slot]; id.finite())
+            skill.init(id.integer(), (*k.in())["skillLevel" + slot].integer());
+    }
+}
+
+SkillVO* NPCVO::getSkillById(int skillId)
+{
+    const auto all = skills();
+    const auto found = std::ranges::find_if(all, [&](SkillVO* skill) { return skill->skillId() == skillId; });
+    return found == all.end() ? nullptr : *found;
+}
+
+void NPCVO::readSkillLevels(const Record& record)
+{
+    Keys::from(record)("skillLevelQ", skillQ.skillLevel)("skillLevelW", skillW.skillLevel)("skillLevelE", skillE.skillLevel)(
+        "skillLevelR", skillR.skillLevel);
+}
+
+void MonsterVO::keys(Keys& k)
+{
+    NPCVO::keys(k);
+    k("profession", profession)("skinID", skinID)("skinStar", skinStar)("skinQuality", skinQuality);
+}
+
+void MonsterVO::parse(const Record& record)
+{
+    NPCVO::parse(record);
+    tbl = _types->getTBLVO(record["mobType"].integer());
+    if (!tbl) tbl = _types->getTBLVOByName(record["name"].view());
+}
+
+std::string MonsterVO::icon() const
+{
+    return tbl->icon;
+}
+
+}

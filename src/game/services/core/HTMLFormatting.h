@@ -1,0 +1,21 @@
+#pragma once
+#include <string>
+
+namespace game
+{
+
+// Small pieces of HTML whose class names a rule of the style sheet (StyleSheetMgr). Markup in the texts stays markup: what other
+// players wrote goes through escape() first.
+struct HTMLFormatting {
+    static std::string spanNode(const std::string& text, const std::string& style)
+    {
+        return "<span class='" + style + "'>" + text + "</span>";
+    }
+    static std::string pNode(const std::string& text, const std::string& style) { return "<p class='" + style + "'>" + text + "</p>"; }
+    static std::string listValue(const std::string& text, const std::string& style) { return spanNode(text, style); }
+    static std::string escape(const std::string& text); // markup shows as it is written
+
+    static std::string time(); // "[09:05:07] "
+};
+
+}

@@ -1,0 +1,68 @@
+#pragma once
+#include "engine/base/Payload.h"
+#include "engine/base/Signal.h"
+#include "game/services/network/GatewayRequests.h"
+
+namespace game::network
+{
+
+// What a request carries beside its code.
+struct GatewayRequest {
+    std::vector<engine::Record> arguments;
+    engine::Callback<const engine::Record&> answer; // called with the reply, when the request's row says so
+    engine::KeptPayload kept;                       // comes back beside the reply
+};
+
+// A code whose row takes N arguments and, where ANSWERED, passes replies on to the sender. Any other does not compile.
+// Twins that differ in their request keep one in their row of settings.
+template<size_t N, bool ANSWERED = false>
+struct Request {
+    consteval Request(RequestCodes::Code code) : code(code)
+    {
+        const auto row = std::ranges::find(REQUESTS, code, &RequestRow::code);
+        if (row == REQUESTS.end()) throw "the request has no row";
+        if (row->argumentCount() != N) throw "the request takes another number of arguments";
+        if (ANSWERED && (row->when == IGNORED || row->when == TRACED)) throw "the request's row never calls an answer";
+    }
+    RequestCodes::Code code;
+};
+template<size_t N>
+using AnsweredRequest = Request<N, true>;
+
+// Asks the game server for something. Which arguments a code takes, where it goes and what follows is its row in
+// GatewayRequests.h.
+//   _requests->send(GatewayReqSignal::TYPE_REQUEST_RANK, {InstType::FAITH_TEMPLE, 1, 50});
+//   _requests->send(GatewayReqSignal::TYPE_BUY_BAG_CELL, {}, {this, &BagMediator::buyBagCellReturn});
+class GatewayReqSignal : public engine::Signal<>, public RequestCodes
+{
+public:
+    using Answer = engine::Callback<const engine::Record&>;
+    using None = std::nullptr_t; // written {}
+
+    int type = 0;
+    GatewayRequest obj;
+
+    template<size_t N>
+    void send(std::type_identity_t<Request<N>> request, const engine::Record (&arguments)[N], None = {}, engine::Payload kept = {})
+    {
+        relay(request.code, {{arguments, arguments + N}, {}, std::move(kept)});
+    }
+    template<size_t N>
+    void send(std::type_identity_t<AnsweredRequest<N>> request, const engine::Record (&arguments)[N], Answer answer,
+              engine::Payload kept = {})
+    {
+        relay(request.code, {{arguments, arguments + N}, std::move(answer), std::move(kept)});
+    }
+    void send(Request<0> request) { relay(request.code, {}); }
+    void send(AnsweredRequest<0> request, None, Answer answer) { relay(request.code, {{}, std::move(answer), {}}); }
+
+    // For what has been checked as a Request before, and for programs that walk the table.
+    void relay(Code code, GatewayRequest request)
+    {
+        type = code;
+        obj = std::move(request);
+        dispatch();
+    }
+};
+
+}

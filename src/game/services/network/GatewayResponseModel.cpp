@@ -1,0 +1,77 @@
+#include "game/services/network/GatewayResponseModel.h"
+
+#include "engine/base/Loop.h"
+#include "game/services/core/AlertMsg.h"
+#include "game/services/core/Core.h"
+#include "game/services/network/GatewayTables.h"
+#include "game/services/network/InfoQueryModel.h"
+#include "game/services/network/SessionSignal.h"
+
+namespace game::network
+{
+
+using engine::Payload;
+using engine::Record;
+using R = GatewayRespSignal;
+
+void GatewayResponseModel::initialize()
+{
+    _signal->add(this, &GatewayResponseModel::onSignal);
+    _session->add(this, [this](int code, const Payload&) {
+        if (code == SessionSignal::TYPE_LOGOUT) stop(_welcome);
+    });
+    for (const auto code : {R::TYPE_WRITE_ERROR, R::TYPE_CONNECT_CLOSE, R::TYPE_CONNECT_FAILED})
+        add(code, [this](const Record&, const Payload&) { onConnectionLost(); });
+    add(
+        R::TYPE_INIT_DATA, [](const Record&, const Payload&) { Core::reportStep("3008"); }, BEFORE);
+    add(
+        R::TYPE_CHANGE_EMERALD_DREAM_TEAM_RETURN,
+        [this](const Record& reply, const Payload&) {
+            if (reply["code"].integer() != GatewayType::ROUTE_RETURN_OK)
+                _session->dispatch(SessionSignal::TYPE_SHOW_NOTICE, "阵容保存失败!");
+        },
+        BEFORE);
+    add(
+        R::TYPE_PLAYER_USE_PROFESSION, [this](const Record&, const Payload&) { onEntered(); }, AFTER);
+}
+
+void GatewayResponseModel::add(GatewayRespSignal::Code code, Taker taker, Turn turn)
+{
+    _takers[code].emplace(turn, std::move(taker));
+}
+
+void GatewayResponseModel::buildTakers()
+{
+    for (const auto build : std::exchange(_builders, {})) engine::Loop::current().guard("building what takes responses", build);
+}
+
+void GatewayResponseModel::onSignal()
+{
+    const Record data = _signal->obj; // a taker may send the next one
+    const Payload kept = _signal->kept.get();
+    const int code = _signal->type;
+    const auto& takers = _takers[code];
+    for (const auto& [turn, take] : takers)
+        engine::Loop::current().guard("response", [&take = take, &data, &kept] { take(data, kept); }); // a fault of one is not the others'
+    if (takers.count(OWNER) || !_missed.insert(code).second) return;
+    const auto row = std::ranges::find(RESPONSES, code, &ResponseRow::code);
+    if (row != RESPONSES.end() && *row->takers) engine::Log::info("nobody takes response ", code, " yet: it is for ", row->takers);
+}
+
+void GatewayResponseModel::onConnectionLost()
+{
+    _session->dispatch(SessionSignal::TYPE_CONNECTION_LOST);
+    AlertMsg::show("与服务器断开连接,是否重试?", {this, [this](bool) { _session->dispatch(SessionSignal::TYPE_LOGIN_RETRY); }});
+}
+
+// The player's data is complete.
+void GatewayResponseModel::onEntered()
+{
+    _query->start();
+    if (!Core::firstEnterGame) return;
+    Core::startGuide = true;
+    stop(_welcome);
+    _welcome = after(engine::Milliseconds(2000), [this] { _session->dispatch(SessionSignal::TYPE_SHOW_WELCOME); });
+}
+
+}

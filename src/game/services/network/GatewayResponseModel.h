@@ -1,0 +1,84 @@
+#pragma once
+#include "engine/base/CodedSignal.h"
+#include "engine/base/Injector.h"
+#include "engine/base/Log.h"
+#include "game/services/network/GatewayRespSignal.h"
+
+#include <map>
+#include <set>
+
+namespace game::network
+{
+
+class InfoQueryModel;
+class SessionSignal;
+
+// Hands what the server sent to the models that take it. A room claims its codes in its wiring: see claim().
+class GatewayResponseModel : public engine::Listener
+{
+public:
+    enum Turn { BEFORE, OWNER, AFTER }; // claims of one code run in this order, and within it in that of the wiring
+    using Taker = std::function<void(const engine::Record& data, const engine::Payload& kept)>;
+
+    void initialize();
+    void add(GatewayRespSignal::Code code, Taker taker, Turn turn = OWNER);
+
+    // Models that take something listen to others from their building on: they are built before the first connection.
+    void buildTakers();
+    void buildLater(void (*build)()) { _builders.push_back(build); }
+
+private:
+    void onSignal();
+    void onConnectionLost();
+    void onEntered();
+
+    engine::Inject<GatewayRespSignal> _signal;
+    engine::Inject<SessionSignal> _session;
+    engine::Inject<InfoQueryModel> _query;
+    std::map<int, std::multimap<Turn, Taker>> _takers;
+    std::vector<void (*)()> _builders;
+    std::set<int> _missed; // codes that nobody took, told once each
+    engine::TimerId _welcome = 0;
+};
+
+template<class T>
+struct MethodOf;
+template<class M, class R, class... A>
+struct MethodOf<R (M::*)(A...)> {
+    using Model = M;
+    static constexpr size_t COUNT = sizeof...(A);
+    using First = std::decay_t<std::tuple_element_t<0, std::tuple<A..., void*>>>;
+};
+
+// A method of a model takes what the code brings, or the value of one key of it. The method may have no argument, the data
+// (a Record, or a number: what isn't one changes nothing), or the data and what the request kept.
+//   claim<&MailModel::updateMailData>(GatewayRespSignal::TYPE_INIT_MAILS, "mails");
+template<auto method>
+void claim(GatewayRespSignal::Code code, const char* key = nullptr, GatewayResponseModel::Turn turn = GatewayResponseModel::OWNER)
+{
+    using Method = MethodOf<decltype(method)>;
+    using Model = typename Method::Model;
+    using First = typename Method::First;
+    auto& responses = engine::Injector::current().get<GatewayResponseModel>();
+    responses.buildLater([] { engine::Injector::current().get<Model>(); });
+    responses.add(
+        code,
+        [=](const engine::Record& all, const engine::Payload& kept) {
+            const engine::Record& data = key ? all[key] : all;
+            Model& model = engine::Injector::current().get<Model>();
+            if constexpr (std::is_arithmetic_v<First>) {
+                if (!data.finite())
+                    return engine::Log::warning("response ", int(code), " without a usable number", key ? " in " : "", key ? key : "");
+                (model.*method)(std::is_integral_v<First> ? First(data.integer()) : First(data.number()));
+            } else if constexpr (Method::COUNT == 0) {
+                (model.*method)();
+            } else if constexpr (Method::COUNT == 1) {
+                (model.*method)(data);
+            } else {
+                (model.*method)(data, kept);
+            }
+        },
+        turn);
+}
+
+}

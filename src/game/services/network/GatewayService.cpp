@@ -1,0 +1,175 @@
+#include "game/services/network/GatewayService.h"
+
+#include "engine/base/Log.h"
+#include "game/services/core/AlertMsg.h"
+#include "game/services/core/Core.h"
+#include "game/services/network/GatewayResponseModel.h"
+#include "game/services/network/GatewayTables.h"
+#include "game/services/network/Pomelo.h"
+#include "game/services/network/SessionSignal.h"
+
+namespace game::network
+{
+
+using engine::Record;
+using engine::text;
+
+static constexpr int OK = GatewayType::ROUTE_RETURN_OK, FAIL = GatewayType::ROUTE_RETURN_FAIL;
+
+void GatewayService::initialize()
+{
+    _client->lost.add(this, &GatewayService::onLost);
+}
+
+void GatewayService::connectServer(const std::string& host, int port, engine::Callback<> success, engine::Callback<> failure)
+{
+    _lost = false;
+    engine::Injector::current().get<GatewayResponseModel>().buildTakers(); // whoever takes a push must be there to hear the first
+    _connect->connect(host, port, {this, [this, success, failure](bool accepted, const Record&) {
+                                       if (accepted) {
+                                           _client->pushed.add(this, &GatewayService::onPush);
+                                           return success();
+                                       }
+                                       Core::log("onFailedFunction>>>>>>>>>>>>>>>>");
+                                       failure();
+                                       _signal->send(GatewayRespSignal::TYPE_CONNECT_FAILED);
+                                   }});
+}
+
+void GatewayService::loseConnection()
+{
+    _client->disconnect();
+    onLost();
+}
+
+void GatewayService::onLost()
+{
+    Core::log("onConnectClose>>>>>>>>>>>>>>>>");
+    _lost = true;
+    _signal->send(GatewayRespSignal::TYPE_CONNECT_CLOSE);
+}
+
+void GatewayService::pushUserId(const std::string& uid, engine::Callback<> success, engine::Callback<const Record&> failure)
+{
+    _connect->connectServer(uid, {this, [success, failure](bool accepted, const Record& reply) { accepted ? success() : failure(reply); }});
+}
+
+void GatewayService::ask(const std::string& route, const Record& token, engine::Callback<const Record&> answer)
+{
+    _client->request(route, Record::map({{"token", token}}), std::move(answer));
+}
+
+void GatewayService::checkPlayerName(const std::string& name, const std::string& hostId, Checked answer)
+{
+    if (_lost) return askAgain();
+    ask("connector.entryHandler.checkName", Record::map({{"name", name}, {"hostid", hostId}}),
+        {this, [name, answer](const Record& reply) { answer(reply["code"].integer() == OK, name); }});
+}
+
+void GatewayService::createPlayer(const Record& record, Entered answer)
+{
+    enter("connector.entryHandler.createPlayer", record, answer);
+}
+
+void GatewayService::enterGame(const Record& record, Entered answer)
+{
+    Core::firstEnterGame = false; // the role is there, also when a new player comes back after a lost connection
+    enter("connector.entryHandler.entry", record, answer);
+}
+
+void GatewayService::enter(const std::string& route, const Record& record, const Entered& answer)
+{
+    if (_lost) return askAgain();
+    ask(route, record, {this, [answer](const Record& reply) {
+                            const bool entered = reply["code"].integer() == OK;
+                            answer(entered, entered ? Record() : reply);
+                        }});
+}
+
+void GatewayService::stayConnected()
+{
+    ask("connector.entryHandler.shakeHands", Record::map(), {});
+}
+
+void GatewayService::closeSocket()
+{
+    _lost = false;
+    _client->disconnect();
+    Core::forgetPlayer();
+    _session->dispatch(SessionSignal::TYPE_LOGOUT);
+}
+
+// "key=value" in its two parts; the value of "key" is empty.
+static std::pair<std::string_view, std::string_view> parts(std::string_view word)
+{
+    const size_t at = word.find('=');
+    return {word.substr(0, at), at == std::string_view::npos ? std::string_view() : word.substr(at + 1)};
+}
+
+static Record tokenOf(const RequestRow& row, const std::vector<Record>& arguments)
+{
+    if (row.token == std::string_view("*") && arguments.size() == 1) return arguments[0];
+    Record token = Record::map();
+    size_t next = 0;
+    for (std::string_view rest = row.token; !rest.empty();) {
+        const std::string_view word = rest.substr(0, rest.find(' '));
+        rest.remove_prefix(std::min(rest.size(), word.size() + 1));
+        const auto [key, value] = parts(word);
+        if (value.empty() && next == arguments.size()) throw std::logic_error(text(row.route, ": no argument ", key));
+        const Record constant(value);
+        token.set(key, value.empty() ? arguments[next++] : constant == Record("0") ? Record(0) : constant);
+    }
+    if (next < arguments.size()) throw std::logic_error(text(row.route, ": too many arguments"));
+    return token;
+}
+
+// Whoever declined to connect again is asked anew at the next thing that needs it. Panels that close with the connection may
+// send something too: by the next turn the question about that stands.
+void GatewayService::askAgain()
+{
+    stop(_question);
+    _question = after(engine::Milliseconds(0), [this] {
+        if (_lost && !AlertMsg::isAsking()) _signal->send(GatewayRespSignal::TYPE_WRITE_ERROR);
+    });
+}
+
+void GatewayService::request(int code, const GatewayRequest& request)
+{
+    const auto row = std::ranges::find(REQUESTS, code, &RequestRow::code);
+    if (row == REQUESTS.end()) return;
+    if (_lost && code != GatewayReqSignal::TYPE_C2S_ECHO) return askAgain();
+    const Record token = tokenOf(*row, request.arguments);
+    ask(row->route, token, {this, [this, &row = *row, token, request](const Record& reply) { answered(row, token, request, reply); }});
+}
+
+void GatewayService::answered(const RequestRow& row, const Record& token, const GatewayRequest& request, Record reply)
+{
+    const int code = reply["code"].integer();
+    if (row.when == IGNORED) return;
+    if (code == FAIL) engine::Log::debug(row.route, " refused, subCode ", reply["subCode"].text());
+    if (code == FAIL && row.code == GatewayReqSignal::TYPE_REQUEST_PLAYER_USE_PROFESSION)
+        return _signal->send(GatewayRespSignal::TYPE_CONNECT_FAILED); // the entry cannot go on: the player may try again
+    if (!row.leadsOn(code)) return;
+
+    if (row.copied) {
+        const auto [key, argument] = parts(row.copied);
+        reply.set(key, token[argument]);
+    }
+    engine::KeptPayload kept = request.kept;
+    if (row.kept) kept = engine::Payload(row.kept == std::string_view("*") ? token : token[row.kept]);
+    const Record& data = row.value ? reply[row.value] : reply;
+    // Gained items are told where there are some, and after taking items apart only when asked for.
+    const bool silent = row.response == GatewayRespSignal::TYPE_GET_ITEM &&
+                        (!data.size() || (row.code == GatewayReqSignal::TYPE_DECOMPOSE_ITEM && !kept.get().truth()));
+    if (row.response && !silent) _signal->send(GatewayRespSignal::Code(row.response), data, kept);
+    if (row.code == GatewayReqSignal::TYPE_COMPOSE) _signal->send(GatewayRespSignal::TYPE_ITEM_COMPOSE_RETURN);
+    request.answer(reply);
+}
+
+void GatewayService::onPush(const std::string& route, const Record& body)
+{
+    const auto row = std::ranges::find(PUSHES, route, &PushRow::route);
+    if (row != PUSHES.end() && row->response) _signal->send(GatewayRespSignal::Code(row->response), row->value ? body[row->value] : body);
+}
+
+}

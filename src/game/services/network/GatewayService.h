@@ -1,0 +1,52 @@
+#pragma once
+#include "game/services/network/ConnectService.h"
+#include "game/services/network/GatewayReqSignal.h"
+
+namespace game::network
+{
+
+class GatewayRespSignal;
+class SessionSignal;
+struct RequestRow;
+
+// The game server, as the rest of the game sees it: the steps of a login, the requests by their codes, and the pushes, which
+// become response codes.
+class GatewayService : public engine::Listener
+{
+public:
+    void initialize();
+
+    // The steps of a login, in this order. A connection that is lost on the way is told by TYPE_CONNECT_CLOSE alone.
+    void connectServer(const std::string& host, int port, engine::Callback<> success, engine::Callback<> failure);
+    void pushUserId(const std::string& uid, engine::Callback<> success, engine::Callback<const engine::Record&> failure);
+    using Checked = engine::Callback<bool, const std::string&>;
+    void checkPlayerName(const std::string& name, const std::string& hostId, Checked answer); // accepted, and the name asked for
+    using Entered = engine::Callback<bool, const engine::Record&>;
+    void createPlayer(const engine::Record& record, Entered answer); // done, or refused with this reply
+    void enterGame(const engine::Record& record, Entered answer);
+    void stayConnected(); // while the player thinks of a name
+
+    void loseConnection(); // the server keeps silent: the same as if it had closed
+
+    // The logout: no alert follows, and what belongs to the account is forgotten.
+    void closeSocket();
+
+    void request(int code, const GatewayRequest& request);             // by its row in REQUESTS; without one nothing is sent
+    void onPush(const std::string& route, const engine::Record& body); // by its row in PUSHES; without one it is dropped
+
+private:
+    void ask(const std::string& route, const engine::Record& token, engine::Callback<const engine::Record&> answer);
+    void enter(const std::string& route, const engine::Record& record, const Entered& answer);
+    void answered(const RequestRow& row, const engine::Record& token, const GatewayRequest& request, engine::Record reply);
+    void onLost();
+    void askAgain();
+
+    engine::Inject<Pomelo> _client;
+    engine::Inject<ConnectService> _connect;
+    engine::Inject<GatewayRespSignal> _signal;
+    engine::Inject<SessionSignal> _session;
+    bool _lost = false; // and not opened again
+    engine::TimerId _question = 0;
+};
+
+}

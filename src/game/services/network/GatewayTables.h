@@ -1,0 +1,21 @@
+#pragma once
+#include "game/services/network/GatewayReqSignal.h"
+#include "game/services/network/GatewayRespSignal.h"
+
+namespace game::network
+{
+
+struct PushRow {
+    const char* route;
+    int response = 0;            // none: nothing in the game needs the push
+    const char* value = nullptr; // the key that is passed on; without one the whole body
+};
+extern const std::vector<PushRow> PUSHES;
+
+struct ResponseRow {
+    GatewayRespSignal::Code code;
+    const char* takers; // the models that take it, with the keys they read; empty: handled here
+};
+extern const std::vector<ResponseRow> RESPONSES;
+
+}

@@ -1,0 +1,59 @@
+#pragma once
+#include "game/services/network/Protobuf.h"
+
+#include <functional>
+#include <string>
+#include <unordered_map>
+
+namespace game::network
+{
+
+// Route names and the codes that the server gave them. A code keeps its last name for as long as the program runs.
+class Routedic
+{
+public:
+    void init(const engine::Record& dict);
+    int getID(std::string_view route) const; // 0 when the route has none
+    std::string getName(int code) const;     // empty when the code has none
+
+private:
+    engine::Record _codes;
+    std::unordered_map<int, std::string> _names;
+};
+
+// What a data package carries: a request, a notice without an answer, the answer to a request, or a push.
+struct Message {
+    enum Type : uint8_t { TYPE_REQUEST, TYPE_NOTIFY, TYPE_RESPONSE, TYPE_PUSH };
+
+    uint32_t id = 0; // of a request and its answer, else 0
+    Type type = TYPE_NOTIFY;
+    std::string route;
+    engine::Record body;
+};
+
+// Messages to bytes and back, by the dictionary and the schemas of the latest handshake. What cannot be read throws Malformed.
+class MessageCodec
+{
+public:
+    void init(const engine::Record& sys); // of a handshake reply: its `dict` and `protos`
+
+    std::string encode(uint32_t id, std::string_view route, const engine::Record& body) const; // id 0: a notice
+
+    // `routeOf` knows the routes of the requests that wait for an answer; an empty one for any other id.
+    using RouteOf = std::function<std::string(uint32_t id)>;
+    Message decode(std::string_view bytes, const RouteOf& routeOf) const;
+
+    // The two steps of decoding: all but the body, and the body, which may take its time.
+    struct Head {
+        Message message;
+        size_t bytes;
+    };
+    Head decodeHead(std::string_view bytes, const RouteOf& routeOf) const;
+    engine::Record decodeBody(std::string_view route, std::string_view bytes) const;
+
+private:
+    Routedic _routes;
+    Protobuf _bodies;
+};
+
+}

@@ -1,0 +1,196 @@
+#include "game/services/resources/ApkUpdateModel.h"
+
+#include "engine/base/Log.h"
+#include "engine/base/Loop.h"
+#include "engine/io/Digest.h"
+#include "engine/io/Files.h"
+#include "game/services/core/AlertMsg.h"
+#include "game/services/core/Mobile.h"
+
+namespace game::resources
+{
+
+using namespace engine;
+
+bool ApkUpdateVO::needUpdate() const
+{
+    return Mobile::needUpdate(remoteVer, localVer);
+}
+
+// Three decimal numbers: versions become part of file names.
+static bool isVersion(std::string_view text)
+{
+    int numbers = 0, digits = 0;
+    for (const char c : std::string(text) + '.') {
+        if (c == '.' ? !digits : c < '0' || c > '9' || digits == 6) return false;
+        c == '.' ? (++numbers, digits = 0) : ++digits;
+    }
+    return numbers == 3;
+}
+
+// Whether nobody on the way can have changed what comes from there.
+static bool isSafe(std::string_view url)
+{
+    if (url.starts_with("https://")) return true;
+    for (const std::string_view own : {"http://127.0.0.1", "http://localhost", "http://[::1]"})
+        if (url.starts_with(own) && url.find('@') == url.npos &&
+            (url.size() == own.size() || url[own.size()] == ':' || url[own.size()] == '/'))
+            return true;
+    return false;
+}
+
+std::string ApkUpdateModel::getLoadSize(double kilobytes)
+{
+    if (!(kilobytes > 100)) return text(kilobytes, "KB");
+    const int64_t hundredths = int64_t((kilobytes / 1024 + 1e-6) * 100);
+    return text(hundredths / 100, ".", hundredths % 100 / 10, hundredths % 10, "MB");
+}
+
+void ApkUpdateModel::checkUpdate(const std::string& base)
+{
+    _base = base;
+    _http->get(this, Http::join(base, "version/" + Mobile::version), [this](const HttpAnswer& answer) { onVersion(answer); });
+}
+
+void ApkUpdateModel::onVersion(const HttpAnswer& answer)
+{
+    _reply = answer ? Record::parse(textOf(answer.body)).value_or(Record()) : Record();
+    const Record stored = StoredData::versions();
+    _patch = {Mobile::version, _reply["version"].text(), _reply["psize"].number(), nullptr};
+    bool good = isVersion(_patch.remoteVer);
+    _data.clear();
+    if (good && !_patch.needUpdate())
+        for (const StoredData::File& file : StoredData::FILES) {
+            const double size = &file == &StoredData::FILES[StoredData::TABLES] ? _reply["bsize"].number() : 1;
+            const ApkUpdateVO item{stored[file.name].text(), _reply[file.name].text(), size, &file};
+            good = good && isVersion(item.remoteVer);
+            if (item.needUpdate()) _data.push_back(item);
+        }
+    if (!good) {
+        Log::warning("no usable answer of the update server");
+        Core::reportStep("2903");
+        return finish();
+    }
+
+    Core::reportStep("2005");
+    double size = 0;
+    for (const ApkUpdateVO& item : _data) size += item.loadSize;
+    if (_patch.needUpdate())
+        offer(
+            "更新包", _patch.loadSize, [this] { downloadPatch(); }, "2904");
+    else if (!_data.empty())
+        offer(
+            "配置文件包", size, [this] { downloadData(); }, "2905");
+    else
+        finish();
+}
+
+void ApkUpdateModel::offer(const std::string& what, double size, std::function<void()> accept, const char* declined)
+{
+    _accepted = std::move(accept);
+    AlertMsg::show("需要下载" + getLoadSize(size) + "的" + what + ",是否继续?", {this, [this](bool) { _accepted(); }},
+                   {this, [this, declined](bool) {
+                        Core::reportStep(declined);
+                        after(Milliseconds(300), Mobile::exit); // once the report is on its way
+                    }});
+}
+
+// Keeps what arrives with `keep`, which runs on another thread and tells whether it is any good.
+void ApkUpdateModel::download(const std::string& path, std::function<bool(const std::string& bytes)> keep, std::function<void()> done)
+{
+    const std::string url = Http::join(_reply["url"].text(), path);
+    Log::info("下载:", url);
+    _http->download(
+        _downloads.get(), url,
+        [this, keep = std::move(keep), done = std::move(done)](HttpAnswer answer) {
+            if (!answer) return failed("网络异常");
+            Loop::current().inBackground<bool>(
+                _downloads.get(), [keep, bytes = std::move(answer.body)] { return keep(bytes); },
+                [this, done](bool good) { good ? done() : failed("文件不完整"); });
+        },
+        [this](size_t received, size_t expected) {
+            _signal->dispatch(ApkUpdateSignal::TYPE_UPDATE_PROGRESS, expected ? double(received) / double(expected) : 0.);
+        });
+}
+
+void ApkUpdateModel::downloadData()
+{
+    begin("2008");
+    _missing = _data.size();
+    for (const ApkUpdateVO& item : _data)
+        download(
+            item.file->download,
+            [file = item.file](const std::string& bytes) {
+                return file->isWhole(bytes) && Files::write(Place::STORAGE, file->path, bytes);
+            },
+            [this] {
+                if (--_missing == 0) recordVersions();
+            });
+}
+
+// Last of all: should the program end before, the next start downloads again.
+void ApkUpdateModel::recordVersions()
+{
+    Record versions = StoredData::versions();
+    for (const ApkUpdateVO& item : _data) versions.set(item.file->name, item.remoteVer);
+    Loop::current().inBackground<bool>(
+        _downloads.get(), [versions] { return StoredData::setVersions(versions); },
+        [this](bool) {
+            Core::reportStep("2009");
+            end();
+            finish();
+        });
+}
+
+void ApkUpdateModel::downloadPatch()
+{
+    begin("2006");
+    const std::string file = "dovrin_" + _patch.localVer + "_" + _patch.remoteVer + ".patch", url = _reply["url"].text();
+    // Program code: nobody may have changed it, nor the answer that told where it lies.
+    if (!Mobile::patch || !isSafe(_base) || !isSafe(url)) {
+        Log::error("no patch can be taken from ", url);
+        return failed("更新包无法通过安全校验");
+    }
+    download(
+        "patch/" + file,
+        [file, digest = _reply["psha256"].text()](const std::string& bytes) {
+            if (!digest.empty() && Digest::sha256Hex(bytes) != digest) return false;
+            return Files::remove(Place::EXTERNAL, "patch") && Files::write(Place::EXTERNAL, "patch/" + file, bytes) &&
+                   Files::remove(Place::EXTERNAL, "new") && Files::makeFolder(Place::EXTERNAL, "new") &&
+                   Files::remove(Place::STORAGE, "assets"); // the new program brings its own
+        },
+        [this, file] {
+            Core::reportStep("2007");
+            end();
+            Mobile::patch("", Files::path(Place::EXTERNAL, "new/dovrin_" + _patch.remoteVer + ".apk"),
+                          Files::path(Place::EXTERNAL, "patch/" + file));
+        });
+}
+
+void ApkUpdateModel::begin(const char* step)
+{
+    _main->dispatch(MainSignal::TYPE_SHOW_UPDATE, true);
+    Core::reportStep(step);
+    _downloads = std::make_unique<Listener>();
+}
+
+void ApkUpdateModel::end()
+{
+    _downloads.reset();
+    _main->dispatch(MainSignal::TYPE_SHOW_UPDATE, false);
+}
+
+void ApkUpdateModel::failed(const std::string& why)
+{
+    end();
+    Core::reportStep("2906");
+    AlertMsg::show("下载失败:" + why + "。是否重试? 取消则使用现有数据继续。", {this, [this](bool) { _accepted(); }},
+                   {this, [this](bool) { finish(); }});
+}
+
+void ApkUpdateModel::finish()
+{
+    _command->doSignal(ANECmdSignal::TYPE_CHECK_UPDATE_FINISH);
+}
+
+}

@@ -1,0 +1,132 @@
+#include "game/services/resources/LocalResourceModel.h"
+
+#include "engine/base/Clock.h"
+#include "engine/base/Log.h"
+#include "engine/base/Loop.h"
+#include "engine/io/Files.h"
+#include "engine/io/Zip.h"
+#include "game/services/core/ANECmdSignal.h"
+#include "game/services/core/AlertMsg.h"
+#include "game/services/core/Mobile.h"
+#include "game/services/resources/ParticlesModel.h"
+#include "game/services/resources/StoredData.h"
+#include "game/services/resources/TBLZipModel.h"
+#include "game/services/resources/UIConfigModel.h"
+#include "game/services/resources/WordFilter.h"
+
+namespace game::resources
+{
+
+using namespace engine;
+
+// The largest first: they take longest to unpack.
+static constexpr std::array COMMON_ATLASES{"panels/main",        "commons/buttons",   "commons/numbers",    "commons/others",
+                                           "commons/newnumbers", "commons/newothers", "commons/newbuttons", "commons/particles"};
+static constexpr const char *DESCRIPTIONS = "assets/datas/uiAtlasXML", *STORED = "assets/version";
+
+// Not open where the file is damaged, or holds other things than it should.
+static Zip readArchive(const std::string& path, std::string_view kind)
+{
+    Files::Bytes bytes = Files::read(Place::INSTALL, path);
+    Zip zip = bytes ? Zip(std::move(*bytes), path) : Zip();
+    return zip.isWhole() && zip.path(0).ends_with(kind) ? std::move(zip) : Zip();
+}
+
+void LocalResourceModel::start()
+{
+    if (_total) return;
+    Core::reportStep("2002");
+    if (Mobile::DEBUG) Files::remove(Place::STORAGE, "assets"); // the package's own data come anew
+    expect(STORED);
+    Loop::current().inBackground<std::string>(this, StoredData::refresh,
+                                              [this](const std::string& bad) { arrived(bad.empty() ? STORED : bad, bad.empty()); });
+    expect(DESCRIPTIONS);
+    Loop::current().inBackground<UIAtlasXMLModel::Names>(
+        this, [] { return UIAtlasXMLModel::parse(readArchive(DESCRIPTIONS, ".xml")); },
+        [this](UIAtlasXMLModel::Names names) {
+            const bool good = !names.empty();
+            UIAtlasXMLModel::inst().setNames(std::move(names));
+            arrived(DESCRIPTIONS, good);
+        });
+    for (const char* name : COMMON_ATLASES) readAtlas(name, true);
+    loginPicture = text("bigFiles/login", Clock::random(4) + 1);
+    for (const std::string& name : {loginPicture, std::string("bigFiles/logo")}) readAtlas(name, false);
+    openArchive("assets/datas/ui", ".asui", UIConfigModel::inst().zip);
+    openArchive("assets/datas/wordfilter", "wordfilter", WordFilter::inst().zip);
+    openArchive("assets/datas/particles", ".pex", ParticlesModel::inst().zip);
+}
+
+void LocalResourceModel::expect(const std::string& path)
+{
+    _total += _awaited[path] = Files::size(Place::INSTALL, path);
+}
+
+void LocalResourceModel::readAtlas(const std::string& name, bool needed)
+{
+    const std::string path = "assets/atfs/" + name + ".atf";
+    expect(path);
+    MobileLoader::getTexture(path, this, [this, name, path, needed](const Asset& asset) {
+        if (asset) _atlases[name] = asset.texture;
+        arrived(path, asset || !needed);
+    });
+}
+
+void LocalResourceModel::openArchive(const std::string& path, std::string_view kind, Zip& to)
+{
+    expect(path);
+    Loop::current().inBackground<Zip>(
+        this, [path, kind] { return readArchive(path, kind); },
+        [this, path, &to](Zip zip) {
+            to = std::move(zip);
+            arrived(path, to.isOpen());
+        });
+}
+
+void LocalResourceModel::arrived(const std::string& path, bool good)
+{
+    if (!good) return giveUp(path);
+    _loaded += _awaited.extract(path).mapped();
+    _loading->dispatch(LoadingSignal::TYPE_PROGRESS, double(_loaded) / double(std::max<size_t>(_total, 1)));
+    if (_awaited.empty()) finish();
+}
+
+void LocalResourceModel::finish()
+{
+    for (const auto& [name, texture] : std::exchange(_atlases, {})) {
+        const AtlasXMLPtr atlas = UIAtlasXMLModel::inst().getAtlasVOByPrefix(name);
+        if (atlas)
+            ResMgr::inst().keep(atlas->file, {std::make_shared<Atlas>(atlas->xml, texture->picture), {}, {}});
+        else if (std::ranges::count(COMMON_ATLASES, name))
+            return giveUp(DESCRIPTIONS);
+    }
+    _command->doSignal(ANECmdSignal::TYPE_LOCAL_RESOURCE_FINISH);
+}
+
+void LocalResourceModel::giveUp(const std::string& path)
+{
+    endCallbacks(); // nothing else that arrives matters
+    Log::error("the package is damaged: ", path);
+    const AlertMsg::Answer end(this, [](bool) { Mobile::exit(); });
+    AlertMsg::show("游戏文件已损坏,请重新安装游戏。(" + path + ")", end, end);
+}
+
+void LocalResourceModel::loadBinaryData()
+{
+    const char* path = StoredData::FILES[StoredData::TABLES].path;
+    Zip& tables = TBLZipModel::inst().zip;
+    for (const Place place : {Place::STORAGE, Place::INSTALL}) { // a full disk may have kept the copy out of storage
+        Files::Bytes bytes = Files::read(place, path);
+        if (bytes) tables = Zip(std::move(*bytes), path);
+        if (bytes && tables.isOpen()) return;
+    }
+    giveUp(path);
+}
+
+void LocalResourceModel::loadUpdateNotice()
+{
+    const char* path = StoredData::FILES[StoredData::NOTICE].path;
+    const Place place = Files::exists(Place::STORAGE, path) ? Place::STORAGE : Place::INSTALL;
+    Core::bulletinBoard = textOf(Files::read(place, path).value_or(""));
+}
+
+}

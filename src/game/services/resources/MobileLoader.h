@@ -1,0 +1,33 @@
+#pragma once
+#include "game/services/resources/UIAtlasXMLModel.h"
+
+namespace engine
+{
+class Listener;
+class Sound;
+}
+
+namespace game::resources
+{
+
+// What one file of the package holds: the textures of an atlas, a single texture, or a sound.
+struct Asset {
+    std::shared_ptr<const engine::Atlas> atlas;
+    engine::TexturePtr texture;
+    std::shared_ptr<engine::Sound> sound;
+
+    explicit operator bool() const { return atlas || texture || sound; }
+};
+
+// Reads files of the install folder and unpacks them on another thread. The answer comes on a later turn; it is empty where
+// the file is no good, which the log tells.
+class MobileLoader
+{
+public:
+    using Done = std::function<void(Asset)>;
+    static void getTextureAtlas(const AtlasXMLPtr& atlas, const engine::Listener* owner, Done done);
+    static void getTexture(const std::string& file, const engine::Listener* owner, Done done);
+    static void getSound(const std::string& file, const engine::Listener* owner, Done done);
+};
+
+}

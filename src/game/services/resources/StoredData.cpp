@@ -1,0 +1,73 @@
+#include "game/services/resources/StoredData.h"
+
+#include "engine/base/Log.h"
+#include "engine/io/Files.h"
+#include "engine/io/Zip.h"
+#include "game/services/core/Mobile.h"
+
+namespace game::resources
+{
+
+using namespace engine;
+
+static constexpr const char* VERSIONS = "assets/version";
+
+static bool isTables(const std::string& bytes)
+{
+    const Zip zip(bytes, "of the tables");
+    return zip.isWhole() && zip.has("DefineConst.json");
+}
+
+static bool isNotice(const std::string& bytes)
+{
+    std::string json(textOf(bytes));
+    std::erase_if(json, [](char c) { return c == '\r' || c == '\n'; }); // it may break lines within a text
+    return Record::parse(json).value_or(Record()).isList();
+}
+
+const std::array<StoredData::File, 2> StoredData::FILES{{{"binary", "assets/datas/binary", "datas/binary", isTables},
+                                                         {"notice", "assets/updateNotice_1.json", "datas/updateNotice_1.json", isNotice}}};
+
+static Record versionsIn(Place place)
+{
+    const Files::Bytes json = Files::exists(place, VERSIONS) ? Files::read(place, VERSIONS) : std::nullopt;
+    return json ? Record::parse(textOf(*json)).value_or(Record()) : Record();
+}
+
+Record StoredData::versions()
+{
+    return versionsIn(Place::STORAGE);
+}
+
+bool StoredData::setVersions(const Record& versions)
+{
+    return Files::write(Place::STORAGE, VERSIONS, versions.json());
+}
+
+std::string StoredData::refresh()
+{
+    const Record packaged = versionsIn(Place::INSTALL), stored = versions();
+    const auto good = [](Place place, const File& file) -> Files::Bytes {
+        Files::Bytes bytes = Files::exists(place, file.path) ? Files::read(place, file.path) : std::nullopt;
+        return bytes && file.isWhole(*bytes) ? std::move(bytes) : std::nullopt;
+    };
+    const auto stale = [&](const File& file) {
+        return !stored.isMap() || Mobile::needUpdate(packaged[file.name].text(), stored[file.name].text()) || !good(Place::STORAGE, file);
+    };
+    bool copying = false;
+    for (const File& file : FILES) {
+        if (!stale(file)) continue;
+        const Files::Bytes bytes = good(Place::INSTALL, file);
+        if (!bytes) return file.path;
+        // Should this end half-way, the missing versions make the next start copy all.
+        if (!copying) Files::remove(Place::STORAGE, VERSIONS);
+        copying = true;
+        Log::info("storage gets the package's ", file.path);
+        // An old copy must not pass for the new one where there is no room for that.
+        if (!Files::write(Place::STORAGE, file.path, *bytes)) Files::remove(Place::STORAGE, file.path);
+    }
+    if (copying) setVersions(packaged.isMap() ? packaged : Record::map({{"binary", "1.0.0"}, {"notice", "1.0.0"}}));
+    return "";
+}
+
+}

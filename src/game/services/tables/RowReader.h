@@ -1,0 +1,54 @@
+#pragma once
+#include "game/services/tables/Columns.h"
+
+#include <memory>
+
+namespace game::tables
+{
+
+// The texts of a table's cells, one behind the other.
+class TextStore
+{
+public:
+    Text keep(std::string_view text);
+
+private:
+    std::vector<std::unique_ptr<char[]>> _blocks;
+    char* _free = nullptr;
+    size_t _left = 0, _next = 256;
+};
+
+// Takes the text up to the next mark off the front of `rest`; behind the last one, all of it. Marks are three characters like
+// "|&|", of which the middle one is rare.
+std::string_view takePiece(std::string_view& rest, const char (&mark)[4]);
+size_t countPieces(std::string_view text, const char (&mark)[4]);
+
+// Fills rows from their texts: cells joined by "|^|", in the order of the file's column list.
+class RowReader
+{
+public:
+    // `table` is for the log.
+    RowReader(std::string_view table, const Columns& columns, const std::vector<std::string>& names, TextStore& texts);
+    ~RowReader(); // tells what was no number
+
+    void read(std::string_view text, TBLVO& row); // a new one
+
+private:
+    struct Target {
+        Kind kind;
+        uint32_t offset;
+        std::string_view property; // the key of the attribute
+    };
+    bool readPlainNumber(const char*& at, const char* rowEnd, const Target& target, void* cells);
+    void readCell(std::string_view cell, const Target& target, void* cells);
+
+    std::string _table;
+    const std::vector<std::string>& _names;
+    std::vector<Target> _targets;
+    std::vector<uint32_t> _unnamedReals;
+    TextStore& _texts;
+    int _rows = 0, _bad = 0;
+    std::string _firstBad;
+};
+
+}

@@ -1,0 +1,38 @@
+#pragma once
+#include "engine/base/Injector.h"
+#include "game/services/tables/Columns.h"
+
+namespace game::tables
+{
+
+struct StcItemPlayerModel;
+struct StcItemHeroModel;
+struct StcItemConsumeModel;
+class StcItemRuneModel;
+struct TBLGiftVO;
+struct TBLVIPDetailVO;
+struct TBLInsHellCircleVO;
+
+// Finds an item by its type id, whichever table has it, and gives rows that name items the rows of those.
+class STCDataGet
+{
+public:
+    static inline STCDataGet* inst = nullptr; // there once something has asked for it
+    void initialize() { inst = this; }
+    ~STCDataGet() { inst = nullptr; }
+
+    Found<TBLVO> getItemByID(int itemType);
+
+    // Each row is filled once.
+    void addTBLGiftItem(const TBLGiftVO& gift);
+    void addTBLVIPDetail(const TBLVIPDetailVO& level);
+    void addTBLHellCircleVO(const TBLInsHellCircleVO& chapter);
+
+private:
+    engine::Inject<StcItemPlayerModel> _playerItems;
+    engine::Inject<StcItemHeroModel> _heroItems;
+    engine::Inject<StcItemConsumeModel> _consumables;
+    engine::Inject<StcItemRuneModel> _runes;
+};
+
+}

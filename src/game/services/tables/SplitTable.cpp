@@ -1,0 +1,43 @@
+#include "game/services/tables/SplitTable.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+namespace game::tables
+{
+
+static std::vector<std::string> names(std::string_view list)
+{
+    std::vector<std::string> all;
+    while (!list.empty()) all.emplace_back(takePiece(list, "|^|"));
+    return all;
+}
+
+SplitIndex::SplitIndex(std::string_view content, bool hasDetails)
+{
+    columns = names(takePiece(content, ">!<"));
+    if (hasDetails) detailColumns = names(takePiece(content, ">!<"));
+    std::string_view groups = takePiece(content, ">!<");
+    if (groups.empty()) throw std::runtime_error("the index names no chunks behind its columns");
+    while (!groups.empty()) {
+        std::string_view group = takePiece(groups, ">v<");
+        const std::string_view chunk = takePiece(group, ">k<");
+        std::string_view keys = takePiece(group, ">k<");
+        if (keys.empty()) continue;
+        while (!keys.empty()) _keys.emplace_back(std::hash<std::string_view>()(takePiece(keys, "|^|")), uint32_t(chunks.size()));
+        chunks.push_back({std::string(chunk)});
+    }
+    std::sort(_keys.begin(), _keys.end());
+}
+
+std::vector<size_t> SplitIndex::chunksWith(const std::string& key) const
+{
+    std::vector<size_t> found;
+    const uint64_t wanted = std::hash<std::string_view>()(key);
+    for (auto at = std::upper_bound(_keys.begin(), _keys.end(), std::pair(wanted, UINT32_MAX));
+         at != _keys.begin() && (--at)->first == wanted;)
+        found.push_back(at->second);
+    return found;
+}
+
+}

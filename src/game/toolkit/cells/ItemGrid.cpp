@@ -1,0 +1,145 @@
+#include "game/toolkit/cells/ItemGrid.h"
+
+#include "engine/base/Log.h"
+#include "game/mirror/player/PlayerVO.h"
+#include "game/toolkit/tips/ItemTips.h"
+#include "game/toolkit/ui/AsyncImage.h"
+#include "game/toolkit/ui/DigitalGroup.h"
+
+namespace game::cells
+{
+
+using namespace engine;
+
+ItemGrid::ItemGrid(float width, float height, bool showUpDown, bool showProfessionLimit)
+    : showUpDown(showUpDown), showProfessionLimit(showProfessionLimit), _frame(make<ui::AsyncImage>()), _icon(make<ui::AsyncImage>())
+{
+    setSize(width, height);
+    setTouchedAsOne(true);
+}
+
+void ItemGrid::setVo(BagVO* cell)
+{
+    _vo = cell;
+    signal.dispatch(ViewSignal::TYPE_DATA_CHANGE);
+}
+
+void ItemGrid::clearShow()
+{
+    _frame->clearShow();
+    _icon->clearShow();
+    updateItemCount(0);
+    showUpDownArrow(false);
+    showLimitFlag(false);
+}
+
+void ItemGrid::updateQuality(int quality)
+{
+    if (showQuality) _frame->setTextureByIndex(text("commons/newothers/img_", std::min(quality, 6)));
+}
+
+void ItemGrid::updateIcon(const std::string& icon)
+{
+    icon.empty() ? _icon->clearShow() : _icon->setTextureByIndex("items/" + icon + ".png");
+}
+
+void ItemGrid::updateItemCount(int count)
+{
+    const bool shown = showItemCount && count >= 2;
+    if (shown && !_count) _count = make<ui::DigitalGroup>(8, 12, 2);
+    if (shown) _count->updateDigital(text(count), ui::DigitalGroup::NONE, "num_8_");
+    if (_count) _count->setVisible(shown);
+}
+
+void ItemGrid::showMark(ui::AsyncImage*& mark, const char* picture, bool show)
+{
+    if (show && !mark) {
+        mark = make<ui::AsyncImage>();
+        mark->setTextureByIndex(picture);
+    }
+    if (mark) mark->setVisible(show);
+}
+
+void ItemGrid::showUpDownArrow(bool show)
+{
+    showMark(_arrow, "commons/others/arrow1", show && showUpDown);
+}
+
+void ItemGrid::showLimitFlag(bool show)
+{
+    showMark(_limit, "commons/others/unequiped", show && showProfessionLimit);
+}
+
+void ItemGrid::initTips(BagVO* cell)
+{
+    _tips = showTips && cell ? tips::itemTips(this, *cell) : nullptr;
+}
+
+void ItemGrid::arrange()
+{
+    Box::arrange();
+    _frame->setSize(width(), height());
+    _icon->setSize(width(), height());
+    for (Control* mark : {static_cast<Control*>(_arrow), static_cast<Control*>(_limit)})
+        if (mark && mark->width() > 0) mark->setScale(std::min(1.f, width() / 2 / mark->width())); // small slots have small marks
+    const float rim = std::round(width() / 20);
+    for (Control* corner : {static_cast<Control*>(_arrow), static_cast<Control*>(_count)})
+        if (corner) corner->move(width() - rim - corner->width() * corner->scaleX(), height() - rim - corner->height() * corner->scaleY());
+}
+
+void ItemGridMediator::initialize()
+{
+    view->signal.add(this, &ItemGridMediator::onView);
+    if (view->vo()) follow();
+}
+
+void ItemGridMediator::onView(int code, const Payload&)
+{
+    if (code == ViewSignal::TYPE_DATA_CHANGE) follow();
+}
+
+void ItemGridMediator::follow()
+{
+    if (_followed) _followed->signal.removeAll(view);
+    _followed = view->vo();
+    // It ends with the slot, which this may outlive.
+    if (_followed) _followed->signal.add(view, [this](int code, const Payload& payload) { onCell(code, payload); });
+    draw();
+}
+
+void ItemGridMediator::onCell(int code, const Payload& payload)
+{
+    if (!payload.is<BagVO>()) return;
+    const BagVO& cell = *payload.as<BagVO>();
+    switch (code) {
+    case VOSignal::TYPE_BAG_ITEM_CHANGE: draw(); break;
+    case VOSignal::TYPE_ITEM_COUNT: view->updateItemCount(cell.itemCount()); break;
+    case VOSignal::TYPE_BAG_ITEM_RE_RATING: mark(cell); break;
+    }
+}
+
+void ItemGridMediator::draw()
+{
+    BagVO* cell = view->vo();
+    view->clearShow();
+    view->initTips(cell);
+    if (!cell) return;
+    view->updateItemCount(cell->itemCount());
+    if (cell->empty() && !view->showIconOnDeleted) return;
+    view->updateQuality(cell->quality());
+    view->updateIcon(cell->tbl->getIcon());
+    mark(*cell);
+}
+
+void ItemGridMediator::mark(const BagVO& cell)
+{
+    const ItemVO* item = cell.item();
+    if (!item || cell.type() != ItemType::ITEM_TYPE_PLAYER) return;
+    const int profession = cell.tbl->getProfession();
+    const bool fits = !profession || (_player->useProf() && profession == _player->useProf()->profession);
+    const BagVO* worn = _player->worn(item->pos());
+    view->showUpDownArrow(fits && !item->inUse && worn && (worn->empty() || item->gearScore() > worn->gearScore()));
+    view->showLimitFlag(!fits || cell.level() > _player->expValue.level());
+}
+
+}

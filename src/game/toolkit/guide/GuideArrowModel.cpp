@@ -1,0 +1,82 @@
+#include "game/toolkit/guide/GuideArrowModel.h"
+
+#include "game/services/core/Core.h"
+#include "game/services/network/SessionSignal.h"
+#include "game/toolkit/guide/GuideCmdSignal.h"
+#include "game/toolkit/guide/GuideSignal.h"
+#include "game/toolkit/ui/UILayerSignal.h"
+
+namespace game::guide
+{
+
+using namespace engine;
+
+void GuideArrowModel::initialize()
+{
+    _session->add(this, &GuideArrowModel::onSession);
+}
+
+// Ends with the connection too: the panels that it led through have closed. Its reward leads the player in again.
+void GuideArrowModel::onSession(int code, const Payload&)
+{
+    if (code != network::SessionSignal::TYPE_CONNECTION_LOST && code != network::SessionSignal::TYPE_LOGOUT) return;
+    Core::startGuide = false;
+    Core::guideIndex = 0;
+    setGuideSequence({});
+    _step.reset();
+    guideHide();
+}
+
+void GuideArrowModel::setGuideSequence(std::vector<GuideGroup> groups)
+{
+    _groups = std::move(groups);
+    _next = 0;
+    _current.reset();
+}
+
+void GuideArrowModel::guideArrowShow()
+{
+    pickStep();
+    if (!_step) return;
+    after(Milliseconds(400), [this] {
+        if (_step) _signal->dispatch(GuideSignal::TYPE_GUIDE_ARROW_DO_ONE_STEP, &*_step);
+    });
+}
+
+void GuideArrowModel::pickStep()
+{
+    while (_next < _groups.size()) {
+        if (!_current) {
+            _current = _groups[_next];
+            if (_current->showPanel) _panels->dispatch(_current->showPanel, true); // a panel may report at once
+        } else if (const GuideArrowStepVO* step = _current->getNextStepVO()) {
+            _step = *step;
+            return;
+        } else {
+            ++_next;
+            _current.reset();
+        }
+    }
+    Core::startGuide = false;
+    _commands->doSignal(GuideCmdSignal::TYPE_GUIDE_GUIDE_FINISH);
+    guideHide();
+    _step.reset();
+}
+
+void GuideArrowModel::doNextStep()
+{
+    showWaiting();
+    guideArrowShow();
+}
+
+void GuideArrowModel::showWaiting()
+{
+    _signal->dispatch(GuideSignal::TYPE_GUIDE_ARROW_DO_WAITING);
+}
+
+void GuideArrowModel::guideHide()
+{
+    _signal->dispatch(GuideSignal::TYPE_GUIDE_ARROW_HIDE);
+}
+
+}

@@ -1,0 +1,70 @@
+#pragma once
+#include "engine/base/Injector.h"
+#include "engine/base/Payload.h"
+#include "game/toolkit/guide/GuideArrowVO.h"
+
+#include <optional>
+
+namespace game::network
+{
+class SessionSignal;
+}
+namespace game::ui
+{
+class UILayerSignal;
+}
+
+namespace game::guide
+{
+
+class GuideCmdSignal;
+class GuideSignal;
+
+// Leads through the groups of the tutorial, one step at a time: each report of a screen that something was done shows the next.
+class GuideArrowModel : public engine::Listener
+{
+public:
+    void initialize();
+    void init(); // only the welcome is left
+    void setGuideSequence(std::vector<GuideGroup> groups);
+
+    void guideArrowShow(); // takes the next step, and shows it a little later
+    void doNextStep();
+    void showWaiting();
+    void guideHide();
+    const GuideArrowStepVO* currStepVO() const { return _step ? &*_step : nullptr; }
+
+    // Each makes a group, adds it to the list and returns it. See GuideSteps.cpp.
+    GuideGroup getSummonHero(int summons);
+    GuideGroup getSetFightHero(int heroes);
+    GuideGroup getCleanBagGuide(bool check1, bool check2);
+    GuideGroup getPlayerGuide(bool star, bool quality);
+    GuideGroup getHeroTrainGuide();
+    GuideGroup getHeroLevelUpGuide(int summons);
+    GuideGroup getHeroLevelUpGuide801(int summons);
+    GuideGroup getHeroTrainStarAndFruitAndRuneGuide();
+    GuideGroup getArenaGuide(bool a1v1, bool a5v5, bool a15v15);
+    GuideGroup getFaithTempleGuide(bool skipBattle);
+    GuideGroup getSaviorTowerGuide();
+    GuideGroup getEmeraldDreamGuide(int dream, int heroes, bool skipBattle);
+    GuideGroup getLotteryGuide(bool turntable, bool deepSea, bool grid);
+
+private:
+    struct Part;
+    GuideGroup add(std::initializer_list<Part> parts);
+    GuideGroup levelUpGuide(int summons, int heroesBefore);
+    void pickStep();
+    void onSession(int code, const engine::Payload&);
+
+    std::vector<GuideGroup> _groups;
+    size_t _next = 0; // the group to start, or the one under way
+    GuideGroup _current;
+    std::optional<GuideArrowStepVO> _step;
+
+    engine::Inject<GuideSignal> _signal;
+    engine::Inject<GuideCmdSignal> _commands;
+    engine::Inject<ui::UILayerSignal> _panels;
+    engine::Inject<network::SessionSignal> _session;
+};
+
+}

@@ -1,0 +1,117 @@
+#include "game/toolkit/guide/GuideRewardView.h"
+
+#include "engine/base/Log.h"
+#include "game/mirror/bag/BagModel.h"
+#include "game/services/network/GatewayReqSignal.h"
+#include "game/toolkit/cells/ItemGrid.h"
+#include "game/toolkit/guide/GuideCmdSignal.h"
+#include "game/toolkit/guide/GuideRewardModel.h"
+#include "game/toolkit/guide/GuideSignal.h"
+#include "game/toolkit/ui/ControlFactory.h"
+#include "game/toolkit/ui/EffectMovieClip.h"
+#include "game/toolkit/ui/UILayerSignal.h"
+#include "game/toolkit/widgets/HeroFace.h"
+
+namespace game::guide
+{
+
+using namespace engine;
+
+static constexpr int SLOTS = 6;
+
+void GuideRewardView::addToStage()
+{
+    buildDialog("guide");
+    press("btnClose", ViewSignal::TYPE_BTN_CLOSE);
+    press("btnGet", ViewSignal::TYPE_BTN_GET);
+    press("btnGo", ViewSignal::TYPE_BTN_DO);
+
+    Control* card = get("skin");
+    ui::ControlFactory::disposeBackground(*card);
+    _hero = card->make<widgets::HeroFace>();
+    _hero->setScale(std::min(card->width() / _hero->width(), card->height() / _hero->height()));
+    _hero->updateStar(5);
+    _hero->updateQuality("words/words/heroQuality14");
+    _hero->updateAwaken("words/words/awaken_v_9");
+
+    _arrow = container()->make<ui::EffectMovieClip>();
+    _arrow->setTouchable(false);
+    _arrow->setInLayout(false);
+    signal.dispatch(ViewSignal::TYPE_ADDED_TO_STAGE);
+}
+
+void GuideRewardView::showInfo(const tables::TBLActiveDetailVO& box, bool finished)
+{
+    write("target", std::string(box.showProgress));
+    _items.clear();
+    int slot = 0;
+    for (int i = 1; i <= box.itemIndexCount && slot < SLOTS; ++i)
+        if (box.itemId[i]) showItem(++slot, box.itemId[i], box.itemNum[i]);
+    while (slot < SLOTS) showItem(++slot, 0, 0);
+    _hero->updateHead(text("bigFiles/skin_", box.param[6] * 100));
+    _hero->updateName(text("words/words/heroName", box.param[6]));
+
+    get("btnClose")->setVisible(finished);
+    get("btnGet")->setVisible(finished);
+    get("btnGo")->setVisible(!finished);
+    const Control* button = get(finished ? "btnGet" : "btnGo");
+    _arrow->setMovieClip("arrow_left");
+    _arrow->move(button->x() + button->width() + 2, button->y() + (button->height() - 60) / 2);
+}
+
+void GuideRewardView::showItem(int slot, int typeId, int count)
+{
+    const auto& cell = _items.emplace_back(typeId ? std::make_unique<BagVO>() : nullptr);
+    if (cell) {
+        cell->setTypeId(typeId);
+        cell->parse(Record::map({{"type", cell->type()}, {"typeId", typeId}, {"itemCount", count}, {"quality", cell->tbl->getQuality()}}));
+    }
+    auto* grid = place<cells::ItemGrid64>(text("item", slot));
+    grid->showIconOnDeleted = true;
+    grid->setVo(cell.get());
+}
+
+void GuideRewardMediator::initialize()
+{
+    view->signal.add(this, &GuideRewardMediator::onView);
+    _signal->add(this, [this](int code, const Payload&) {
+        if (code == GuideSignal::TYPE_GUIDE_REWARD_SHOWING_CHANGE) showReward();
+    });
+}
+
+void GuideRewardMediator::onView(int code, const Payload&)
+{
+    switch (code) {
+    case ViewSignal::TYPE_ADDED_TO_STAGE: showReward(); return _commands->doSignal(GuideCmdSignal::TYPE_GUIDE_ARROW_HIDE);
+    case ViewSignal::TYPE_BTN_CLOSE: return close();
+    case ViewSignal::TYPE_BTN_GET: return getReward();
+    case ViewSignal::TYPE_BTN_DO:
+        close();
+        _model->startGuide();
+        if (_model->guideHasFinished) _panels->open(ui::UILayerSignal::TYPE_SHOW_GUIDE_REWARD); // there was nothing to show on the way
+    }
+}
+
+void GuideRewardMediator::showReward()
+{
+    _model->showing ? view->showInfo(*_model->showing, _model->guideHasFinished) : close();
+}
+
+void GuideRewardMediator::getReward()
+{
+    if (_bag->isFull()) {
+        close();
+        return _model->startCleanBagGuide();
+    }
+    const int box = _model->showing->id;
+    // The answer is the model's: the dialog may have closed by then.
+    _requests->send(network::GatewayReqSignal::TYPE_GUIDE_REWARD, {box},
+                    {_model.get(), [model = _model.get(), box](const Record& reply) { model->getRewardReturn(reply, box); }});
+}
+
+void GuideRewardMediator::close()
+{
+    _panels->close(ui::UILayerSignal::TYPE_SHOW_GUIDE_REWARD);
+}
+
+}

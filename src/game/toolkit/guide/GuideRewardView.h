@@ -1,0 +1,68 @@
+#pragma once
+#include "engine/wiring/Wiring.h"
+#include "game/mirror/state/BagVO.h"
+#include "game/services/tables/ActivityTables.h"
+#include "game/toolkit/ui/UILayerScreen.h"
+
+namespace game::bag
+{
+class BagModel;
+}
+namespace game::network
+{
+class GatewayReqSignal;
+}
+namespace game::ui
+{
+class EffectMovieClip;
+class UILayerSignal;
+}
+namespace game::widgets
+{
+class HeroFace;
+}
+
+namespace game::guide
+{
+
+class GuideCmdSignal;
+class GuideRewardModel;
+class GuideSignal;
+
+// The hero and the items that await the player, the target, and the way there: go, or get them once it is reached.
+class GuideRewardView : public ui::UILayerScreen
+{
+public:
+    void showInfo(const tables::TBLActiveDetailVO& box, bool finished);
+
+protected:
+    void addToStage() override;
+
+private:
+    void showItem(int slot, int typeId, int count);
+
+    std::vector<std::unique_ptr<BagVO>> _items; // what the slots show
+    widgets::HeroFace* _hero;
+    ui::EffectMovieClip* _arrow;
+};
+
+class GuideRewardMediator : public engine::Mediator<GuideRewardView>
+{
+public:
+    void initialize() override;
+
+private:
+    void onView(int code, const engine::Payload&);
+    void showReward();
+    void getReward();
+    void close();
+
+    engine::Inject<GuideRewardModel> _model;
+    engine::Inject<GuideSignal> _signal;
+    engine::Inject<GuideCmdSignal> _commands;
+    engine::Inject<ui::UILayerSignal> _panels;
+    engine::Inject<network::GatewayReqSignal> _requests;
+    engine::Inject<bag::BagModel> _bag;
+};
+
+}

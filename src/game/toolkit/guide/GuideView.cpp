@@ -1,0 +1,127 @@
+#include "game/toolkit/guide/GuideView.h"
+
+#include "game/toolkit/guide/GuideArrowModel.h"
+#include "game/toolkit/guide/GuideCmdSignal.h"
+#include "game/toolkit/guide/GuideSignal.h"
+#include "game/toolkit/ui/EffectMovieClip.h"
+#include "game/toolkit/ui/Panels.h"
+
+namespace game::guide
+{
+
+using namespace engine;
+
+static constexpr int TRIES = 5; // after the first
+
+void GuideView::initialize()
+{
+    _dimmed = make<Container>();
+    _arrow = make<ui::EffectMovieClip>();
+    _arrow->setTouchable(false);
+}
+
+Control* GuideView::find(const GuideArrowStepVO& step) const
+{
+    for (std::string_view rest = step.uiControl; !rest.empty();) {
+        const size_t bar = std::min(rest.find('|'), rest.size());
+        if (Control* found = _aide.getControlByName(step.uiName, rest.substr(0, bar), step.condition)) return found;
+        rest.remove_prefix(std::min(bar + 1, rest.size()));
+    }
+    return nullptr;
+}
+
+void GuideView::showOneStep(const GuideArrowStepVO& step)
+{
+    stop(_timer);
+    // A question that no step knows of stands in the way: it can be answered, and then reports.
+    if (step.uiName != "alert" && _aide.getControlByName("alert", "ok", {})) return clearShow();
+    if (Control* control = find(step)) return show(*control, step);
+    _tries = TRIES;
+    _timer = every(Milliseconds(200), [this, step] { retry(step); });
+}
+
+void GuideView::retry(const GuideArrowStepVO& step)
+{
+    Control* control = find(step);
+    if (!control && --_tries > 0) return;
+    stop(_timer);
+    control ? show(*control, step) : signal.dispatch(ViewSignal::TYPE_GUIDE_NOT_FOUND_CTRL);
+}
+
+void GuideView::show(Control& control, const GuideArrowStepVO& step)
+{
+    if (!control.visible() || !control.enabled()) return signal.dispatch(ViewSignal::TYPE_GUIDE_NOT_FOUND_CTRL);
+    for (Container* holder = control.parent(); holder; holder = holder->parent())
+        if (auto* screen = dynamic_cast<ui::UILayerScreen*>(holder)) {
+            screen->adjustForm(control.name(), control);
+            break;
+        }
+    stage()->layOut();
+    const Rect area = control.areaIn(*this);
+    _dimmed->removeAll();
+    const float inset = step.uiControl == "btnBuilding2" ? 50 : 0; // a large building, of which the middle is enough
+    dim({area.x + inset, area.y + inset, area.width - 2 * inset, area.height - 2 * inset});
+    _cover = _dimmed->make<Quad>(area.width, area.height, 0);
+    _cover->move(area.x, area.y);
+    _cover->setVisible(false);
+    for (size_t i = 0; i < _dimmed->count(); ++i) _dimmed->child(i)->setAlpha(.3f);
+    point(area, step.posArrow);
+}
+
+void GuideView::dim(const Rect& hole)
+{
+    const float right = hole.right(), bottom = hole.bottom();
+    for (const Rect& r : {Rect{0, 0, hole.x, Stage::HEIGHT}, Rect{hole.x, 0, hole.width, hole.y},
+                          Rect{hole.x, bottom, hole.width, Stage::HEIGHT - bottom}, Rect{right, 0, Stage::WIDTH - right, Stage::HEIGHT}})
+        if (r.width > 0 && r.height > 0) _dimmed->make<Quad>(r.width, r.height, 0)->move(r.x, r.y);
+}
+
+// The clips are 60 across and 80 long, and stand 2 off the control.
+void GuideView::point(const Rect& at, Arrow arrow)
+{
+    const float middle = at.x + (at.width - 60) / 2, centre = at.y + (at.height - 60) / 2;
+    const auto place = [this](const char* clip, float x, float y) {
+        _arrow->setMovieClip(clip);
+        _arrow->move(x, y);
+    };
+    switch (arrow) {
+    case ABOVE: place("arrow_down", middle, at.y - 82); break;
+    case BELOW: place("arrow__up", middle, at.bottom() + 2); break;
+    case LEFT: place("arrow_right", at.x - 82, centre); break;
+    case RIGHT: place("arrow_left", at.right() + 2, centre); break;
+    }
+}
+
+void GuideView::waitingShow()
+{
+    stop(_timer);
+    if (_cover) _cover->setVisible(true);
+    _arrow->stop();
+}
+
+void GuideView::clearShow()
+{
+    stop(_timer);
+    _dimmed->removeAll();
+    _cover = nullptr;
+    _arrow->stop();
+}
+
+void GuideMediator::initialize()
+{
+    _signal->add(this, &GuideMediator::onGuide);
+    view->signal.add(this, [this](int code, const Payload&) {
+        if (code == ViewSignal::TYPE_GUIDE_NOT_FOUND_CTRL) _commands->doSignal(GuideCmdSignal::TYPE_GUIDE_ARROW_DO_NEXT);
+    });
+}
+
+void GuideMediator::onGuide(int code, const Payload&)
+{
+    switch (code) {
+    case GuideSignal::TYPE_GUIDE_ARROW_DO_ONE_STEP: return view->showOneStep(*_model->currStepVO());
+    case GuideSignal::TYPE_GUIDE_ARROW_DO_WAITING: return view->waitingShow();
+    case GuideSignal::TYPE_GUIDE_ARROW_HIDE: return view->clearShow();
+    }
+}
+
+}

@@ -1,0 +1,34 @@
+#include "engine/wiring/Wiring.h"
+#include "game/mirror/state/LogoutModel.h"
+#include "game/services/network/GatewayResponseModel.h"
+#include "game/toolkit/guide/GuideArrowModel.h"
+#include "game/toolkit/guide/GuideCmd.h"
+#include "game/toolkit/guide/GuideCmdSignal.h"
+#include "game/toolkit/guide/GuideRewardModel.h"
+#include "game/toolkit/guide/GuideRewardView.h"
+#include "game/toolkit/guide/GuideSignal.h"
+#include "game/toolkit/guide/GuideView.h"
+#include "game/toolkit/ui/Panels.h"
+
+namespace game::guide
+{
+
+void wire(engine::Wiring& w)
+{
+    w.signal<GuideSignal>();
+    w.model<GuideArrowModel>();
+    w.model<GuideRewardModel>();
+    w.command<GuideCmdSignal, GuideCmd>();
+    ui::layer<GuideView, GuideMediator>(w, ui::Panels::GUIDE);
+    ui::panel<GuideRewardView, GuideRewardMediator>(w, ui::UILayerSignal::TYPE_SHOW_GUIDE_REWARD);
+    clearAtLogout<&GuideRewardModel::clearForLogout>();
+
+    // Beside the model of all activities.
+    using R = network::GatewayRespSignal;
+    using network::GatewayResponseModel;
+    network::claim<&GuideRewardModel::initData>(R::TYPE_ACTIVITY_GROUP_INIT, "activityGroups", GatewayResponseModel::AFTER);
+    network::claim<&GuideRewardModel::updateActivities>(R::TYPE_ACTIVITY_INIT, "activities", GatewayResponseModel::AFTER);
+    network::claim<&GuideRewardModel::updateActivities>(R::TYPE_ACTIVITY_CHANGED, "activities", GatewayResponseModel::AFTER);
+}
+
+}

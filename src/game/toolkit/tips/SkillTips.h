@@ -1,0 +1,28 @@
+#pragma once
+#include "game/services/tables/SkillTables.h"
+#include "game/toolkit/ui/DescTips.h"
+
+namespace game::tips
+{
+
+// The tip of a skill: what it does at its level and at the next one.
+class SkillTips : public ui::TipsBase
+{
+public:
+    // Level 0: not learnt yet. Then it names the quality that unlocks it: stage 2 green, 3 blue, 4 orange, 1 any.
+    void setSkill(tables::Found<tables::TBLSkillBaseVO> skill, int level, int unlockStage = 1); // without a skill it never opens
+    void updateData(bool ranges = false) override;
+
+protected:
+    void createTips() override;
+
+private:
+    std::string effect(int level, bool last) const;
+
+    tables::Found<tables::TBLSkillBaseVO> _skill;
+    int _level = 0, _unlockStage = 1;
+    ui::AsyncImage* _icon = nullptr;
+    engine::Label *_facts = nullptr, *_desc = nullptr;
+};
+
+}

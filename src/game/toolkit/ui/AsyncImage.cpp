@@ -1,0 +1,63 @@
+#include "game/toolkit/ui/AsyncImage.h"
+
+namespace game::ui
+{
+
+using resources::ResMgr;
+using resources::ResPtr;
+
+AsyncImage::AsyncImage(std::unique_ptr<engine::Image> image)
+{
+    replacePart(_image, std::move(image));
+}
+
+void AsyncImage::setTextureByIndex(const std::string& index)
+{
+    if (index.empty()) return clearShow();
+    _index = index;
+    ResMgr::getResourceByIndex(index, this, &AsyncImage::show);
+}
+
+void AsyncImage::clearShow()
+{
+    _index.clear();
+    show(nullptr);
+}
+
+void AsyncImage::show(const ResPtr& res)
+{
+    if (res && res->index != _index) return; // another index was given meanwhile
+    _res = res;
+    _image->setTexture(res ? res->texture : nullptr);
+    sizeChanged();
+}
+
+void AsyncImage::setSize(float width, float height)
+{
+    width || height ? Control::setSize(width, height) : setNaturalSize();
+}
+
+engine::Point AsyncImage::measure() const
+{
+    const engine::TexturePtr& texture = _image->texture();
+    return texture ? engine::Point{texture->width, texture->height} : engine::Point();
+}
+
+void AsyncImage::arrange()
+{
+    Control::arrange();
+    _image->setSize(width(), height());
+}
+
+void AsyncImage::drawContent(engine::Painter& painter, const engine::Look& look)
+{
+    drawPart(_image.get(), painter, look);
+    Control::drawContent(painter, look);
+}
+
+void AsyncScale9Image::setRectangle(const engine::Rect& middle)
+{
+    static_cast<engine::NineSlice&>(image()).setMiddle(middle);
+}
+
+}

@@ -1,0 +1,45 @@
+#pragma once
+#include "engine/controls/Control.h"
+#include "engine/display/Image.h"
+#include "game/services/resources/ResMgr.h"
+
+namespace game::ui
+{
+
+// Shows the texture of an index as soon as the cache has it; until then, what it showed before. It is as large as its texture,
+// or stretched to the size that it is given; 0 by 0 means the texture's own again.
+class AsyncImage : public engine::Control
+{
+public:
+    AsyncImage() : AsyncImage(std::make_unique<engine::Image>()) {}
+
+    const std::string& index() const { return _index; } // the last one given
+    void setTextureByIndex(const std::string& index);
+    void clearShow(); // nothing, until the next index
+    engine::Image& image() { return *_image; }
+
+    void setSize(float width, float height) override;
+
+protected:
+    explicit AsyncImage(std::unique_ptr<engine::Image> image);
+    engine::Point measure() const override;
+    void arrange() override;
+    void drawContent(engine::Painter& painter, const engine::Look& look) override;
+
+private:
+    void show(const resources::ResPtr& res);
+
+    std::string _index;
+    resources::ResPtr _res; // what it shows
+    std::unique_ptr<engine::Image> _image;
+};
+
+// The same, with corners that keep their size while the rest stretches.
+class AsyncScale9Image : public AsyncImage
+{
+public:
+    AsyncScale9Image() : AsyncImage(std::make_unique<engine::NineSlice>()) {}
+    void setRectangle(const engine::Rect& middle); // what stretches, in the texture's pixels; the middle third until it is set
+};
+
+}

@@ -1,0 +1,76 @@
+#pragma once
+#include "game/toolkit/ui/UIView.h"
+
+namespace engine
+{
+class TextInput;
+}
+
+namespace game::ui
+{
+
+// Base of the pagers: buttons that lead through pages, and a label that reads 3/10. A change by the player or by gotoPage() is
+// told as TYPE_FLIP_CHANGE.
+class Flip : public UIView
+{
+public:
+    int perPage = 1; // for the owner
+
+    int currPage() const { return _currPage; }
+    int maxPage() const { return _maxPage; }
+    void setMaxPage(int pages); // at least 1; a page that is no more becomes the first; tells nobody
+    void gotoPage(int page);    // the nearest that there is
+
+protected:
+    // The buttons of the layout for the first page, one back, one on, and the last; "" where it has none.
+    Flip(const std::string& layout, const char* head, const char* left, const char* right, const char* tail);
+
+private:
+    void lead(const char* button, int (Flip::*to)() const);
+    int first() const { return 1; }
+    int before() const { return _currPage - 1; }
+    int after() const { return _currPage + 1; }
+    void show();
+
+    int _currPage = 1, _maxPage = 1;
+};
+
+struct Flip1 : Flip {
+    Flip1() : Flip("fanye1", "btn1", "btn2", "btn4", "btn3") {}
+};
+struct Flip2 : Flip {
+    Flip2() : Flip("fanye2", "btn1", "btn2", "btn4", "btn3") {}
+};
+struct Flip4 : Flip {
+    Flip4() : Flip("fanye4", "", "btn2", "btn4", "") {}
+};
+struct Flip5 : Flip {
+    Flip5() : Flip("fanye5", "", "btn2", "btn4", "") {}
+};
+
+// Chooses how many: by buttons, or by writing. A change by the player is told as TYPE_FLIP_CHANGE.
+class Flip6 : public UIView
+{
+public:
+    Flip6();
+
+    int step = 1; // what one of them counts as it is shown
+
+    int currValue() const { return _currValue; }
+    void setCurrValue(int value); // tells nobody, as the next one
+    int maxValue() const { return _maxValue; }
+    void setMaxValue(int value);
+
+private:
+    void lead(const char* button, std::function<int()> to);
+    void change(int value);
+    void onTyped(engine::TextInput&);
+    void show();
+
+    engine::TextInput* _input;
+    engine::Label* _lblMax;
+    int _currValue = 1, _maxValue = 1;
+    bool _showing = false;
+};
+
+}

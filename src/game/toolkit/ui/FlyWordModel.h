@@ -1,0 +1,58 @@
+#pragma once
+#include "engine/base/Injector.h"
+#include "game/toolkit/ui/FlyWordSignal.h"
+
+#include <deque>
+#include <map>
+
+namespace game
+{
+class ItemVO;
+}
+namespace game::network
+{
+class SessionSignal;
+}
+namespace game::player
+{
+class PlayerModel;
+}
+
+namespace game::ui
+{
+
+// Lines that rise one after another from the middle of the stage: what was obtained, used, put on.
+class FlyWordModel : public engine::Listener
+{
+public:
+    void initialize();
+
+    engine::Weak<engine::Container> flyView; // where fly words stand
+
+    void flyWord(const std::string& html);
+    void flyGetItem(const engine::Record& list);  // of "name" and "itemCount"
+    void flyUseItem(const engine::Record& reply); // what using an item has given
+
+    // The attributes that equipment brings and takes; shown once the change is done.
+    void addFlyEquipChange(const std::string& key, const ItemVO* newItem, const ItemVO* oldItem);
+    void startFlyEquipChange(const std::string& key);
+
+    void flyStart();    // a line has begun to rise: the next one may follow
+    void forgetLines(); // there is no place to show them
+
+private:
+    using Lines = std::vector<std::string>;
+    void add(const std::string& text, const char* style);
+    void start();
+    void onSession(int code, const engine::Payload& text);
+    void onEquipment(const ItemVO* now, const ItemVO* before);
+
+    engine::Inject<FlyWordSignal> _signal;
+    engine::Inject<network::SessionSignal> _session;
+    engine::Inject<player::PlayerModel> _player;
+    std::deque<std::string> _flyPropQueue;
+    bool _running = false;
+    std::map<std::string, Lines> _dicEquipChange; // losses first
+};
+
+}

@@ -1,0 +1,68 @@
+#pragma once
+#include "engine/wiring/Wiring.h"
+#include "game/toolkit/ui/UILayerScreen.h"
+#include "game/toolkit/ui/UILayerSignal.h"
+
+#include <map>
+
+namespace game::ui
+{
+
+// Finds a control for the tutorial: by the name of a layout document, "main" or "alert", and a path in it.
+class IGuideAide
+{
+public:
+    virtual ~IGuideAide() = default;
+    virtual engine::Control* getControlByName(std::string_view uiName, std::string_view ctrlName, std::string_view condition) = 0;
+};
+
+// Where a panel is shown, and how.
+struct PanelRow {
+    enum Rule : uint8_t {
+        PLAIN,
+        GUIDED,   // may open while the tutorial waits for the player
+        OVER_MAIN // leaves the main screen and the sky in view
+    };
+    UILayerSignal::Code code;
+    const char* id;
+    int navigator; // 1, 11, 12, 2 or 3
+    Rule rule = PLAIN;
+
+    static const PanelRow* find(int code); // null where a code has no panel
+    static const PanelRow* find(std::string_view id);
+};
+
+// What the panel host is made of. A room adds its panel in its wiring, with one line:
+//   ui::panel<MailView, MailMediator>(w, ui::UILayerSignal::TYPE_SHOW_MAIL);
+class Panels
+{
+public:
+    enum Layer { SKY, MAIN, NOTICE, GUIDE, EVENTS }; // the layers that other rooms bring
+
+    using Makers = std::map<int, std::function<std::unique_ptr<UILayerScreen>()>>; // by code
+    Makers panels;
+    Makers standIns; // shown where no room brings the panel
+    std::map<Layer, std::function<std::unique_ptr<engine::Container>(IGuideAide&)>> layers;
+};
+
+template<class View, class M>
+void panel(engine::Wiring& w, UILayerSignal::Code code)
+{
+    w.mediator<View, M>();
+    engine::Injector::current().get<Panels>().panels[code] = [] { return std::make_unique<View>(); };
+}
+
+// A layer that every panel stands above or beneath. Its constructor may take the IGuideAide.
+template<class View, class M>
+void layer(engine::Wiring& w, Panels::Layer layer)
+{
+    w.mediator<View, M>();
+    engine::Injector::current().get<Panels>().layers[layer] = [](IGuideAide& aide) {
+        if constexpr (std::is_constructible_v<View, IGuideAide&>)
+            return std::make_unique<View>(aide);
+        else
+            return std::make_unique<View>();
+    };
+}
+
+}

@@ -1,0 +1,48 @@
+#include "game/toolkit/ui/PreloadView.h"
+
+#include "engine/base/Log.h"
+#include "engine/base/Loop.h"
+#include "engine/display/Image.h"
+#include "game/services/core/Core.h"
+#include "game/toolkit/ui/EffectMovieClip.h"
+
+namespace game::ui
+{
+
+using namespace engine;
+
+PreloadView::PreloadView()
+{
+    setLayout({.kind = Layout::ROW, .align = Align::CENTRE, .valign = VAlign::MIDDLE});
+    setBackground(shade(0.15f));
+    buildOnce("uiPreload");
+    place<EffectMovieClip>("pic")->setMovieClip("preload"); // its pictures stay for all showings
+    write("percent", "");
+}
+
+void PreloadView::updatePrg(double percent)
+{
+    write("percent", text(int(percent), "%"));
+}
+
+static double now()
+{
+    return std::round(Loop::current().time() * 1000);
+}
+
+void PreloadMediator::initialize()
+{
+    _interval = Core::preloadTime;
+    _start = now();
+    _timer = every(Milliseconds(50), &PreloadMediator::tick);
+}
+
+void PreloadMediator::tick()
+{
+    const double passed = now() - _start;
+    if (passed <= _interval) return view->updatePrg(std::clamp(passed / std::max(1., _interval), 0., 1.) * 100);
+    stop(_timer);
+    _panels->close(UILayerSignal::TYPE_SHOW_PRELOAD);
+}
+
+}

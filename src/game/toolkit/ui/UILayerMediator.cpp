@@ -1,0 +1,74 @@
+#include "game/toolkit/ui/UILayerMediator.h"
+
+#include "engine/base/Log.h"
+#include "engine/controls/MessageBox.h"
+#include "game/services/core/Core.h"
+#include "game/services/tables/TipTables.h"
+#include "game/toolkit/ui/ControlFactory.h"
+
+namespace game::ui
+{
+
+using namespace engine;
+using S = UILayerSignal;
+
+void UILayerMediator::initialize()
+{
+    _signal->add(this, &UILayerMediator::onSignal);
+    _flyWords->flyView = view->flyWord();
+    MessageBox::setMessageFormat(ControlFactory::labelTextRendererFactory());
+    _signal->dispatch(S::TYPE_UI_LAYER_SHOW, nullptr);
+}
+
+void UILayerMediator::onSignal(int code, const Payload& flag)
+{
+    const PanelRow* panel = PanelRow::find(code);
+    const bool opens = flag.isObject() || flag.truth();
+    if (heldBack(code, panel, opens)) return;
+    if (code == S::TYPE_HIDEL_ALL) return view->hideAll();
+    if (code == S::TYPE_SHOW_PRELOAD && !opens) return reveal();
+    if (!panel) return;
+
+    if (!opens) return view->hideNavigator(*panel);
+    if (!view->navigator(panel->navigator).screen(panel->id)) return Log::warning("panel ", panel->id, " has not been wired");
+    if (panel->navigator == 1 || panel->navigator == 11 || panel->navigator == 12) return openCovered(*panel);
+    if (code == S::TYPE_SHOW_WELCOME) view->hideAll();
+    if (panel->navigator == 3 && view->navigator(3).activeId() == UILayerView::NAV_PRELOAD) reveal();
+    view->showNavigator(*panel);
+}
+
+// While the tutorial waits for the player, only the panels that it leads to open; the first of them ends the waiting.
+bool UILayerMediator::heldBack(int code, const PanelRow* panel, bool opens)
+{
+    if (Core::startGuide && Core::guideIndex == 1) {
+        if (panel && panel->rule == PanelRow::GUIDED)
+            Core::guideIndex = 0;
+        else if (panel && opens)
+            return true;
+    }
+    if (code == S::TYPE_SHOW_BULLETIN_BOARD) return opens && Core::startGuide;
+    return code == S::TYPE_SHOW_RECHARGE && !tables::StcASConfigModel::isOpen(tables::ASConfigType::TYPE_RECHARGE_DEAD_LINE);
+}
+
+void UILayerMediator::openCovered(const PanelRow& panel)
+{
+    UILayerScreen* screen = view->getViewByScreenID(panel.id);
+    Core::preloadTime = screen->preloadTime;
+    if (view->navigator(3).activeId() != UILayerView::NAV_PRELOAD) _covered.clear();
+    std::erase(_covered, &panel);
+    _covered.push_back(&panel);
+    screen->show(false);
+    view->showNavigator(panel);
+    view->showPreload();
+}
+
+void UILayerMediator::reveal()
+{
+    const auto shown = [this](const PanelRow* p) { return view->navigator(p->navigator).activeId() == p->id; };
+    const std::vector<const PanelRow*> covered = std::exchange(_covered, {}); // a panel may open another as it is shown
+    view->hidePreload(std::ranges::any_of(covered, [&](const PanelRow* p) { return shown(p) && p->rule != PanelRow::OVER_MAIN; }));
+    for (const PanelRow* p : covered)
+        if (shown(p)) view->getViewByScreenID(p->id)->show(true);
+}
+
+}

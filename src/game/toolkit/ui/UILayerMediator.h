@@ -1,0 +1,26 @@
+#pragma once
+#include "engine/wiring/Wiring.h"
+#include "game/toolkit/ui/FlyWordModel.h"
+#include "game/toolkit/ui/UILayerView.h"
+
+namespace game::ui
+{
+
+// Shows and hides the panels as UILayerSignal asks. Those of the main navigators build behind the preload overlay.
+class UILayerMediator : public engine::Mediator<UILayerView>
+{
+public:
+    void initialize() override;
+
+private:
+    void onSignal(int code, const engine::Payload& flag);
+    bool heldBack(int code, const PanelRow* panel, bool opens);
+    void openCovered(const PanelRow& panel);
+    void reveal(); // the preload overlay has had its time, or gives way
+
+    engine::Inject<UILayerSignal> _signal;
+    engine::Inject<FlyWordModel> _flyWords;
+    std::vector<const PanelRow*> _covered; // by the preload overlay
+};
+
+}

@@ -1,0 +1,26 @@
+#include "game/toolkit/ui/UILayerSignal.h"
+
+namespace game::ui
+{
+
+using namespace engine;
+
+void UILayerSignal::dispatch(int code, const Payload& flag)
+{
+    BaseSignal::dispatch(code, flag);
+    const bool closes = !flag.isNothing() && !flag.isObject() && !flag.truth();
+    const auto found = closes ? _previous.find(code) : _previous.end();
+    if (found == _previous.end()) return;
+    const int previous = found->second;
+    _previous.erase(found);
+    after(Milliseconds(50), [this, previous] { dispatch(previous, true); });
+}
+
+void UILayerSignal::dispatch(Code panel, bool flag, int parameter, Code previous)
+{
+    _previous.erase(panel);
+    if (parameter == PARAM_RECORD_PREV) _previous[panel] = previous;
+    BaseSignal::dispatch(panel, flag);
+}
+
+}

@@ -1,0 +1,99 @@
+#pragma once
+#include "engine/controls/Button.h"
+#include "engine/controls/Label.h"
+#include "game/services/core/ViewSignal.h"
+#include "game/toolkit/ui/CindralUIParser.h"
+#include "game/toolkit/ui/TipsBase.h"
+
+#include <map>
+
+namespace game::ui
+{
+
+// Base of what a layout document shows: screens, and the cells and dialogs in them.
+//
+//   void MailView::addToStage()
+//   {
+//       build("mail3");                                  // the document
+//       _list = place<ScrollContainer>("scrrongqi");     // our widget in a placeholder box
+//       press("btnClose", ViewSignal::TYPE_BTN_CLOSE);
+//       signal.dispatch(ViewSignal::TYPE_ADDED_TO_STAGE); // the mediator is already listening
+//   }
+//
+// All that is built or begun while the view stands on the stage ends when it leaves: controls, textures, subscriptions, timers,
+// tweens. What the constructor subscribed to stays.
+class UIView : public engine::Box
+{
+public:
+    ViewSignal signal; // to its mediator
+
+    engine::Control* container() const { return _container; } // the root of the document; it bears the document's name
+
+protected:
+    // At 0, 0. A missing or broken document costs a line in the log and leaves an empty place.
+    void build(const std::string& layout);
+    void buildDialog(const std::string& layout);             // in the middle of the view, which is dark behind it
+    void buildDialog(std::unique_ptr<engine::Control> root); // the same, without a document of the archive
+    // In the constructor or initialize(): from now on the view keeps everything when it leaves.
+    void buildOnce(const std::string& layout);
+    void keep() { _once = true; }
+
+    // A control of the document, by its name or a path like "hero.hero01". Never null: where there is none of that kind, a line
+    // in the log says so, and a hidden one stands in.
+    template<class T = engine::Control>
+    T* get(std::string_view path)
+    {
+        engine::Control* found = CindralUIParser::getMultilayerControl(_container, path);
+        if (T* control = dynamic_cast<T*>(found)) return control;
+        if (T* before = dynamic_cast<T*>(standIn(path))) return before;
+        return static_cast<T*>(standIn(path, found, CindralUIParser::makeBare<T>()));
+    }
+
+    // Puts a widget into a placeholder box, at the box's size and in place of its picture.
+    template<class T>
+    T* place(std::string_view path, std::unique_ptr<T> widget)
+    {
+        T* w = widget.get();
+        fill(*get(path), std::move(widget));
+        return w;
+    }
+    template<class T, class... Args>
+    T* place(std::string_view path, Args&&... args)
+    {
+        return place(path, std::make_unique<T>(std::forward<Args>(args)...));
+    }
+
+    void press(std::string_view button, int code, const engine::Payload& payload = {}); // raises the code on `signal`
+    engine::Label* html(std::string_view label);                                        // which shows HTML from now on
+    // A tip that a touch on the control opens, in place of the one before: tips<DescTips>("btnHelp", html)
+    template<class T>
+    T* tips(std::string_view target, const engine::Payload& data)
+    {
+        T* t = new T;
+        tips(target, TipsPtr(t));
+        t->setTarget(get(target));
+        t->setData(data);
+        return t;
+    }
+    void tips(std::string_view target, TipsPtr made) { _tips[get(target)] = std::move(made); } // one that has its target; null: none
+    void write(std::string_view label, const std::string& text);
+    void picture(std::string_view box, const std::string& index); // another one for a box
+
+    void join(engine::Stage* stage) override;
+    void leave() override;
+    void endAll() override;
+
+private:
+    void darken();
+    void setContainer(std::unique_ptr<engine::Control> root);
+    engine::DisplayObject* standIn(std::string_view path) const; // null before it is first missed
+    engine::Control* standIn(std::string_view path, const engine::Control* found, std::unique_ptr<engine::Control> made);
+    static void fill(engine::Control& box, std::unique_ptr<engine::DisplayObject> widget);
+
+    engine::Control* _container = nullptr;
+    bool _once = false, _empty = false;
+    std::map<const engine::Control*, TipsPtr> _tips; // by their targets
+    std::shared_ptr<const void> _lasting;            // the life of what goes on while the view is off the stage
+};
+
+}

@@ -1,0 +1,431 @@
+// The client from its start into the game, against the servers that stand in for the real ones.
+#include "engine/base/Clock.h"
+#include "engine/text/TextInput.h"
+#include "game/app/login/MobileLoginVO.h"
+#include "game/app/login/RandomName.h"
+#include "game/app/login/developer/LoginView.h"
+#include "game/features/chat/ChatModel.h"
+#include "game/mirror/heroes/HerosModel.h"
+#include "game/services/core/AlertMsg.h"
+#include "game/services/core/Mobile.h"
+#include "game/services/core/RechargeSignal.h"
+#include "game/services/core/UtilitySignal.h"
+#include "game/services/resources/WordFilter.h"
+#include "game/toolkit/ui/RootScreens.h"
+#include "support/LiveGame.h"
+
+using namespace engine;
+using namespace game;
+using namespace game::login;
+namespace json = boost::json;
+
+using LoginTest = LiveGame;
+
+TEST_F(LoginTest, WalksEachStepOnce)
+{
+    begin();
+    touch("btnStart");
+    ASSERT_TRUE(until([&] { return inGame(); })) << state();
+    std::multiset<std::string> steps; // they may overtake each other
+    for (size_t at = 0; (at = served.find("step=", at)) != served.npos; at += 9) steps.insert(served.substr(at + 5, 4));
+    EXPECT_EQ(steps, (std::multiset<std::string>{"2002", "2003", "2004", "2005", "2010", "2011", "2012", "2013", "2014", "3001", "3002",
+                                                 "3003", "3004", "3008"}));
+}
+
+TEST_F(LoginTest, EveryFailureHasATextAndAWayOn)
+{
+    struct Case {
+        const char *orders, *call, *level; // what the servers and the channel do
+        const char *text, *way;            // what the player reads, and presses
+        bool silent = false;               // the answer never comes
+    };
+    const char* none = "{}";
+    const Case before[]{
+        {none, "u8_login", "u8server", "认证服务器返回失败,是否重试?", "alert.ok"},
+        {none, "u8_login", "Zelo_UserCancel", "如果认证界面打开失败,可以重试!", "alert.cancel"},
+        {none, "u8_login", "something", "登录失败,是否重新登录?", "alert.ok"},
+        {none, "u8_login", "silence", "如果认证界面打开失败,可以重试!", "btnRetry", true},
+        {none, "nobody", "", "认证失败,请重新启动游戏", "btnRetry"},
+        {R"({"refuse":{"/api/query_servers":500}})", "", "", "获取服务器列表失败", "btnRetry"},
+        {R"({"refuse":{"/api/query_servers":200}})", "", "", "获取服务器列表失败", "btnRetry"},
+        {R"({"answer":{"/api/query_servers":{"success":true,"totPage":0}}})", "", "", "获取服务器列表失败", "btnRetry"},
+        {R"({"answer":{"/api/query_servers":{"success":true,"totPage":1,"servers":[]}}})", "", "", "获取服务器列表失败", "btnRetry"},
+        {R"({"drop":{"/api/query_servers":true}})", "", "", "获取服务器列表失败", "btnRetry", true},
+    };
+    const Case after[]{
+        {R"({"refuse":{"/api/login_u8":200}})", "", "", "登录服务器失败,请重新启动游戏", "btnRetry"},
+        {R"({"answer":{"/api/login_u8":[]}})", "", "", "登录服务器失败,请重新启动游戏", "btnRetry"},
+        {R"({"drop":{"/api/login_u8":true}})", "", "", "登录服务器失败,请重新启动游戏", "btnRetry", true},
+        {R"({"answer":{"/api/login_u8":{"success":true,"serverIp":"127.0.0.1","serverPort":1}}})", "", "", "是否重试?", "alert.cancel"},
+        {R"({"refuse":{"gate handshake":500}})", "", "", "是否重试?", "alert.cancel"},
+        {R"({"refuse":{"gate.gateHandler.queryEntry":1}})", "", "", "帐号认证失败!", "btnRetry"},
+        {R"({"drop":{"gate.gateHandler.queryEntry":true}})", "", "", "是否重试?", "alert.ok", true},
+        {R"({"refuse":{"area handshake":500}})", "", "", "帐号认证失败!", "btnRetry"},
+        {R"({"refuse":{"connector.entryHandler.entry":1}})", "", "", "进入服务器失败,请稍后重试!", "btnRetry"},
+        {R"({"drop":{"connector.entryHandler.entry":true}})", "", "", "是否重试?", "alert.ok", true},
+        {R"({"drop":{"areasrv.infoHandler.askPlayer":true}})", "", "", "是否重试?", "alert.ok", true},
+        {R"({"cut":["gate connect"]})", "", "", "是否重试?", "alert.ok"},
+        {R"({"cut":["gate handshake"]})", "", "", "是否重试?", "alert.ok"},
+        {R"({"cut":["gate.gateHandler.queryEntry"]})", "", "", "是否重试?", "alert.cancel"},
+        {R"({"cut":["area connect"]})", "", "", "是否重试?", "alert.ok"},
+        {R"({"cut":["area handshake"]})", "", "", "是否重试?", "alert.ok"},
+        {R"({"cut":["connector.entryHandler.entry"]})", "", "", "是否重试?", "alert.ok"},
+    };
+    const auto harm = [&](const Case& c) {
+        set(c.orders);
+        if (c.call == std::string_view("nobody"))
+            ChannelSdk::settings.set("account", Record::map());
+        else
+            ChannelSdk::settings.set("faults", Record::map({{c.call, c.level}}));
+    };
+    const auto meet = [&](const Case& c) {
+        if (c.silent) {
+            const json::value orders = json::parse(c.orders);
+            if (const json::value* drop = orders.as_object().if_contains("drop")) {
+                const std::string route(drop->as_object().begin()->key());
+                ASSERT_TRUE(until([&] { return served.find(route) != served.npos; })) << state();
+            }
+            play(30, .5);
+        }
+        ASSERT_TRUE(until([&] { return sees(c.text); })) << state();
+        mend();
+        touch(c.way);
+        if (c.way == std::string("alert.cancel") && find("btnRetry")) touch("btnRetry");
+        // Either it goes on by itself, or the player presses the start again.
+        ASSERT_TRUE(until([&] { return inGame() || find("btnStart"); })) << state();
+        if (!inGame()) enters();
+    };
+
+    const Case start{none, "u8_init", "1", "游戏初始化失败,请重试!", "alert.ok"};
+    harm(start);
+    begin();
+    ASSERT_NO_FATAL_FAILURE(meet(start));
+    for (const Case& c : before) {
+        SCOPED_TRACE(text(c.orders, " ", c.call, " ", c.level));
+        changeAccount(who == "1" ? "2" : "1"); // another one needs another list
+        harm(c);
+        ASSERT_NO_FATAL_FAILURE(meet(c));
+    }
+    for (const Case& c : after) {
+        SCOPED_TRACE(c.orders);
+        changeAccount(who);
+        ASSERT_TRUE(until([&] { return find("btnStart"); })) << state();
+        harm(c);
+        touch("btnStart");
+        ASSERT_NO_FATAL_FAILURE(meet(c));
+    }
+}
+
+TEST_F(LoginTest, CreatesARoleWithTheNameThatIsFree)
+{
+    ChannelSdk::settings.set("account", account("newcomer"));
+    begin();
+    touch("btnStart");
+    ASSERT_TRUE(until([&] { return find("name"); }));
+    auto* name = dynamic_cast<TextInput*>(find("name"));
+    EXPECT_NE(name->text().find("·"), std::string::npos) << "one is proposed";
+    EXPECT_EQ(served.find("checkName"), served.npos) << "without asking";
+    look("proposed");
+    const std::string proposed = name->text();
+    for (const char* orders : {"{}", R"({"refuse":{"connector.entryHandler.checkName":1}})"}) {
+        name->setText(proposed);
+        set(orders);
+        touch("btn203347");
+        ASSERT_TRUE(until([&] { return name->text() != proposed; })) << orders;
+    }
+
+    name->setText("");
+    touch("btn203739");
+    look("warning");
+    EXPECT_TRUE(sees("请先给自己起一个名字"));
+    name->setText("客服");
+    touch("btn203739");
+    EXPECT_TRUE(sees("非法的名字"));
+    EXPECT_EQ(served.find("createPlayer"), served.npos);
+
+    name->setText("云舟"); // another player's
+    touch("btn203739");
+    EXPECT_TRUE(sees("角色创建中,请等待"));
+    ASSERT_TRUE(until([&] { return sees("创建角色失败!"); }));
+    look("refused");
+    EXPECT_FALSE(sees("角色创建中")) << "another name can be typed";
+    touch("alert.ok");
+
+    set(R"({"cut":["connector.entryHandler.createPlayer"]})");
+    name->setText("石匠");
+    touch("btn203739");
+    for (const char* button : {"btn203347", "btn203739"}) { // whoever declines is asked again
+        ASSERT_TRUE(until([&] { return sees("与服务器断开连接"); }));
+        EXPECT_FALSE(sees("角色创建中"));
+        touch("alert.cancel");
+        touch(button);
+    }
+    touch("alert.ok");
+    served.clear();
+    ASSERT_TRUE(until([&] { return served.find("area 3 handshake") != served.npos || served.find("step=3101") != served.npos; }))
+        << state();
+    EXPECT_EQ(name->text(), "石匠") << "what was typed stays";
+    touch("btn203739");
+    ASSERT_TRUE(until([&] { return inGame(); })) << state();
+    EXPECT_TRUE(Core::firstEnterGame);
+    EXPECT_EQ(Core::roleName, "石匠");
+
+    // Back after a lost connection: the role is there, and nobody is new any more.
+    set(R"({"cut":"now"})");
+    served.clear();
+    touch("alert.ok");
+    ASSERT_TRUE(until([&] { return inGame(); })) << state();
+    EXPECT_NE(served.find("connector.entryHandler.entry"), served.npos);
+    EXPECT_FALSE(Core::firstEnterGame);
+}
+
+TEST_F(LoginTest, CreatesTheRoleByItselfOnce)
+{
+    ChannelSdk::settings.set("account", account("sleeper"));
+    begin();
+    touch("btnStart");
+    ASSERT_TRUE(until([&] { return find("name"); }));
+    play(16.2);
+    EXPECT_TRUE(sees("44秒以后自动进入游戏"));
+    EXPECT_TRUE(until([&] { return served.find("shakeHands") != served.npos; })) << "the connection is kept";
+    look("countdown");
+    set(R"({"delay":{"connector.entryHandler.createPlayer":50}})");
+    dynamic_cast<TextInput*>(find("name"))->setText("");
+    play(46);
+    ASSERT_TRUE(until([&] { return inGame(); })) << state();
+    const size_t first = served.find("createPlayer");
+    EXPECT_NE(first, served.npos);
+    EXPECT_EQ(served.find("createPlayer", first + 1), served.npos);
+    EXPECT_NE(Core::roleName.find("·"), std::string::npos) << "the name that was proposed";
+}
+
+TEST_F(LoginTest, TheNextAccountSeesNothingOfTheFirst)
+{
+    begin();
+    enters();
+    const std::string first = Core::roleName;
+    ASSERT_FALSE(first.empty());
+    const auto& list = injector.get<MobileLoginVO>();
+    EXPECT_TRUE(list.getRegionVOByHostID(24)->player);
+    EXPECT_EQ(list.lastLoginHostId, 24);
+    auto& chat = injector.get<chat::ChatModel>();
+    chat.setChatInfo(Record::map({{"chatType", 0}, {"content", "晚上好"}}));
+    EXPECT_TRUE(find("btnChat.dot"));
+    set(R"({"cut":"now"})");
+    ASSERT_TRUE(until([&] { return sees("是否重试?"); }));
+
+    changeAccount("stranger");
+    ASSERT_TRUE(until([&] { return find("btnStart"); })) << state();
+    EXPECT_FALSE(AlertMsg::isShowing()) << "it would lead back into the first one's game";
+    EXPECT_EQ(list.lastLoginHostId, 0);
+    for (const auto& [id, region] : list.regions) EXPECT_FALSE(region.player) << id;
+    EXPECT_EQ(Core::roleName, "");
+    EXPECT_EQ(injector.get<heroes::HerosModel>().arrAllFighted.size(), 0u);
+    EXPECT_FALSE(Core::submitGameData.inited);
+    EXPECT_EQ(chat.lines(chat::ChatModel::WORLD_CHAT).size(), 1) << "what was said stays";
+    EXPECT_FALSE(find("btnChat.dot"));
+    touch("btnStart");
+    touch("btn203739");
+    ASSERT_TRUE(until([&] { return inGame(); })) << state();
+    EXPECT_NE(Core::roleName, first);
+    EXPECT_FALSE(sees(first));
+    EXPECT_TRUE(Core::startGuide);
+
+    changeAccount("1");
+    enters();
+    EXPECT_EQ(Core::roleName, first);
+    EXPECT_FALSE(Core::firstEnterGame);
+    EXPECT_FALSE(Core::startGuide);
+}
+
+TEST_F(LoginTest, NothingThatLogsInIsLogged)
+{
+    ChannelSdk::settings.set("account", account("secretive"));
+    begin();
+    touch("btnStart");
+    touch("btn203739");
+    ASSERT_TRUE(until([&] { return inGame(); })) << state();
+    set(R"({"refuse":{"connector.entryHandler.entry":1}})");
+    set(R"({"cut":"now"})");
+    touch("alert.ok");
+    ASSERT_TRUE(until([&] { return sees("进入服务器失败"); }));
+    EXPECT_TRUE(log.has("/api/login_u8")) << "it is the whole log";
+    EXPECT_FALSE(log.has("secretive")) << log.lines();
+    EXPECT_EQ(served.find("secretive"), served.npos);
+    const auto& debug = injector.get<shell::INetworkModel>();
+    EXPECT_FALSE(debug.arrSend.empty());
+    for (const auto& messages : {debug.arrSend, debug.arrReceive})
+        for (const Record& message : messages) EXPECT_EQ(message.json().find("secretive"), std::string::npos) << message.json();
+}
+
+TEST_F(LoginTest, ChoosesAmongTensOfServers)
+{
+    // 25 of them, the oldest first, and two that are kept apart; each of three pages brings them all.
+    const double day = 24 * 60 * 60 * 1000.;
+    const auto date = [](double time) {
+        const LocalTime t = Clock::local(time);
+        return text(t.year, "-", t.month, "-", t.day);
+    };
+    json::array all;
+    for (int id = 7; id < 34; ++id)
+        all.push_back(json::object{
+            {"hostId", std::to_string(id)}, {"title", text("server ", id, ".")}, {"openDate", date(Mobile::TIME - (33 - id) * 6 * day)}});
+    const json::value page{{"success", true}, {"totPage", 3}, {"lastLoginHostId", 0}, {"servers", all}};
+    servers.control({{"answer", {{"/api/query_servers", page}}}});
+    begin();
+    ASSERT_TRUE(until([&] { return find("btnStart"); })) << state();
+    play(.4);
+    EXPECT_TRUE(sees("server 33.")) << "the newest is proposed";
+    EXPECT_TRUE(served.find("page=3") != served.npos && served.find("page=4") == served.npos) << served;
+    const auto tabs = [&] {
+        std::string found;
+        for (int i = 0; DisplayObject* tab = find(text("tab", i)); ++i) found += tab->shownText() + " ";
+        return found;
+    };
+    touch("operation2.lbl2");
+    ASSERT_TRUE(until([&] { return find("chooseRegion"); }));
+    EXPECT_EQ(tabs(), "我的服务器 16-25区 6-15区 1-5区 体验服 ");
+    touch("tab1");
+    look("newest");
+    EXPECT_TRUE(sees("server 33.") && sees("server 24.") && !sees("server 23."));
+    touch("tab4");
+    EXPECT_TRUE(sees("server 7.") && sees("server 8.") && !sees("server 9."));
+    touch("tab3");
+    look("oldest");
+    touch("pos10.region");
+    EXPECT_FALSE(find("chooseRegion"));
+    play(.4);
+    EXPECT_TRUE(sees("server 13."));
+    set(R"({"refuse":{"/api/login_u8":200}})");
+    touch("btnStart");
+    touch("btnRetry");
+    play(.4);
+    EXPECT_TRUE(sees("server 13.")) << "the choice stays";
+}
+
+TEST_F(LoginTest, TellsTheChannelOfTheRoleAndItsPurchases)
+{
+    ChannelSdk::settings.set("patches", true);
+    begin();
+    ASSERT_TRUE(until([&] { return find("btnStart"); })) << state();
+    enters();
+    auto& channel = injector.get<ChannelSdk>();
+    const auto last = [&](const char* call) { return std::prev(channel.submitted.upper_bound(call))->second; };
+    EXPECT_EQ(last("u8_submitExtraData")["dataType"].integer(), ANEModel::TYPE_ENTER_GAME);
+    EXPECT_EQ(last("u8_submitExtraData")["roleName"].text(), Core::roleName);
+    EXPECT_EQ(last("u8_submitExtraData")["serverName"].text(), "24服 云中阙");
+    injector.get<ANEModel>().invoked();
+    EXPECT_EQ(channel.submitted.count("u8_InvokeEvent"), 1u);
+    Mobile::patch("", "new.apk", "dovrin.patch");
+    EXPECT_EQ(last("patch").json(), R"(["","new.apk","dovrin.patch"])");
+
+    injector.get<RechargeSignal>().dispatch(RechargeSignal::TYPE_RECHARGE, 1);
+    EXPECT_EQ(last("u8_pay")["productId"].text(), "1");
+    EXPECT_GT(last("u8_pay")["price"].integer(), 0);
+    EXPECT_TRUE(until([&] { return sees("支付成功"); }));
+    touch("alert.ok");
+
+    // The payment page has cost the connection: that question must be answered first.
+    ChannelSdk::settings.set("faults", Record::map({{"u8_pay", "1"}}));
+    injector.get<RechargeSignal>().dispatch(RechargeSignal::TYPE_RECHARGE, 1);
+    set(R"({"cut":"now"})");
+    ASSERT_TRUE(until([&] { return sees("与服务器断开连接"); }));
+    play(3);
+    EXPECT_FALSE(sees("支付失败"));
+    touch("alert.ok");
+    EXPECT_TRUE(until([&] { return sees("支付失败"); }));
+}
+
+TEST_F(LoginTest, SwitchingTheAccountLosesNoServer)
+{
+    ChannelSdk::settings.set("otherAccounts", Record::list({account("newcomer")}));
+    begin();
+    ASSERT_TRUE(until([&] { return find("btnStart"); })) << state();
+    set(R"({"drop":{"/api/query_servers":true}})");
+    served.clear();
+    touch("operation1.lbl2");
+    EXPECT_FALSE(find("btnStart"));
+    ASSERT_TRUE(until([&] { return served.find("query_servers") != served.npos; })) << state();
+    set(R"({"drop":{}})"); // the channel signs in a second time: only then an answer comes
+    ASSERT_TRUE(until([&] { return find("btnStart"); })) << state();
+    EXPECT_EQ(injector.get<MobileLoginVO>().regions.size(), 24u);
+    EXPECT_EQ(injector.get<MobileLoginVO>().lastLoginHostId, 0) << "nobody's but the newcomer's";
+}
+
+TEST_F(LoginTest, SignsInThroughAMessenger)
+{
+    ChannelSdk::settings.set("channel", "pallix");
+    ChannelSdk::settings.set("answers", Record::map({{"u8_checkLoginState", true}, {"u8_isSupportLogout", true}}));
+    ChannelSdk::settings.set("faults", Record::map({{"u8_loginByNotSDKAuth", "u8server"}}));
+    begin();
+    touch("alert.ok"); // the account that the channel holds has run out
+    touch("btn2");
+    ASSERT_TRUE(until([&] { return find("btnStart"); })) << state();
+    EXPECT_FALSE(Core::isMixChannel);
+    injector.get<ANEModel>().logout();
+    ASSERT_TRUE(until([&] { return find("btn1"); })) << "after a logout nobody is signed in";
+}
+
+TEST_F(LoginTest, DrawsNamesThatMayBeUsed)
+{
+    begin();
+    ASSERT_TRUE(until([&] { return resources::WordFilter::inst().zip.isOpen(); }));
+    std::set<std::string> parts[2];
+    for (int i = 0; i < 10000; ++i) {
+        const std::string name = RandomName::inst().randomOnce();
+        const size_t dot = name.find("·");
+        ASSERT_NE(dot, name.npos);
+        const size_t first = dot / 3, second = (name.size() - dot - 2) / 3; // three bytes a character, two for the dot
+        EXPECT_TRUE(first >= 1 && first <= 3 && second >= 1 && second <= 3) << name;
+        parts[0].insert(name.substr(0, dot));
+        parts[1].insert(name.substr(dot + 2));
+        if (i < 1000) { EXPECT_FALSE(resources::WordFilter::inst().checkName(name)) << name; }
+    }
+    EXPECT_GT(parts[0].size(), 900u);
+    EXPECT_LE(parts[0].size(), 924u);
+    EXPECT_EQ(parts[1].size(), 353u);
+}
+
+struct DeveloperLoginTest : LiveGame {
+    DeveloperLoginTest() { Mobile::DEBUG = true; }
+    ~DeveloperLoginTest() override { Mobile::DEBUG = false; }
+    void type(const char* input, const std::string& text) { dynamic_cast<TextInput*>(find(input))->setText(text); }
+    void missesTheId()
+    {
+        touch("btnLogin");
+        EXPECT_TRUE(sees("必须输入ID号"));
+        tap({640, 400}); // its only button
+        EXPECT_FALSE(sees("必须输入ID号"));
+    }
+};
+
+TEST_F(DeveloperLoginTest, TakesATypedIdForTheChannelsAccount)
+{
+    begin();
+    ASSERT_TRUE(until([&] { return find("btnLogin"); }));
+    missesTheId();
+    type("id", "1");
+    touch("btnLogin");
+    enters();
+    EXPECT_EQ(Core::params.openid, "1");
+    EXPECT_EQ(Core::params.platformId, 5);
+}
+
+TEST_F(DeveloperLoginTest, GoesStraightToAGameServer)
+{
+    ui::rootScreen<developer::LoginView>(ui::NAV_MOBILE_LOGIN);
+    begin();
+    ASSERT_TRUE(until([&] { return find("btnLogin"); }));
+    missesTheId();
+    type("id", "2");
+    type("port", "1 or so");
+    touch("btnLogin");
+    ASSERT_TRUE(until([&] { return sees("是否重试?"); })) << state();
+    EXPECT_EQ(Core::params.serverIP + " " + Core::params.serverPort + " " + Core::params.hostId, "127.0.0.1 1 1");
+    touch("alert.cancel");
+    type("id", "2");
+    type("port", std::to_string(world.ports.gate));
+    type("area", "24");
+    touch("btnLogin");
+    EXPECT_TRUE(until([&] { return inGame(); })) << state();
+}

@@ -1,0 +1,72 @@
+// What a long evening does to the client: what it takes, it gives back.
+#include "game/services/network/GatewayReqSignal.h"
+#include "game/toolkit/ui/UILayerView.h"
+#include "support/LiveGame.h"
+
+using namespace engine;
+using namespace game;
+
+using EnduranceTest = LiveGame;
+
+// Holds for every panel there is: whoever wires one has it tested here.
+TEST_F(EnduranceTest, PanelsGiveBackWhatTheyTook)
+{
+    set(R"({"drop":{"data/*":true}})"); // battles, chat and mail would come in between
+    begin();
+    enters();
+    const auto& host = dynamic_cast<ui::UILayerView&>(*root->child(0));
+    auto& signal = injector.get<ui::UILayerSignal>();
+    const auto& panels = injector.get<ui::Panels>().panels;
+    size_t shown = 0;
+    for (const auto& [code, make] : panels) {
+        const ui::PanelRow* row = ui::PanelRow::find(code);
+        ASSERT_TRUE(row) << code;
+        SCOPED_TRACE(row->id);
+        Holdings before{};
+        for (int i = 0; i < 10; ++i) {
+            signal.open(ui::UILayerSignal::Code(code));
+            play(3, .1);
+            settle();
+            if (i == 0) shown += host.navigator(row->navigator).activeId() == row->id;
+            signal.close(ui::UILayerSignal::Code(code));
+            play(1, .1);
+            if (i < 2 || i == 9) play(10, .5); // until the last toast has gone
+            if (i == 1) before = holdings();   // the first times may build models that stay
+        }
+        EXPECT_EQ(holdings(), before);
+    }
+    EXPECT_GE(shown * 2, panels.size()) << "a panel that has nothing to say may close by itself, but few do";
+    play(60, .5);
+    EXPECT_LT(injector.get<resources::ResMgr>().fileCount(), 40u) << "pictures that nobody shows have left the memory";
+}
+
+TEST_F(EnduranceTest, LostConnectionsLeaveNothingBehind)
+{
+    begin();
+    enters();
+    Holdings before{};
+    for (int i = 0; i < 30; ++i) {
+        set(R"({"cut":"now"})");
+        served.clear();
+        ASSERT_NO_FATAL_FAILURE(touch("alert.ok"));
+        ASSERT_TRUE(until([&] { return inGame() && !find("alert"); })) << i << state();
+        play(5, .5);
+        if (i == 2) before = holdings();
+    }
+    EXPECT_EQ(holdings(), before);
+}
+
+// Also who has declined to connect again finds the way back.
+TEST_F(EnduranceTest, AsksAgainWhereAConnectionIsNeeded)
+{
+    begin();
+    enters();
+    set(R"({"cut":"now"})");
+    touch("alert.cancel");
+    play(60, .5);
+    EXPECT_FALSE(find("alert")) << "the clock's own messages ask nothing";
+    injector.get<network::GatewayReqSignal>().send(network::GatewayReqSignal::TYPE_REQUEST_RANK, {1, 1, 50});
+    served.clear();
+    touch("alert.ok");
+    EXPECT_TRUE(until([&] { return inGame(); })) << state();
+}

@@ -1,0 +1,393 @@
+#include "engine/controls/List.h"
+#include "engine/controls/ProgressBar.h"
+#include "engine/controls/ToggleButton.h"
+#include "engine/display/Image.h"
+#include "game/app/login/CreateRoleSignal.h"
+#include "game/app/shell/AlertMsgView.h"
+#include "game/app/shell/DebugModel.h"
+#include "game/app/shell/DebugNetwork.h"
+#include "game/app/shell/MainView.h"
+#include "game/app/shell/MonitorModel.h"
+#include "game/mirror/heroes/HeroVO.h"
+#include "game/mirror/player/PlayerSignal.h"
+#include "game/services/core/ANECmdSignal.h"
+#include "game/services/core/AlertMsg.h"
+#include "game/services/core/DebugSignal.h"
+#include "game/services/core/MainSignal.h"
+#include "game/services/core/Mobile.h"
+#include "game/services/core/UtilitySignal.h"
+#include "game/services/network/EventQueueModel.h"
+#include "game/services/network/SessionSignal.h"
+#include "game/toolkit/ui/UILayerView.h"
+#include "game/toolkit/widgets/HeroFace.h"
+#include "support/Screens.h"
+
+using namespace engine;
+using namespace game;
+using namespace game::shell;
+
+namespace
+{
+
+struct Curtain : Quad { // stands for a screen of the login
+    Curtain() : Quad(Stage::WIDTH, Stage::HEIGHT, 0x223344) {}
+};
+struct LoginScreen : Container {
+    LoginScreen() { make<Curtain>(); }
+};
+
+struct ShellTest : Screens {
+    ShellTest()
+    {
+        Core::params.formal = false; // no statistics
+        ui::rootScreen<LoginScreen>(ui::NAV_MOBILE_LOGIN);
+        ui::rootScreen<LoginScreen>(ui::NAV_CREATE_ROLE);
+        start.removeAll(&wiring); // nothing is read: the fixture has opened what the screens need
+        root = stage.make<MainView>();
+    }
+    ~ShellTest() override
+    {
+        Core::params.formal = true;
+        Mobile::exit = {};
+    }
+
+    void showLogin() { injector.get<MainSignal>().dispatch(MainSignal::TYPE_SHOW_MOBILE_LOGIN); }
+    void enterGame() { injector.get<player::PlayerSignal>().dispatch(player::PlayerSignal::TYPE_PLAYER_DATA_INITED); }
+    // The first of a class, from below, that fits.
+    template<class T>
+    static T* find(
+        DisplayObject& in, const std::function<bool(T&)>& fits = [](T&) { return true; })
+    {
+        if (auto* object = dynamic_cast<T*>(&in); object && fits(*object)) return object;
+        auto* box = dynamic_cast<Container*>(&in);
+        for (size_t i = 0; box && i < box->count(); ++i)
+            if (T* found = find(*box->child(i), fits)) return found;
+        return nullptr;
+    }
+    void press(std::string_view path)
+    {
+        stage.layOut();
+        Control* control = ui::CindralUIParser::getMultilayerControl(&stage, path);
+        ASSERT_TRUE(control) << path;
+        Screens::press(*control);
+    }
+    bool shows(std::string_view name) { return ui::CindralUIParser::getControlByName(&stage, name); }
+    std::string shownText()
+    {
+        stage.layOut();
+        return stage.shownText();
+    }
+
+    ANECmdSignal& start = injector.get<ANECmdSignal>();
+    MainView* root;
+};
+
+}
+
+TEST_F(ShellTest, ShowsTheScreensOfTheStartThenTheGame)
+{
+    EXPECT_EQ(root->activeId(), ui::NAV_LOADING);
+    EXPECT_EQ(start.type, ANECmdSignal::TYPE_INIT);
+    showLogin();
+    injector.get<login::CreateRoleSignal>().dispatch(login::CreateRoleSignal::TYPE_SHOW_CREATE_ROLE);
+    EXPECT_EQ(root->activeId(), ui::NAV_CREATE_ROLE);
+    enterGame();
+    EXPECT_EQ(root->activeId(), "");
+    EXPECT_TRUE(dynamic_cast<ui::UILayerView*>(root->child(0)));
+
+    // Another account: its login covers the game, which comes back as it was.
+    showLogin();
+    const size_t count = root->count();
+    enterGame();
+    EXPECT_EQ(root->activeId(), "");
+    EXPECT_EQ(root->count(), count);
+}
+
+TEST_F(ShellTest, AlertAnswersAndEnds)
+{
+    showLogin();
+    struct Case {
+        const char* button;
+        bool tick;
+        const char* heard;
+    };
+    for (const Case& c : {Case{"alert.ok", true, "ok 1"},
+                          {"alert.ok", false, "ok 0"},
+                          {"alert.cancel", true, "cancel 1"},
+                          {"alert.close", false, "cancel 0"}}) {
+        std::string heard;
+        const auto hear = [&](const char* which) {
+            return [&heard, which](bool checked) { heard = text(which, " ", int(checked), AlertMsg::isShowing() ? " still there" : ""); };
+        };
+        AlertMsg::show("花费50钻石购买体力？", {&stage, hear("ok")}, {&stage, hear("cancel")}, true, "今日不再提示");
+        EXPECT_TRUE(AlertMsg::isShowing());
+        stage.layOut();
+        if (c.tick) Screens::press(*find<Check>(stage));
+        look("check");
+        press(c.button);
+        EXPECT_EQ(heard, c.heard);
+        EXPECT_FALSE(shows("alert"));
+    }
+    AlertMsg::show("非活动时间");
+    look("plain");
+    press("alert.ok"); // nobody waits for the answer
+    EXPECT_FALSE(shows("alert"));
+}
+
+TEST_F(ShellTest, AlertHoldsOneQuestion)
+{
+    showLogin();
+    std::string heard;
+    AlertMsg::show("first", {&stage, [&](bool) { heard += "first "; }}, {}, true, "tick");
+    AlertMsg::show("second", {&stage, [&](bool) {
+                                  heard += "second ";
+                                  AlertMsg::show("third");
+                              }});
+    EXPECT_EQ(shownText().find("first"), std::string::npos);
+    EXPECT_EQ(shownText().find("tick"), std::string::npos);
+    press("alert.ok");
+    EXPECT_EQ(heard, "second ");
+    EXPECT_NE(shownText().find("third"), std::string::npos);
+    AlertMsg::hideSelf();
+    EXPECT_FALSE(AlertMsg::isShowing());
+    EXPECT_FALSE(shows("alert"));
+}
+
+TEST_F(ShellTest, AlertHasRoomForLongTexts)
+{
+    showLogin();
+    std::string story = "<p class='f12_#5a2e13_ld6_fwb_tac_ls1'>您已进入不健康游戏时间，为了您的健康，请您立即下线休息。</p>";
+    for (int i = 0; i < 14; ++i)
+        story += "<p class='f16_#19e119_tac_ld4'>下载过程中请保持网络连接，并确认设备有足够的存储空间，否则更新可能失败。</p>";
+    AlertMsg::show(story);
+    look();
+    const Control* ok = ui::CindralUIParser::getMultilayerControl(&stage, "alert.ok");
+    EXPECT_LT(ok->areaIn(stage).bottom(), Stage::HEIGHT);
+}
+
+// In the game it stands beneath the tutorial's overlay; straight from the login, above all.
+TEST_F(ShellTest, AlertStandsInThePanelHost)
+{
+    showLogin();
+    enterGame();
+    AlertMsg::show("above");
+    EXPECT_TRUE(root->child("alert"));
+    AlertMsg::hideSelf();
+
+    injector.get<login::CreateRoleSignal>().dispatch(login::CreateRoleSignal::TYPE_SHOW_CREATE_ROLE);
+    enterGame();
+    AlertMsg::show("within");
+    auto* host = dynamic_cast<ui::UILayerView*>(root->child(0));
+    ASSERT_TRUE(host && host->child("alert"));
+    EXPECT_TRUE(host->getControlByName("alert", "ok", ""));
+    press("alert.ok");
+    EXPECT_FALSE(shows("alert"));
+
+    // Another account's new role covers the game, but no question.
+    AlertMsg::show("within");
+    injector.get<login::CreateRoleSignal>().dispatch(login::CreateRoleSignal::TYPE_SHOW_CREATE_ROLE);
+    EXPECT_EQ(root->child(root->count() - 1)->name(), "alert");
+    press("alert.ok");
+    AlertMsg::show("connection lost");
+    EXPECT_EQ(root->child(root->count() - 1)->name(), "alert");
+}
+
+TEST_F(ShellTest, BackKeyAsksWhetherToQuit)
+{
+    std::string heard;
+    Mobile::exit = [&] { heard += "exit"; };
+    injector.get<MonitorModel>().init(window);
+    const auto back = [&] {
+        window.pressKey("AC Back");
+        window.pump();
+    };
+    back(); // while the package is being read
+    EXPECT_TRUE(AlertMsg::isShowing());
+    AlertMsg::show("damaged", {&stage, [](bool) {}});
+    back();
+    EXPECT_NE(shownText().find("damaged"), std::string::npos) << "a question that must be answered stays";
+    AlertMsg::hideSelf();
+    showLogin();
+
+    back();
+    back();
+    look();
+    press("quit.btnCancel");
+    EXPECT_FALSE(shows("quit"));
+    back();
+    press("quit.btnClose");
+    EXPECT_FALSE(shows("quit"));
+    back();
+    press("quit.btnOK");
+    EXPECT_EQ(heard, "exit");
+}
+
+TEST_F(ShellTest, DialogsThatStandStillDrawNothing)
+{
+    showLogin();
+    const auto rests = [&] {
+        settle();
+        play(0.2);
+        window.draw();
+        play(1);
+        return !stage.needsDrawing();
+    };
+    AlertMsg::show("question", {}, {}, true, "tick");
+    EXPECT_TRUE(rests());
+    AlertMsg::hideSelf();
+    injector.get<MainSignal>().dispatch(MainSignal::TYPE_SHOW_QUIT, true);
+    EXPECT_TRUE(rests());
+    injector.get<DebugSignal>().dispatch(DebugSignal::TYPE_SHOW);
+    EXPECT_TRUE(rests());
+}
+
+TEST_F(ShellTest, DebugPanelShowsTheConnectionAndErrors)
+{
+    showLogin();
+    auto& debug = injector.get<DebugModel>();
+    auto& network = network::INetworkInst::network();
+    for (int i = 1; i <= 70; ++i) debug.addTrace(text("error ", i));
+    network.setReceiveByte(300);
+    network.setReceiveByte(200);
+    network.setSendByte(300);
+    network.setSendByte(200);
+    network.setSocketStatus("已连接");
+    for (const char* route : {"gate.gateHandler.queryEntry", "areasrv.sysHandler.echo", "areasrv.bagHandler.sort"})
+        network.setSendMsg(Record::map({{"title", "发送"}, {"reqid", 7}, {"route", route}, {"msg", Record::map({{"token", "secret"}})}}));
+
+    for (const Key& key : {Key{"1", true, true}, Key{"Keypad 1", true, false}}) debug.onKey(key);
+    EXPECT_FALSE(shows("debug"));
+    debug.onKey({"Keypad 1", true, true});
+    ASSERT_TRUE(shows("debug"));
+    look("general");
+
+    const auto pressText = [&](std::string_view caption) {
+        stage.layOut();
+        auto* button = find<Button>(stage, [&](Button& b) { return b.text() == caption; });
+        ASSERT_TRUE(button) << caption;
+        Screens::press(*button);
+    };
+    const auto has = [&](std::string_view part) { return shownText().find(part) != std::string::npos; };
+    pressText("网络");
+    EXPECT_TRUE(has("发送:200B"));
+    EXPECT_TRUE(has("接收:500B"));
+    EXPECT_TRUE(has("网络状态:已连接"));
+    network.setReceiveMsg(Record::map({{"route", "onChat"}, {"msg", "hello"}}));
+    pressText("发送内容");
+    EXPECT_TRUE(has("bagHandler")); // the newest
+    look("network");
+    pressText("上一条");
+    EXPECT_TRUE(has("bagHandler"));
+    for (int i = 0; i < 4; ++i) pressText("下一条");
+    EXPECT_TRUE(has("queryEntry"));
+    EXPECT_FALSE(has("secret")); // what logs in is not kept
+    pressText("接收内容");
+    EXPECT_TRUE(has("onChat"));
+
+    pressText("异常");
+    EXPECT_TRUE(has("第65条"));
+    EXPECT_TRUE(has("error 70"));
+    EXPECT_FALSE(has("error 5\n"));
+    look("traces");
+    pressText("关 闭");
+    EXPECT_FALSE(shows("debug"));
+}
+
+TEST_F(ShellTest, ChatLineOpensDebugPanel)
+{
+    showLogin();
+    auto& debug = injector.get<DebugModel>();
+    DebugSignal::chatCommand = "//open";
+    EXPECT_FALSE(debug.isCommand("hello"));
+    EXPECT_TRUE(debug.isCommand("hello //open"));
+    EXPECT_TRUE(shows("debug"));
+    EXPECT_TRUE(debug.isCommand("//open"));
+    EXPECT_FALSE(shows("debug"));
+    DebugSignal::chatCommand = "";
+    EXPECT_FALSE(debug.isCommand("//open"));
+}
+
+TEST(DebugNetwork, WritesBytesInUnits)
+{
+    constexpr double KB = 1024, MB = KB * KB, GB = KB * MB;
+    const std::pair<double, const char*> cases[] = {{0, "0B"},
+                                                    {KB, "1024B"},
+                                                    {KB + 1, "1KB1B"},
+                                                    {MB, "1024KB0B"},
+                                                    {2 * MB + 3 * KB + 4, "2MB3KB4B"},
+                                                    {GB + 2 * MB + 3 * KB + 4, "1GB2MB3KB4B"}};
+    for (const auto& [count, said] : cases) EXPECT_EQ(DebugNetworkMediator::byteText(count), said);
+}
+
+TEST_F(ShellTest, SummonedHeroesShowOneAfterAnother)
+{
+    showLogin();
+    enterGame();
+    auto& queue = injector.get<network::EventQueueModel>();
+    heroes::HeroVO heroes[3];
+    for (int i = 0; i < 3; ++i) {
+        heroes[i].setHeroCardId(21 + i);
+        queue.addOneEventToEqueue({network::EventQueueVO::TYPE_SUMMON_HERO_EFFECT, Payload(&heroes[i])});
+    }
+    const auto card = [&] { return find<widgets::HeroFace>(stage) != nullptr; };
+    EXPECT_FALSE(card());
+    play(0.15);
+    EXPECT_TRUE(card());
+    play(0.4);
+    look("turning");
+    play(2);
+    look("card");
+    tap({5, 5}); // beside it
+    play(0.1);
+    EXPECT_TRUE(card());
+    tap({640, 300});
+    loop.turn(0);
+    EXPECT_FALSE(card());
+    play(0.2);
+    EXPECT_TRUE(card()); // the second
+    play(4.8);
+    EXPECT_TRUE(card());
+    play(0.15);
+    EXPECT_FALSE(card()); // nobody touched it
+    play(0.2);
+    EXPECT_TRUE(card()); // the third
+    tap({640, 300});
+    play(1);
+    EXPECT_FALSE(card());
+    EXPECT_EQ(queue.state(), 0);
+}
+
+namespace
+{
+struct OfflineReport : ui::UILayerScreen {
+};
+struct OfflineMediator : Mediator<OfflineReport> {
+};
+}
+
+TEST_F(ShellTest, EventsGoOnWhenTheirPanelClosesOrIsRefused)
+{
+    showLogin();
+    ui::panel<OfflineReport, OfflineMediator>(wiring, ui::UILayerSignal::TYPE_SHOW_OFFLINE_BATTLE);
+    enterGame();
+    auto& queue = injector.get<network::EventQueueModel>();
+    auto& panels = injector.get<ui::UILayerSignal>();
+    const auto& host = dynamic_cast<ui::UILayerView&>(*root->child(0));
+    queue.addOneEventToEqueue({network::EventQueueVO::TYPE_OFFLINE_BATTLE, {}});
+    queue.addOneEventToEqueue({network::EventQueueVO::TYPE_BULLETIN_BOARD, {}});
+    EXPECT_EQ(host.navigator(2).activeId(), "NAV_OFFLINE_BATTLE");
+    injector.get<network::SessionSignal>().dispatch(network::SessionSignal::TYPE_CONNECTION_LOST);
+    play(2);
+    EXPECT_EQ(host.navigator(2).activeId(), "");
+    ASSERT_EQ(host.navigator(1).activeId(), "NAV_BULLETIN_BOARD");
+    EXPECT_TRUE(host.navigator(1).active()->visible());
+    panels.close(ui::UILayerSignal::TYPE_SHOW_BULLETIN_BOARD);
+    loop.turn(0.01);
+    EXPECT_EQ(queue.state(), 0);
+
+    Core::startGuide = true; // no notices now
+    queue.addOneEventToEqueue({network::EventQueueVO::TYPE_BULLETIN_BOARD, {}});
+    loop.turn(0.01);
+    EXPECT_EQ(queue.state(), 0);
+    Core::startGuide = false;
+}

@@ -1,0 +1,103 @@
+#include "engine/base/Clock.h"
+#include "game/features/bulletin/BulletinBoardMediator.h"
+#include "game/features/bulletin/BulletinBoardModel.h"
+#include "game/services/core/Core.h"
+#include "game/services/network/EventQueueModel.h"
+#include "game/services/network/ServerTimeModel.h"
+#include "game/toolkit/ui/UILayerSignal.h"
+#include "support/LiveGame.h"
+
+using namespace engine;
+using namespace game;
+using namespace game::bulletin;
+using network::EventQueueSignal;
+using ui::UILayerSignal;
+
+namespace
+{
+
+struct BulletinBoardTest : Screens {
+    int asked = 0; // for the panel, by the queue of events
+
+    BulletinBoardTest()
+    {
+        Core::bulletinBoard = textOf(Files::read(Place::INSTALL, "assets/updateNotice_1.json").value_or(""));
+        Core::params.hostId = "7";
+        injector.get<EventQueueSignal>().add(
+            this, [this](int code, const Payload&) { asked += code == EventQueueSignal::TYPE_SHOW_BULLETIN_BOARD; });
+    }
+    ~BulletinBoardTest() override
+    {
+        Core::bulletinBoard.clear();
+        Core::params = {};
+        Core::level = 0;
+    }
+    void start(int level, double now, bool panelsFirst)
+    {
+        injector.get<BulletinBoardModel>();
+        Core::level = level;
+        const auto panels = [this] { injector.get<UILayerSignal>().dispatch(UILayerSignal::TYPE_UI_LAYER_SHOW, nullptr); };
+        if (panelsFirst) panels();
+        injector.get<network::ServerTimeModel>().syncServerTime(now);
+        if (!panelsFirst) panels();
+        play(1.5);
+    }
+};
+const double NOW = Clock::fromLocal({2026, 1, 1, 0, 12, 0, 0}), END = Clock::fromLocal({2099, 12, 31, 0, 23, 59, 59});
+
+}
+
+TEST_F(BulletinBoardTest, ClosesClean)
+{
+    expectClosesClean<BulletinBoardView>([](BulletinBoardView& view) {
+        EXPECT_NE(view.shownText().find("星灯节公告"), std::string::npos);
+        EXPECT_NE(view.shownText().find("亲爱的城主"), std::string::npos);
+    });
+}
+
+TEST_F(BulletinBoardTest, ShowsItselfOnceToExperiencedPlayers)
+{
+    start(70, NOW, true);
+    EXPECT_EQ(asked, 1);
+}
+TEST_F(BulletinBoardTest, HoldsToTheLastSecondWhicheverComesFirst)
+{
+    start(99, END, false);
+    EXPECT_EQ(asked, 1);
+}
+TEST_F(BulletinBoardTest, DoesNotHoldAfterwards)
+{
+    start(99, END + 1000, false);
+    EXPECT_EQ(asked, 0);
+}
+TEST_F(BulletinBoardTest, SparesNewPlayers)
+{
+    start(69, NOW, false);
+    EXPECT_EQ(asked, 0);
+}
+TEST_F(BulletinBoardTest, HoldsForItsServersOnly)
+{
+    Core::params.hostId = "5000";
+    start(70, NOW, false);
+    EXPECT_EQ(asked, 0);
+}
+TEST_F(BulletinBoardTest, BearsADamagedNotice)
+{
+    for (const char* notice : {"", "{", "[]", "7", R"([{"start": "soon", "region": "x"}])"}) {
+        Core::bulletinBoard = notice;
+        BulletinBoardModel model;
+        EXPECT_NO_THROW(model.initialize());
+        EXPECT_EQ(model.strTitle(), "");
+    }
+}
+
+using GreetingTest = LiveGame;
+
+TEST_F(GreetingTest, TheNoticeComesFirstAndThenTheReport)
+{
+    world.accounts.state("1", "24")["player"].as_object()["level"] = BulletinBoardModel::LEVEL;
+    begin();
+    enters();
+    touch("uigonggao.btnOk");
+    touch("uiFightThrough.btnOk");
+}

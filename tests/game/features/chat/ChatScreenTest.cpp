@@ -1,0 +1,151 @@
+#include "engine/text/TextInput.h"
+#include "game/app/shell/DebugModel.h"
+#include "game/features/chat/ChatMediator.h"
+#include "game/features/chat/NoticeMediator.h"
+#include "game/features/chat/NoticeModel.h"
+#include "game/mirror/player/PlayerVO.h"
+#include "game/services/core/DebugSignal.h"
+#include "game/services/resources/WordFilter.h"
+#include "game/toolkit/ui/CindralFunc.h"
+#include "game/toolkit/ui/ScrollTextEx.h"
+#include "support/Asked.h"
+#include "support/Screens.h"
+#include "support/heard.h"
+
+using namespace engine;
+using namespace game;
+using namespace game::chat;
+using network::GatewayReqSignal;
+
+namespace
+{
+
+struct ChatScreenTest : Screens {
+    ChatModel& chat = injector.get<ChatModel>();
+    Asked asked{injector.get<GatewayReqSignal>()};
+
+    ChatScreenTest() { injector.get<player::PlayerVO>().expValue.setLevel(30); }
+
+    void say(int kind, const std::string& content, const std::string& who = "")
+    {
+        chat.setChatInfo(Record::map({{"chatType", kind}, {"content", content}, {"fromPlayerName", who}}));
+    }
+    static Control* control(ui::UIView& view, const char* name)
+    {
+        return ui::CindralUIParser::getMultilayerControl(view.container(), name);
+    }
+    static TextInput& input(ui::UIView& view) { return *static_cast<TextInput*>(control(view, "scrliaotianlan")->child(0)); }
+    static size_t shownLines(ui::UIView& view) { return static_cast<Container*>(control(view, "chatFrame")->child(0))->count(); }
+    void write(ChatView& view, const std::string& line)
+    {
+        input(view).setText(line);
+        press(*control(view, "btnfasong"));
+    }
+};
+
+}
+
+TEST_F(ChatScreenTest, ClosesClean)
+{
+    for (int i = 0; i < 8; ++i) {
+        say(ChatType::CHAT_TYPE_NORMAL, "有人一起去雾港看日出吗？", "青岚");
+        say(ChatType::CHAT_TYPE_NORMAL,
+            "挂机图换到星屑平原之后，银币明显多了不少，推荐三十五级以上的城主试试，记得先把佣兵的装备换一遍再去。", "听澜");
+        say(ChatType::CHAT_TYPE_NORMAL, "<b>aVeryLongWordWithoutAnyPlaceToBreakItThatAnotherPlayerHasWrittenToAnnoyEverybody</b>",
+            "<i>北斗</i>");
+        say(ChatType::CHAT_TYPE_BOOM, "城主<span class='f14_#ff8000'>小满</span>将暗夜公爵升到了五星。");
+        chat.outputFindingMonster();
+        chat.outputNewRound(i);
+    }
+    expectClosesClean<ChatView>([&](ChatView& view) {
+        look("system");
+        EXPECT_EQ(shownLines(view), 8);
+        press(*control(view, "tab3"));
+        look("battle");
+        EXPECT_EQ(shownLines(view), 16);
+        press(*control(view, "tab2"));
+        EXPECT_EQ(shownLines(view), 24);
+        EXPECT_NE(view.shownText().find("<i>北斗</i>:<b>aVery"), std::string::npos); // as it was written
+    });
+}
+
+TEST_F(ChatScreenTest, SendsWhatThePlayerWrites)
+{
+    resources::WordFilter::inst().zip = Zip(Zip::pack({{"wordfilter", "傻瓜"}}), "words");
+    DebugSignal::chatCommand = "//open";
+    Heard debug(injector.get<DebugSignal>());
+    auto* view = stage.make<ChatView>();
+    stage.layOut();
+
+    write(*view, "");
+    write(*view, "你们这些傻瓜");
+    EXPECT_EQ(asked.take(), request(GatewayReqSignal::TYPE_CHAT_INFO, "\"你们这些***\""));
+    EXPECT_EQ(input(*view).text(), "");
+    loop.turn(0.2);
+    write(*view, "too soon");
+    EXPECT_EQ(asked.take(), "");
+    EXPECT_NE(view->shownText().find("发言太频繁!"), std::string::npos);
+    loop.turn(0.1);
+    write(*view, "in time");
+    EXPECT_EQ(asked.take(), request(GatewayReqSignal::TYPE_CHAT_INFO, "\"in time\""));
+
+    write(*view, "please //open it");
+    EXPECT_EQ(debug.take(), Codes{DebugSignal::TYPE_SHOW});
+    injector.get<player::PlayerVO>().expValue.setLevel(9);
+    loop.turn(1);
+    write(*view, "a beginner's");
+    EXPECT_EQ(asked.take(), "");
+    DebugSignal::chatCommand.clear();
+
+    const auto key = [&](const char* name) {
+        stage.keyDown({name});
+        return input(*view).text();
+    };
+    EXPECT_EQ(key("Up"), "a beginner's");
+    EXPECT_EQ(key("Up"), "please //open it");
+    EXPECT_EQ(key("Down"), "in time"); // the cursor had gone on
+    EXPECT_EQ(key("Down"), "please //open it");
+    view->removeFromParent();
+}
+
+// A server event: everybody talks at once, and the player watches.
+TEST_F(ChatScreenTest, StaysBoundedInAFlood)
+{
+    auto* view = stage.make<ChatView>();
+    say(ChatType::CHAT_TYPE_NORMAL, "first");
+    view->showWorldChat();
+    for (int i = 0; i < 2000; ++i) {
+        say(ChatType::CHAT_TYPE_NORMAL, text("line ", i), "青岚");
+        if (i % 3 == 0) loop.turn(1. / 60);
+        if (i % 300 == 0) bitmap();
+    }
+    settle();
+    EXPECT_EQ(chat.lines(ChatModel::WORLD_CHAT).size(), ChatModel::CAPACITY);
+    EXPECT_EQ(shownLines(*view), 96);
+    EXPECT_NE(view->shownText().find("line 1999"), std::string::npos);
+    view->removeFromParent();
+}
+
+TEST_F(ChatScreenTest, ShowsNoticesOverTheGame)
+{
+    auto& notices = injector.get<NoticeModel>();
+    notices.setSystemNotice("星灯节庆典将于今晚八点在<span class='f22_#ff8000_fwb'>星灯城广场</span>开始，欢迎各位城主前来点灯！");
+    notices.setSystemNotice("second");
+    stage.add(ui::CindralImageFactory::createImage("bigFiles/page", 1280, 720));
+    auto* view = stage.make<NoticeView>();
+    notices.setAchievement("恭喜<span class='f22_#ff8000_fwb'>听澜</span>获得传说佣兵【花语仙子】！");
+    settle();
+    play(0.4);
+    look("opening");
+    play(10);
+    look("rolling");
+    EXPECT_NE(view->shownText().find("星灯城广场"), std::string::npos);
+    notices.setAchievement("恭喜北斗通关救世之塔第六十层！");
+    play(0.8);
+    look("next");
+    const auto shows = [&](const char* text) { return view->shownText().find(text) != std::string::npos; };
+    EXPECT_TRUE(turnUntil(
+        loop, [&] { return shows("second"); }, 1. / 60)); // when the first has rolled away
+    EXPECT_FALSE(shows("听澜") || shows("星灯城广场"));
+    view->removeFromParent();
+}

@@ -1,0 +1,133 @@
+#include "engine/controls/List.h"
+#include "game/features/mail/MailMediator.h"
+#include "game/features/mail/MailSignal.h"
+#include "game/mirror/player/PlayerVO.h"
+#include "game/services/core/ShowNewSignal.h"
+#include "support/Asked.h"
+#include "support/Screens.h"
+#include "support/heard.h"
+
+using namespace engine;
+using namespace game;
+using namespace game::mail;
+using network::GatewayReqSignal;
+
+namespace
+{
+
+struct MailTest : Screens {
+    MailModel& model = injector.get<MailModel>();
+    Asked asked{injector.get<GatewayReqSignal>()};
+
+    MailTest() { injector.get<player::PlayerVO>().bagCount = 80; }
+
+    static Record json(const std::string& text)
+    {
+        std::string error;
+        const auto record = Record::parse(text, &error);
+        EXPECT_TRUE(record) << error;
+        return record.value_or(Record());
+    }
+    static Record item(int typeId, int count = 1)
+    {
+        return Record::map(
+            {{"type", typeId / 10000 == 41 ? 41 : 43}, {"typeId", typeId}, {"itemCount", count}, {"quality", typeId % 5 + 1}});
+    }
+    static Record letter(int id, const std::string& title, std::vector<Record> items, int taken = 0)
+    {
+        return Record::map({{"mailId", id}, {"title", title}, {"isGetted", taken}, {"items", Record::list(std::move(items))}});
+    }
+    void bring(int id) // what the server sends once the player has the attachments
+    {
+        model.getMail(letter(id, "taken", {item(800001)}, 1));
+    }
+    static std::string claimOf(int id) { return request(GatewayReqSignal::TYPE_MAIL_GET_ITEM, std::to_string(id)); }
+    static Control* control(MailView& view, const char* name) { return ui::CindralUIParser::getMultilayerControl(view.container(), name); }
+    MailView* open()
+    {
+        auto* view = stage.make<MailView>();
+        settle();
+        return view;
+    }
+};
+
+}
+
+TEST_F(MailTest, ListsAttachmentsMoneyFirst)
+{
+    MailVO mail;
+    mail.parse(json(
+        R"({"mailId": 1, "items": [{"type": 43, "typeId": 800001, "itemCount": 3}, {"type": 43, "typeId": 800002}], "gold": 50, "coin": 1000})"));
+    std::string cells;
+    for (const auto& cell : mail.arrItem) cells += text(cell->typeId(), "x", cell->itemCount(), " ");
+    EXPECT_EQ(cells, "102x1000 101x50 800001x3 800002x0 ");
+    EXPECT_EQ(mail.itemCount(), 2);
+    mail.parse(json(R"({"isGetted": true, "gold": 0})"));
+    EXPECT_EQ(mail.isGetted, 1);
+    EXPECT_EQ(mail.coin, 1000); // kept
+    EXPECT_TRUE(mail.arrItem.empty());
+}
+
+TEST_F(MailTest, AnnouncesOnlyNewMails)
+{
+    Heard mails(injector.get<MailSignal>()), dots(injector.get<ShowNewSignal>());
+    Record many = Record::list();
+    for (int i = 1; i <= 200; ++i) many.add(letter(i, "mail", {}, i % 2));
+    model.updateMailData(many);
+    EXPECT_EQ(model.arrMails().size(), 150);
+    EXPECT_EQ(model.getCount(), 75);
+    EXPECT_EQ(mails.take(), Codes{MailSignal::TPYE_NEW_MAILS});
+
+    model.newMail(letter(1, "again", {}));
+    EXPECT_EQ(mails.take(), Codes());
+    EXPECT_EQ(model.arrMails()[0]->title, "again");
+    model.newMail(letter(999, "new", {}));
+    EXPECT_EQ(mails.take(), Codes{MailSignal::TPYE_NEW_MAIL});
+    EXPECT_EQ(model.arrMails()[0]->title, "new");
+    EXPECT_EQ(dots.take(), Codes(2, ShowNewSignal::TYPE_NEW_MAIL));
+
+    bring(12345); // a stranger
+    bring(999);
+    EXPECT_EQ(mails.take(), Codes{MailSignal::TPYE_READ_MAIL});
+    model.clearForLogout();
+    EXPECT_EQ(model.getCount(), 0);
+}
+
+TEST_F(MailTest, ClosesClean)
+{
+    Record supplies = letter(1, "远航补给", {item(890002, 10), item(800015, 2)});
+    supplies.set("gold", 100);
+    supplies.set("coin", 50000);
+    model.updateMailData(Record::list({supplies,
+                                       letter(2, "世界首领伤害奖励与补偿说明",
+                                              {item(890001, 30), item(890003, 5), item(800001, 40), item(800002, 20), item(800021, 3),
+                                               item(800022), item(820030, 10), item(412005), item(800017, 15)}),
+                                       letter(3, "<b>问候</b>", {}), letter(4, "老友的口信", {item(800023)}, 1),
+                                       letter(5, "竞技场排名奖励", {item(800017, 15)}), letter(6, "最后一封", {item(800023)})}));
+    expectClosesClean<MailView>([&](MailView& view) {
+        look("open");
+        EXPECT_NE(view.shownText().find("<b>问候</b>"), std::string::npos);
+        EXPECT_NE(view.shownText().find("容量：5/150"), std::string::npos);
+    });
+}
+
+TEST_F(MailTest, ClaimsOneAfterTheOther)
+{
+    model.updateMailData(Record::list({letter(1, "a", {item(800001)}), letter(2, "b", {}, 1), letter(3, "c", {item(800001), item(800002)}),
+                                       letter(4, "d", {item(800001)})}));
+    MailView* view = open();
+    press(*control(*view, "btn145859"));
+    press(*control(*view, "btn145859")); // still waiting for the first
+    EXPECT_EQ(asked.take(), claimOf(1));
+    bring(1);
+    EXPECT_EQ(asked.take(), claimOf(3));
+    EXPECT_NE(view->shownText().find("容量：2/150"), std::string::npos);
+
+    asked.answer(json(R"({"code": 500, "subCode": 1})")); // it stops there, and may be asked again
+    press(*control(*view, "btn145859"));
+    EXPECT_EQ(asked.take(), claimOf(3));
+    injector.get<player::PlayerVO>().bagCount = 0;
+    bring(3);
+    EXPECT_EQ(asked.take(), ""); // no room for the fourth
+    view->removeFromParent();
+}

@@ -1,0 +1,349 @@
+#include "engine/base/Clock.h"
+#include "game/features/mainui/MainUILayer.h"
+#include "game/features/mainui/SkyBoxView.h"
+#include "game/features/mainui/WelcomeView.h"
+#include "game/mirror/player/PlayerVO.h"
+#include "game/mirror/state/ReputationSignal.h"
+#include "game/services/core/Core.h"
+#include "game/services/core/ShowButtonSignal.h"
+#include "game/services/core/ShowNewSignal.h"
+#include "game/services/network/GatewayRespSignal.h"
+#include "game/services/network/ServerTimeModel.h"
+#include "game/toolkit/guide/GuideCmdSignal.h"
+#include "game/toolkit/guide/GuideRewardModel.h"
+#include "game/toolkit/ui/UILayerView.h"
+#include "support/Screens.h"
+#include "support/heard.h"
+
+using namespace engine;
+using namespace game;
+using namespace game::mainui;
+using M = MainUISignal;
+using S = ui::UILayerSignal;
+
+namespace
+{
+
+struct MainUITest : Screens {
+    MainUITest()
+    {
+        Core::startGuide = false;
+        Core::showActivity = true;
+        Core::showIndex = 0;
+        get<player::PlayerVO>().parseInitData(*Record::parse(
+            R"({"name": "星野流萤", "level": 70, "peakLevel": 3, "coin": 203450000, "gold": 12880, "vip": 7, "headIcon": 0, "power": 5})"));
+        get<player::PlayerVO>().power = 1285000;
+        host = stage.make<ui::UILayerView>();
+        main = static_cast<MainUILayer*>(host->child(1));
+        settle();
+    }
+    ~MainUITest() override
+    {
+        Core::showActivity = true;
+        Core::startGuide = false;
+    }
+    template<class T>
+    T& get()
+    {
+        return injector.get<T>();
+    }
+    Control* control(std::string_view path) { return main->get(path); }
+    void press(std::string_view path)
+    {
+        stage.layOut();
+        Screens::press(*control(path));
+    }
+    void pressIn(int navigator, std::string_view button)
+    {
+        Control* found = ui::CindralUIParser::getControlByName(host->navigator(navigator).active(), button);
+        ASSERT_TRUE(found) << button;
+        Screens::press(*found);
+    }
+    // The shown ones of the column, from above.
+    std::string column()
+    {
+        stage.layOut();
+        std::map<float, std::string> shown;
+        for (const char* n : {"1", "2", "3", "4", "5"})
+            if (const Control* c = control(std::string("activityInfo.btnActivity") + n); c->visible()) shown[c->y()] += n;
+        std::string all;
+        for (const auto& [y, name] : shown) all += name;
+        return all;
+    }
+
+    ui::UILayerView* host;
+    MainUILayer* main;
+};
+
+TEST_F(MainUITest, LooksAlive)
+{
+    for (int code = ShowNewSignal::TYPE_NEW_CHAT; code <= ShowNewSignal::TYPE_NEW_LATTICE_BAG_ADVENTURE; ++code)
+        get<ShowNewSignal>().dispatch(code);
+    for (int code = ShowButtonSignal::TYPE_SHOW_FIRST_RECHARGE; code <= ShowButtonSignal::TYPE_SHOW_GUIDE; ++code)
+        get<ShowButtonSignal>().dispatch(code, true);
+    ReputationRows rows;
+    tables::TBLReputationAssistVO level;
+    tables::TBLGrowUpBaseVO step;
+    level.level = 4, level.currentStar = 2, level.maxStar = 5;
+    step.param1 = 300;
+    rows.level = &level, rows.step = &step;
+    get<ReputationSignal>().dispatch(ReputationSignal::TYPE_INIT, &rows);
+    play(1);
+    for (const auto look : {SkyBoxView::NIGHT, SkyBoxView::DAY}) {
+        static_cast<SkyBoxView*>(host->child(0))->showDay(look);
+        main->showDay(look);
+        this->look(look == SkyBoxView::DAY ? "day" : "night");
+    }
+    EXPECT_EQ(main->shownText().find("声望：0/300") != std::string::npos, true);
+    EXPECT_FALSE(control("reputation.starBlank1")->visible());
+    EXPECT_TRUE(control("reputation.starBlank2")->visible());
+}
+
+TEST_F(MainUITest, OpensThePanelOfEachButton)
+{
+    struct Case {
+        const char* control;
+        S::Code panel;
+        int showIndex = 3;
+    };
+    const Case cases[] = {
+        {"btnSys01", S::TYPE_SHOW_PLAYER},
+        {"playerInfo.btnPlayer", S::TYPE_SHOW_PLAYER_HEAD},
+        {"playerInfo.btnVip", S::TYPE_SHOW_VIP},
+        {"btnSys02", S::TYPE_SHOW_HEROS},
+        {"btnSys03", S::TYPE_SHOW_BAG},
+        {"btnSys05", S::TYPE_SHOW_COMPOSE},
+        {"btnSys06", S::TYPE_SHOW_ARTIFACT},
+        {"btnSys07", S::TYPE_SHOW_SHOP},
+        {"btnSys08", S::TYPE_SHOW_RANKING_LIST},
+        {"btnSys09", S::TYPE_SHOW_MAIL},
+        {"btnBuilding1", S::TYPE_SHOW_MAIL},
+        {"entry1", S::TYPE_SHOW_MAIL},
+        {"btnSys10", S::TYPE_SHOW_SETTING},
+        {"btnFarm", S::TYPE_SHOW_FARM},
+        {"btnChallenge", S::TYPE_SHOW_CHALLENGE, 0},
+        {"entry2", S::TYPE_SHOW_TEMPLE_FAITH},
+        {"btnBuilding3", S::TYPE_SHOW_EMERALD_DREAM_INDEX},
+        {"btnBuilding4", S::TYPE_SHOW_SAVIOR_TOWER},
+        {"entry5", S::TYPE_SHOW_CHALLENGE, 5},
+        {"btnBuilding6", S::TYPE_SHOW_PERSONAL_CHALLENGES},
+        {"rechargeInfo.btnActivity1", S::TYPE_SHOW_LUCK_TURNTABLE},
+        {"rechargeInfo.btnActivity2", S::TYPE_SHOW_DEEP_SEA_TREASURE},
+        {"rechargeInfo.btnActivity3", S::TYPE_SHOW_LATTICE_BIG_ADVENTURE},
+        {"moneyInfo.btnAdd1", S::TYPE_SHOW_BUY_COIN},
+        {"moneyInfo.btnAdd2", S::TYPE_SHOW_RECHARGE},
+        {"btnChat", S::TYPE_SHOW_CHAT},
+    };
+    Heard opened(get<S>());
+    for (const Case& c : cases) {
+        Core::showIndex = 3; // left by another panel
+        press(c.control);
+        const Codes codes = opened.take();
+        ASSERT_FALSE(codes.empty()) << c.control;
+        EXPECT_EQ(codes[0], c.panel) << c.control;
+        EXPECT_EQ(Core::showIndex, c.showIndex) << c.control;
+        const ui::PanelRow& row = *ui::PanelRow::find(c.panel);
+        EXPECT_EQ(host->navigator(row.navigator).activeId(), row.id) << c.control << " opens nothing";
+        host->hideAll();
+        opened.take();
+    }
+}
+
+TEST_F(MainUITest, ShowsAndClearsDots)
+{
+    const auto dot = [&](const char* button) { return control(std::string(button) + ".dot")->visible(); };
+    auto& news = get<ShowNewSignal>();
+    EXPECT_FALSE(dot("btnSys09"));
+    news.dispatch(ShowNewSignal::TYPE_NEW_MAIL);
+    EXPECT_TRUE(dot("btnSys09") && dot("entry1"));
+    press("btnBuilding1");
+    EXPECT_FALSE(dot("btnSys09") || dot("entry1"));
+    host->hideAll();
+
+    news.dispatch(ShowNewSignal::TYPE_NEW_HEROS, true);
+    press("btnSys02");
+    EXPECT_TRUE(dot("btnSys02")) << "the heroes still wait";
+    host->hideAll();
+    news.dispatch(ShowNewSignal::TYPE_NEW_HEROS, false);
+    EXPECT_FALSE(dot("btnSys02"));
+    news.dispatch(ShowNewSignal::TYPE_NEW_VIP_REWARD, true);
+    EXPECT_TRUE(dot("playerInfo.btnVip"));
+}
+
+TEST_F(MainUITest, CountsToNewAmounts)
+{
+    auto& player = get<player::PlayerVO>();
+    const auto shown = [&](const char* label) { return control(label)->shownText(); };
+    EXPECT_EQ(shown("moneyInfo.value1"), "2亿345万");
+    EXPECT_EQ(shown("playerInfo.playerLevel"), "Lv.70(3)");
+    player.money->diamonds = 13000;
+    play(.5);
+    const int between = Record(shown("moneyInfo.value2")).integer();
+    EXPECT_TRUE(between > 12880 && between < 13000) << between;
+    player.money->diamonds = 100; // while it counts
+    player.money->sliverCoin = 10000;
+    player.setName("阿星");
+    play(1.6);
+    EXPECT_EQ(shown("moneyInfo.value2"), "100");
+    EXPECT_EQ(shown("moneyInfo.value1"), "1万");
+    EXPECT_EQ(shown("playerInfo.playerName"), "阿星");
+
+    main->moneyInfo().setData(nullptr);
+    player.money->diamonds = 7;
+    play(2);
+    EXPECT_EQ(shown("moneyInfo.value2"), "100");
+    main->moneyInfo().setData(&player);
+    EXPECT_EQ(shown("moneyInfo.value2"), "7");
+}
+
+TEST_F(MainUITest, FoldsTheSystemBar)
+{
+    press("btnSysIn");
+    play(.2);
+    press("btnSysOut"); // still moving: nothing changes
+    EXPECT_TRUE(control("btnSysOut")->visible());
+    play(.6);
+    look("folded");
+    EXPECT_FALSE(control("btnSys01")->visible() || control("btnSys10")->visible());
+    press("btnSysOut");
+    play(1.3);
+    EXPECT_TRUE(control("btnSys10")->visible());
+    EXPECT_EQ(control("btnSys10")->scaleX(), 1);
+    EXPECT_FALSE(control("btnSysOut")->visible());
+}
+
+TEST_F(MainUITest, RebuildsTheActivityColumn)
+{
+    const auto show = [&](ShowButtonSignal::Code code, bool shown) { get<ShowButtonSignal>().dispatch(code, shown); };
+    Heard taps(main->signal);
+    EXPECT_EQ(column(), "");
+    show(ShowButtonSignal::TYPE_SHOW_SUNMARK, true);
+    show(ShowButtonSignal::TYPE_SHOW_FIRST_RECHARGE, true);
+    show(ShowButtonSignal::TYPE_SHOW_WONDERFUL, true);
+    EXPECT_EQ(column(), "135");
+
+    press("btnActiveIn");
+    EXPECT_FALSE(Core::showActivity);
+    play(1);
+    EXPECT_EQ(column(), "");
+    EXPECT_FALSE(control("rechargeInfo.btnActivity1")->visible());
+    show(ShowButtonSignal::TYPE_SHOW_FIRST_RECHARGE, false); // while it is folded
+    show(ShowButtonSignal::TYPE_SHOW_OPEN_SERVER, true);
+    EXPECT_EQ(column(), "");
+    taps.take();
+    press("btnActiveOut");
+    EXPECT_TRUE(Core::showActivity);
+    play(.75);
+    EXPECT_EQ(taps.take(), Codes());
+    play(.2);
+    EXPECT_EQ(taps.take(), Codes{M::TYPE_BTN_ACTIVITY_SHOW});
+    play(.2);
+    EXPECT_EQ(column(), "235");
+
+    for (const auto code :
+         {ShowButtonSignal::TYPE_SHOW_SUNMARK, ShowButtonSignal::TYPE_SHOW_OPEN_SERVER, ShowButtonSignal::TYPE_SHOW_WONDERFUL})
+        show(code, false);
+    press("btnActiveIn"); // an empty column
+    play(1);
+    press("btnActiveOut");
+    play(1);
+    EXPECT_EQ(taps.take(), Codes{M::TYPE_BTN_ACTIVITY_SHOW});
+}
+
+TEST_F(MainUITest, ShowsWhatWaitsInFeaturesWithoutRooms)
+{
+    using R = network::GatewayRespSignal;
+    const auto comes = [&](R::Code code, const char* json) { get<R>().send(code, *Record::parse(json)); };
+    const auto dot = [&](const char* button) { return control(std::string(button) + ".dot")->visible(); };
+    auto& player = get<player::PlayerVO>();
+    player.parseInitData(*Record::parse(R"({"vip": 3, "vipMoney": 98, "honor": 10, "srvOpenTime": 0})"));
+
+    comes(R::TYPE_ACTIVITY_GROUP_INIT, R"({"activityGroups": [101, 201, 99001, 12345]})");
+    EXPECT_EQ(column(), "3") << "the server opened long ago";
+    EXPECT_FALSE(dot("activityInfo.btnActivity3")) << "its boxes are for sale";
+    comes(R::TYPE_ACTIVITY_CHANGED, R"({"activities": [{"activityId": 20101, "curVal": 1}]})");
+    EXPECT_TRUE(dot("activityInfo.btnActivity3"));
+    comes(R::TYPE_ACTIVITY_CHANGED, R"({"activities": [{"activityId": 20101, "isGetted": 1}]})");
+    EXPECT_FALSE(dot("activityInfo.btnActivity3"));
+
+    comes(R::TYPE_GIFT_INIT, R"({"gifts": [{"giftId": 43, "isGetted": 1}]})");
+    EXPECT_EQ(column(), "13");
+    EXPECT_TRUE(dot("activityInfo.btnActivity1")) << "paid for, and not taken";
+    EXPECT_FALSE(dot("playerInfo.btnVip")) << "taken";
+    comes(R::TYPE_GIFT_GET, R"({"gift": {"giftId": 24, "isGetted": 1}})");
+    EXPECT_EQ(column(), "3");
+
+    comes(R::TYPE_INIT_GROW_UP, R"({"growUps": [{"growUpId": 200, "level": 13}]})");
+    EXPECT_FALSE(control("reputation")->visible());
+    comes(R::TYPE_TASK_INIT, R"({"tasks": [{"taskId": 101, "curVal": 0}]})");
+    EXPECT_TRUE(control("reputation")->visible());
+    EXPECT_EQ(control("reputation.progress")->shownText(), "声望：10/215");
+    EXPECT_FALSE(control("reputation.dot")->visible());
+    player.honor = 215;
+    EXPECT_EQ(control("reputation.progress")->shownText(), "声望：215/215");
+    comes(R::TYPE_TASK_MODIFY, R"({"tasks": []})");
+    EXPECT_TRUE(control("reputation.dot")->visible());
+}
+
+TEST_F(MainUITest, TellsDayFromNight)
+{
+    const Clock::Sources before = Clock::replace({{}, [](double) { return 8 * 3600; }, {}});
+    struct Case {
+        int month, hour, minute;
+        SkyBoxView::Look look;
+    };
+    for (const Case& c : {Case{6, 18, 30, SkyBoxView::DAY}, Case{12, 18, 30, SkyBoxView::NIGHT}, Case{7, 6, 59, SkyBoxView::NIGHT},
+                          Case{1, 7, 0, SkyBoxView::DAY}, Case{10, 18, 0, SkyBoxView::DAY}, Case{11, 18, 0, SkyBoxView::NIGHT},
+                          Case{4, 17, 59, SkyBoxView::DAY}})
+        EXPECT_EQ(SkyBoxMediator::lookAt(Clock::fromLocal({2026, c.month, 15, 0, c.hour, c.minute, 0})), c.look)
+            << c.month << " " << c.hour;
+    Clock::replace(before);
+}
+
+TEST_F(MainUITest, DriftsWithoutAGap)
+{
+    auto* sky = static_cast<Container*>(static_cast<Container*>(host->child(0))->child(0));
+    const float start = sky->x();
+    play(128, .5);
+    EXPECT_NEAR(sky->x(), start - 1280, 1);
+    play(127.5, .5);
+    EXPECT_GE(sky->x() + sky->width(), Stage::WIDTH);
+    play(1, .5);
+    EXPECT_NEAR(sky->x(), start, 12);
+}
+
+TEST_F(MainUITest, GreetsANewPlayer)
+{
+    int told = 0;
+    get<guide::GuideCmdSignal>().add(this, [&] { ++told; });
+    for (const bool reward : {false, true}) {
+        Core::startGuide = true;
+        const tables::TBLActiveDetailVO box;
+        get<guide::GuideRewardModel>().showing = reward ? &box : nullptr;
+        get<S>().open(S::TYPE_SHOW_WELCOME);
+        told = 0;
+        play(.05);
+        EXPECT_EQ(told, 0);
+        play(.45);
+        look(reward ? "" : "welcome");
+        EXPECT_GT(told, 0) << "the tutorial shows its first step";
+        pressIn(3, "btn204435");
+        EXPECT_EQ(host->navigator(3).activeId(), "");
+        EXPECT_EQ(host->navigator(2).activeId(), reward ? "NAV_GUIDE_REWARD" : "");
+        EXPECT_FALSE(Core::startGuide && !reward);
+        host->hideAll();
+    }
+    get<guide::GuideRewardModel>().showing = nullptr;
+}
+
+TEST_F(MainUITest, SaysWhatIsNotThereYet)
+{
+    press("btnBuilding3");
+    play(1);
+    look();
+    pressIn(11, "btnClose");
+    EXPECT_EQ(host->navigator(11).activeId(), "");
+    EXPECT_TRUE(main->visible());
+}
+
+}

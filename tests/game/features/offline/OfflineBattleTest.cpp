@@ -1,0 +1,85 @@
+#include "engine/base/Clock.h"
+#include "game/features/offline/OfflineBattleMediator.h"
+#include "game/features/offline/OfflineBattleModel.h"
+#include "game/features/offline/OfflineBattleVO.h"
+#include "game/mirror/player/PlayerVO.h"
+#include "game/services/network/EventQueueModel.h"
+#include "game/services/network/SessionSignal.h"
+#include "game/toolkit/ui/UILayerSignal.h"
+#include "support/Screens.h"
+#include "support/heard.h"
+
+using namespace engine;
+using namespace game;
+using namespace game::offline;
+using network::EventQueueSignal;
+using ui::UILayerSignal;
+
+namespace
+{
+
+struct OfflineBattleTest : Screens {
+    OfflineBattleModel& model = injector.get<OfflineBattleModel>();
+    Heard events{injector.get<EventQueueSignal>()};
+
+    void report(int farmCount, int items)
+    {
+        Record record = *Record::parse(R"({"exp": 48200, "coin": 316000, "killNums": [7, 389, 21, 2], "mapId": 1003, "items": [
+            {"type": 43, "typeId": 890001, "itemCount": 18}, {"type": 43, "typeId": 890002, "itemCount": 0}]})");
+        record.set("farmCount", farmCount);
+        for (int i = 0; i < items; ++i) record.edit("items").add(*Record::parse(R"({"type": 43, "typeId": 800001, "itemCount": 42})"));
+        model.setAllReward(record);
+    }
+    void showPanels()
+    {
+        injector.get<UILayerSignal>().dispatch(UILayerSignal::TYPE_UI_LAYER_SHOW, nullptr);
+        play(1.2, 0.1);
+    }
+};
+
+}
+
+TEST_F(OfflineBattleTest, ClosesClean)
+{
+    auto& player = injector.get<player::PlayerVO>();
+    player.vip->setVip(3);
+    player.logon->loginTime = Clock::fromLocal({2026, 3, 7, 0, 9, 5, 0});
+    player.logon->logoutTime = player.logon->loginTime - 360000e3;
+    report(3000, 3);
+    expectClosesClean<OfflineBattleView>([&](OfflineBattleView& view) {
+        const std::string shown = view.shownText();
+        for (const char* part :
+             {"登陆时间: 2026-03-07 09:05:00", "离线时间: 100时00分00秒", "普通怪×389", "\t\t首领怪×2", "经验 × 48200 (VIP3加成"})
+            EXPECT_NE(shown.find(part), std::string::npos) << part << " in " << shown;
+    });
+}
+
+TEST_F(OfflineBattleTest, ShowsWhatCameBeforeTheGame)
+{
+    report(1, 1);
+    model.setCurrencyReward(*Record::parse(R"({"exp": 5, "items": [{"type": 43, "typeId": 800001, "itemCount": 1}]})"));
+    const auto& known = injector.get<OfflineBattleVO>();
+    EXPECT_EQ(known.exp, 5);
+    EXPECT_EQ(known.arrKillNums, (std::array<int, 3>{}));
+    EXPECT_EQ(known.arrItem.size(), 3); // of both, without the one of which there is none
+    showPanels();
+    EXPECT_EQ(events.take(), Codes{EventQueueSignal::TYPE_SHOW_OFFLINE_BATTLE});
+    showPanels();
+    EXPECT_EQ(events.take(), Codes());
+}
+
+TEST_F(OfflineBattleTest, ForgetsWhoLeftBeforeTheGame)
+{
+    report(1, 1);
+    injector.get<network::SessionSignal>().dispatch(network::SessionSignal::TYPE_LOGOUT);
+    showPanels();
+    EXPECT_EQ(events.take(), Codes());
+}
+
+TEST_F(OfflineBattleTest, NeverShowsWhatCameLater)
+{
+    showPanels();
+    report(1, 1);
+    showPanels();
+    EXPECT_EQ(events.take(), Codes());
+}

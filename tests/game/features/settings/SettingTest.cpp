@@ -1,0 +1,132 @@
+#include "engine/controls/Slider.h"
+#include "engine/controls/ToggleButton.h"
+#include "engine/text/TextInput.h"
+#include "game/features/settings/SettingMediator.h"
+#include "game/features/settings/SettingModel.h"
+#include "game/mirror/state/SettingVO.h"
+#include "game/services/core/AlertMsg.h"
+#include "game/services/network/GatewayTables.h"
+#include "game/toolkit/ui/UILayerView.h"
+#include "support/Asked.h"
+#include "support/Screens.h"
+#include "support/heard.h"
+
+using namespace engine;
+using namespace game;
+using namespace game::settings;
+using network::GatewayReqSignal;
+using ui::UILayerSignal;
+
+namespace
+{
+
+struct SettingTest : Screens {
+    SettingVO& record = injector.get<SettingVO>();
+    Asked asked{injector.get<GatewayReqSignal>()};
+
+    template<class T = Control>
+    static T& control(SettingView& view, const char* path)
+    {
+        return dynamic_cast<T&>(*ui::CindralUIParser::getMultilayerControl(view.container(), path));
+    }
+    SettingView* open()
+    {
+        auto* view = stage.make<SettingView>();
+        settle();
+        return view;
+    }
+    std::string saved() { return request(GatewayReqSignal::TYPE_SAVE_SETTING, Record(record.toString()).json()); }
+    static std::string farm(const std::string& list) { return request(GatewayReqSignal::TYPE_SET_FARM_AUTO_DEPART, list); }
+};
+
+}
+
+TEST_F(SettingTest, KeepsTheRecord)
+{
+    Heard changes(record.signal);
+    const std::string fresh = record.toString();
+    EXPECT_EQ(Record::parse(fresh)->size(), 17);
+    for (const Record& useless : {Record(), Record(5), Record::map(), Record("{"), Record(""), Record(R"({"later": 1, "music": 1})")})
+        record.parse(useless);
+    record.parse(R"({"decChecked": {"2": 1}, "decLocked": {"77": 1}})");
+    EXPECT_EQ(changes.take(), Codes());
+    EXPECT_EQ(record.getDecLocked(77), 1);
+    EXPECT_EQ(record.getDecLocked(78), 0);
+    record.parse(R"({"music": 0, "musicVolume": 0.37})");
+    EXPECT_EQ(changes.take(), Codes{VOSignal::TYPE_SETTING});
+    record.updateDecChecked({true, false});
+    EXPECT_EQ(*Record::parse(R"({"2": 1, "0": 1, "1": 0})"), record.objDecChecked);
+    EXPECT_EQ(Record::parse(record.toString())->operator[]("musicVolume"), Record(0.37));
+    record.clearForLogout();
+    EXPECT_EQ(record.toString(), fresh);
+}
+
+TEST_F(SettingTest, ClosesClean)
+{
+    record.parse(R"({"dGreen": 1, "dHero2": 1, "musicVolume": 0.4, "sound": 1, "soundVolume": 0.8})");
+    expectClosesClean<SettingView>([&](SettingView& view) {
+        look("sound");
+        EXPECT_EQ(dynamic_cast<Slider&>(*control(view, "scrmusic.scrrongqi1").child(0)).value(), 40);
+        press(control(view, "tab2"));
+        look("farm");
+        EXPECT_TRUE(control<Check>(view, "scrguaji.ckbguaji2").selected());
+        EXPECT_FALSE(control<Check>(view, "scrguaji.ckbguaji1").selected());
+        press(control(view, "tab3"));
+    });
+    EXPECT_EQ(asked.take(), "");
+}
+
+TEST_F(SettingTest, SavesOnEveryWayOut)
+{
+    SettingView* view = open();
+    press(control(*view, "tab2"));
+    press(control(*view, "scrguaji.ckbguaji5"));
+    press(control(*view, "scrguaji.ckbguaji7"));
+    EXPECT_EQ(record.dOrange, 1);
+    Heard panels(injector.get<UILayerSignal>());
+    press(control(*view, "btn2"));
+    view->removeFromParent(); // as the panel host does
+    EXPECT_EQ(asked.take(), saved() + farm(R"([{"type":41,"quality":5},{"type":42,"quality":2}])"));
+    play(0.2);
+    EXPECT_EQ(panels.take(), (Codes{UILayerSignal::TYPE_SHOW_SETTING, UILayerSignal::TYPE_SHOW_QUIT}));
+}
+
+TEST_F(SettingTest, RedeemsCodes)
+{
+    SettingView* view = open();
+    press(control(*view, "tab3"));
+    auto& input = *static_cast<TextInput*>(control(*view, "scrCdkey.inputBox").child(0));
+    for (const auto& [code, sent] :
+         std::map<std::string, std::string>{{"", ""},
+                                            {"0123456789abcde", request(GatewayReqSignal::TYPE_GET_GIFT_BY_CDKEY, "\"0123456789abcde\"")},
+                                            {"0123456789abcdef", request(GatewayReqSignal::TYPE_GET_PEN_CODE, "\"0123456789abcdef\"")}}) {
+        input.setText(code);
+        press(control(*view, "scrCdkey.getPrize"));
+        EXPECT_EQ(asked.take(), sent);
+    }
+    view->removeFromParent();
+}
+
+TEST_F(SettingTest, TellsWhatACodeHasBrought)
+{
+    auto* host = stage.make<ui::UILayerView>();
+    auto& panels = injector.get<UILayerSignal>();
+    panels.open(UILayerSignal::TYPE_SHOW_SETTING);
+    settle();
+    auto& model = injector.get<SettingModel>();
+    const auto flown = [&] {
+        play(1);
+        return host->flyWord()->shownText();
+    };
+    model.giftCDKeyReturn(*Record::parse(R"({"code": 500, "subCode": 1320})"));
+    EXPECT_NE(flown().find("等级不够!"), std::string::npos);
+    model.giftCDKeyReturn(*Record::parse(R"({"code": 200, "giftId": 1})"));
+    EXPECT_NE(flown().find("银币  +50000"), std::string::npos);
+    model.giftCDKeyReturn(*Record::parse(R"({"code": 200, "giftId": 123456})"));
+
+    injector.get<AlertMsg>();
+    model.penCodeReturn(*Record::parse(R"({"code": 200})"));
+    injector.get<AlertMsg>().cbOK(false);
+    EXPECT_EQ(host->navigator(1).activeId(), "NAV_MAIL");
+    host->removeFromParent();
+}

@@ -1,0 +1,68 @@
+#include "game/features/sound/SoundModel.h"
+#include "engine/base/Clock.h"
+#include "engine/io/Sound.h"
+#include "game/app/shell/MonitorModel.h"
+#include "game/services/core/Core.h"
+#include "support/Package.h"
+#include "support/readFile.h"
+
+#include <gtest/gtest.h>
+
+using namespace engine;
+using namespace game;
+using shell::MonitorSignal;
+
+namespace
+{
+
+struct SoundModelTest : testing::Test {
+    Package package;
+    MonitorSignal& monitor = package.injector.get<MonitorSignal>();
+
+    SoundModelTest()
+    {
+        for (const char* track : {"1", "8"}) package.write(text("assets/sound/BK/", track, ".mp3"), readFile("io/beep.mp3"));
+    }
+    ~SoundModelTest() override { Core::level = 0; }
+
+    bool plays(int track)
+    {
+        const Listener asker; // waits for nothing
+        bool playing = false;
+        resources::ResMgr::loadSound(text("sound/BK/", track, ".mp3"), &asker,
+                                     [&](const resources::ResPtr& r) { playing = r->sound->isPlaying(); });
+        return playing;
+    }
+    bool comesToPlay(int track)
+    {
+        return turnUntil(package.loop, [&] { return plays(track); });
+    }
+};
+
+}
+
+TEST_F(SoundModelTest, PlaysWhileThePlayerIsThere)
+{
+    monitor.doSignal(MonitorSignal::TYPE_ACTIVATE);
+    monitor.doSignal(MonitorSignal::TYPE_DEACTIVATE); // before the track has come
+    EXPECT_TRUE(turnUntil(package.loop, [] { return !resources::ResMgr::inst().loading(); }));
+    EXPECT_FALSE(plays(1));
+    monitor.doSignal(MonitorSignal::TYPE_ACTIVATE);
+    EXPECT_TRUE(plays(1));
+    monitor.doSignal(MonitorSignal::TYPE_DEACTIVATE);
+    EXPECT_FALSE(plays(1));
+
+    package.injector.get<SettingVO>().parse(R"({"music":0})");
+    monitor.doSignal(MonitorSignal::TYPE_ACTIVATE);
+    EXPECT_FALSE(plays(1));
+}
+
+TEST_F(SoundModelTest, HasMoreMusicForHighLevels)
+{
+    const Clock::Sources before = Clock::replace({{}, {}, [] { return .55; }});
+    monitor.doSignal(MonitorSignal::TYPE_ACTIVATE);
+    EXPECT_TRUE(comesToPlay(1));
+    Core::level = 70;
+    EXPECT_TRUE(comesToPlay(8)); // when the first has ended
+    Clock::replace(before);
+}

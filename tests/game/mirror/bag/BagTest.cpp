@@ -1,0 +1,271 @@
+#include "game/mirror/bag/BagModel.h"
+#include "game/mirror/bag/BagSignal.h"
+#include "game/mirror/player/PlayerVO.h"
+#include "game/mirror/state/BagCells.h"
+#include "game/mirror/state/SettingVO.h"
+#include "game/services/network/SessionSignal.h"
+#include "support/GameState.h"
+
+using namespace engine;
+using namespace game;
+using namespace game::bag;
+using network::GatewayReqSignal;
+using R = network::GatewayRespSignal;
+
+namespace
+{
+
+// Items of every kind. Equipment scores as much as its armor.
+struct BagTest : GameState {
+    BagTest()
+        : GameState({{"ItemPlayer.json", "id pos needProfession\n 11 1 0\n 12 1 12\n 21 2 0"},
+                     {"ItemHero.json", "id pos\n 31 1"},
+                     {"ItemConsume.json", "id name sortType useType\n 41 potion 1 1001\n 42 chest 2 1001\n 43 stone 1 5\n 102 coins 0 0"},
+                     {"ItemRune.json", "id useFor runeLevel\n 51 1 1\n 52 1 2\n 53 1 3\n 59 2 9"},
+                     {"ItemGearScore.json", "id armor\n 1 1\n 60 1\n 70 1"},
+                     {"VipDetail.json", "id limitItemId1 limitItemUseCount1\n 0 41 5"}})
+    {
+        get<network::SessionSignal>().add(this, [this](int code, const Payload& text) {
+            if (code == network::SessionSignal::TYPE_SHOW_NOTICE) toasts += text.text() + " ";
+        });
+        player.bagCount = 4;
+        player.expValue.setLevel(60);
+        asked.clear();
+    }
+    BagModel& bag = get<BagModel>();
+    BagCells& cells = get<BagCells>();
+    player::PlayerVO& player = get<player::PlayerVO>();
+    std::string toasts;
+
+    static std::string item(int type, int typeId, int itemId, int count = 1)
+    {
+        return text(R"({"type": )", type, R"(, "typeId": )", typeId, R"(, "itemId": )", itemId, R"(, "itemCount": )", count, "}");
+    }
+    static std::string gear(int typeId, int itemId, int score, int level = 1, int quality = 1)
+    {
+        return text(R"({"type": 41, "typeId": )", typeId, R"(, "itemId": )", itemId, R"(, "itemCount": 1, "level": )", level,
+                    R"(, "quality": )", quality, R"(, "info": {"pos": )", typeId / 10, R"(, "baseProp": {"armor": )", score, "}}}");
+    }
+    void init(std::initializer_list<std::string> items)
+    {
+        std::string list;
+        for (const std::string& one : items) list += (list.empty() ? "" : ", ") + one;
+        push("onInitBag", R"({"bag": [)" + list + "]}");
+    }
+    void add(const std::string& one) { push("onNewItem", R"({"itemData": )" + one + "}"); }
+    void remove(int itemId) { push("onRemoveItem", text(R"({"itemData": {"itemId": )", itemId, "}}")); }
+    std::string shown() const // item ids, - for a gap
+    {
+        std::string ids;
+        for (const BagVO* cell : bag.arrItems()) ids += cell->exist() ? text(cell->itemId(), " ") : "- ";
+        return ids;
+    }
+    std::string sent() { return std::exchange(asked, {}); }
+    std::string told() { return std::exchange(toasts, {}); }
+    static std::string request(int code, const char* arguments) { return text(code, arguments, " "); }
+};
+
+}
+
+TEST_F(BagTest, ItemsComeAndGoInTheirCells)
+{
+    BagVO* potion = cells.getItemsByTypeId(41);
+    Heard heard(potion->signal);
+    Heard news(get<BagSignal>());
+    init({item(43, 43, 1), item(43, 42, 2)});
+    EXPECT_EQ(shown(), "1 2 ");
+    add(item(43, 41, 3, 7));
+    EXPECT_EQ(cells.getItemsByTypeId(41), potion) << "whoever held the empty cell sees the item";
+    EXPECT_EQ(potion->itemCount(), 7);
+    push("onRecountItem", R"({"itemData": {"itemId": 3, "itemCount": 9}})");
+    push("onRecountItem", R"({"itemData": {"itemId": 3, "itemCount": "many"}})");
+    push("onRecountItem", R"({"itemData": {"itemId": 99, "itemCount": 1}})");
+    EXPECT_EQ(potion->itemCount(), 9);
+    remove(3);
+    remove(3);
+    EXPECT_EQ(shown(), "1 2 - ");
+    EXPECT_EQ(bag.remainItemsCount(), 2);
+    EXPECT_EQ(heard.take(), (Codes{VOSignal::TYPE_ITEM_COUNT, VOSignal::TYPE_ITEM_COUNT, VOSignal::TYPE_BAG_ITEM_CHANGE}));
+    EXPECT_EQ(news.take(), (Codes{BagSignal::TYPE_ADD_NEW_ITEM, BagSignal::TYPE_REMOVE_ITEM}));
+
+    add(item(42, 31, 4));
+    add(item(43, 41, 5));
+    EXPECT_EQ(shown(), "1 2 5 4 ") << "at its old place";
+    remove(1);
+    add(gear(11, 6, 1));
+    EXPECT_EQ(shown(), "6 2 5 4 ") << "a full list fills its first gap";
+    EXPECT_TRUE(bag.isFull());
+
+    add(item(43, 43, 7, 3)); // one too many
+    EXPECT_EQ(shown(), "6 2 5 4 ");
+    push("onRecountItem", R"({"itemData": {"itemId": 7, "itemCount": 8}})");
+    EXPECT_EQ(cells.getItemsByTypeId(43)->itemCount(), 8) << "counted, though not shown";
+    remove(2);
+    bag.putInOrderAll();
+    EXPECT_EQ(shown(), "6 4 7 5 ");
+    add(item(43, 42, 5)); // has become another
+    EXPECT_TRUE(potion->empty());
+    EXPECT_EQ(shown(), "6 4 7 5 ");
+}
+
+TEST_F(BagTest, ANewLoginAfterALostConnectionFillsTheSameCells)
+{
+    const auto login = [&] { init({item(43, 41, 1, 7), gear(11, 2, 5), item(45, 51, 3, 2), gear(21, 4, 5)}); };
+    login();
+    BagVO* potion = cells.getItemsByTypeId(41);
+    remove(4);
+    login();
+    EXPECT_EQ(shown(), "2 4 1 3 ");
+    EXPECT_EQ(cells.getItemsByTypeId(41), potion);
+    EXPECT_EQ(bag.playerItems().dicBagVO.size(), 2u);
+    EXPECT_EQ(bag.runeItem().dicBagVO.size(), 1u);
+    init({});
+    EXPECT_EQ(potion->itemCount(), 0);
+    EXPECT_TRUE(bag.playerItems().dicBagVO.empty());
+    push("onInitBag", "{}"); // says nothing of the bag
+    EXPECT_EQ(bag.remainItemsCount(), 4);
+
+    login();
+    Heard news(get<BagSignal>());
+    get<network::GatewayService>().closeSocket();
+    EXPECT_EQ(news.take().back(), BagSignal::TYPE_REMOVE_ITEM);
+    EXPECT_EQ(shown(), "- - - - ");
+    EXPECT_TRUE(bag.playerItems().dicBagVO.empty() && bag.runeItem().dicBagVO.empty());
+    player.bagCount = 4;
+    init({item(43, 41, 9)});
+    EXPECT_EQ(shown(), "9 ");
+    EXPECT_EQ(cells.getItemsByTypeId(41), potion) << "screens keep their cell from player to player";
+}
+
+TEST_F(BagTest, OrdersItems)
+{
+    player.bagCount = 20;
+    init({item(45, 51, 1), item(43, 42, 2), item(43, 43, 3), item(43, 41, 4), item(42, 31, 5), gear(21, 6, 1), gear(11, 7, 1, 5, 2),
+          gear(11, 8, 1, 9, 2), gear(12, 9, 1, 9, 2), gear(11, 10, 1, 1, 6), item(43, 49, 11), item(45, 53, 12)});
+    EXPECT_EQ(shown(), "10 9 8 7 6 5 3 4 2 11 12 1 ");
+}
+
+TEST_F(BagTest, KeepsLocksAndForgetsThoseThatWereOpened)
+{
+    player.setting->parse(R"({"decLocked": {"1": 1, "2": 1}})");
+    init({item(43, 41, 1), R"({"type": 43, "typeId": 42, "itemId": 2, "isLock": 1})", item(43, 43, 3)});
+    EXPECT_EQ(sent(), request(GatewayReqSignal::TYPE_LOCK_ITEM, "[1,1]")) << "the server has forgotten the first";
+    BagVO* potion = cells.getItem(1);
+    bag.lockItem(*potion, false);
+    EXPECT_FALSE(player.setting->getDecLocked(1));
+    EXPECT_NE(asked.find(request(GatewayReqSignal::TYPE_LOCK_ITEM, "[1,0]")), std::string::npos);
+    EXPECT_NE(asked.find(text(int(GatewayReqSignal::TYPE_SAVE_SETTING), "[")), std::string::npos);
+    sent();
+    init({item(43, 41, 1)});
+    EXPECT_EQ(sent(), "");
+}
+
+TEST_F(BagTest, UsesItems)
+{
+    init({item(43, 41, 1, 150), item(43, 42, 2, 150), item(43, 43, 3), item(42, 31, 4)});
+    const struct {
+        int typeId, usedToday;
+        bool all;
+        const char *arguments, *toast;
+    } cases[] = {{42, 0, false, "[42,1]", ""},
+                 {42, 0, true, "[42,99]", ""},
+                 {41, 3, true, "[41,2]", ""},
+                 {41, 5, false, "", "今日次数已达上限,提升VIP等级可获得更多使用次数! "},
+                 {43, 0, false, "", ""},
+                 {31, 0, false, "", "道具数量不足 "},
+                 {890001, 0, true, "", "道具数量不足 "}};
+    push("onInitData", R"({"data": {"profession": 12, "vip": 0, "level": 60}})");
+    for (const auto& c : cases) {
+        push("onInitDailyUses", text(R"({"dailyUses": [{"typeId": 41, "useCount": )", c.usedToday, "}]}"));
+        sent();
+        bag.useItem(*cells.getItemsByTypeId(c.typeId), c.all);
+        EXPECT_EQ(sent(), *c.arguments ? request(GatewayReqSignal::TYPE_USE_ITEM, c.arguments) : "");
+        EXPECT_EQ(told(), c.toast);
+    }
+}
+
+TEST_F(BagTest, TakesApartWhatIsNotLocked)
+{
+    init({gear(11, 1, 1, 1, 2), gear(12, 2, 1, 1, 3), gear(21, 3, 1, 1, 4), item(43, 41, 4)});
+    cells.getItem(2)->setLock(1);
+    bag.decomposeItem(ItemType::ITEM_TYPE_PLAYER, 2, 3);
+    EXPECT_EQ(sent(), request(GatewayReqSignal::TYPE_DECOMPOSE_ITEM, R"([[{"itemId":1,"itemCount":1}]])"));
+    bag.decomposeItem(ItemType::ITEM_TYPE_PLAYER, 5);
+    EXPECT_EQ(sent(), "");
+}
+
+TEST_F(BagTest, PutsEquipmentOnAndOff)
+{
+    player.bagCount = 6;
+    auto& worn = *player.equipment(12);
+    BagVO &head = *worn.getEquipItemByPos(1), &neck = *worn.getEquipItemByPos(2);
+    std::string hints;
+    for (BagVO* slot : {&head, &neck})
+        slot->signal.add(this, [&hints](int code, const Payload&) {
+            if (code == VOSignal::TYPE_PLAYER_EQUIPMENT_CAN_BE_REPLACE) hints += "+";
+            if (code == VOSignal::TYPE_PLAYER_EQUIPMENT_CAN_NOT_REPLACE) hints += "-";
+        });
+    worn.signal.add(this, [&hints](int code, const Payload& any) {
+        if (code == VOSignal::TYPE_PLAYER_EQUIPMENT_HAVE_CAN_BE_REPLACE) hints += any.truth() ? "! " : ". ";
+    });
+    const auto hinted = [&hints] { return std::exchange(hints, {}); };
+
+    init({gear(11, 1, 500), gear(12, 2, 520), gear(11, 3, 900, 70)});
+    EXPECT_EQ(hinted(), "+-! ") << "told once, for the whole bag";
+    EXPECT_FALSE(bag.wearEquipment(*cells.getItem(3), 12));
+    EXPECT_FALSE(bag.wearEquipment(*cells.getItem(2), 11));
+    EXPECT_EQ(told(), "等级不够,无法装备 职业不符 ");
+    auto& profession = player.addOneProfession(12);
+    profession.profession = 12;
+    EXPECT_TRUE(bag.wearEquipmentForPlayerProfession(profession));
+    EXPECT_EQ(sent(), request(GatewayReqSignal::TYPE_EQUIPMENT_UP, "[12,2]")) << "the best that fits";
+
+    BagVO* cell = cells.getItem(2);
+    Heard news(get<BagSignal>());
+    reply(R::TYPE_PLAYER_WEAR_EQUIPMENT_RETURN, R"({"code": 200, "profession": 12})", cell);
+    EXPECT_EQ(head.itemId(), 2);
+    EXPECT_TRUE(cell->empty());
+    EXPECT_EQ(news.take(), Codes{VOSignal::TYPE_PLAYER_EQUIPMENT_REMOVE_ONE});
+    EXPECT_TRUE(hinted().ends_with("--. "));
+    EXPECT_FALSE(bag.wearEquipmentForPlayerProfession(profession));
+    EXPECT_EQ(told(), "当前无可穿戴装备! ");
+    player.expValue.setLevel(70);
+    EXPECT_EQ(hinted(), "+-! ") << "the player has grown into it";
+
+    EXPECT_EQ(bag.getEquipmentsByPosAndProfession(head, 11).size(), 2u);
+    player.bagCount = 2;
+    EXPECT_FALSE(bag.takeoffEquipment(head, 12));
+    EXPECT_FALSE(bag.takeoffEquipments({&head, &neck}, 12));
+    player.bagCount = 1; // fewer cells than items
+    EXPECT_FALSE(bag.takeoffEquipment(head, 12));
+    player.bagCount = 6;
+    EXPECT_FALSE(bag.takeoffEquipments({&neck}, 12));
+    EXPECT_EQ(told(), "背包格子已满,不能卸下装备 背包格子不足,不能卸下装备 背包格子已满,不能卸下装备 当前未穿戴装备! ");
+    EXPECT_TRUE(bag.takeoffEquipments({&neck, &head}, 12));
+    EXPECT_EQ(sent(), request(GatewayReqSignal::TYPE_EQUIPMENT_DOWN, "[12,1]"));
+    reply(R::TYPE_PLAYER_TAKEOFF_EQUIPMENT_RETURN, R"({"code": 200})", &head);
+    EXPECT_TRUE(head.empty());
+    EXPECT_EQ(cells.getItem(2)->item()->inUse, 0);
+    EXPECT_EQ(bag.useItemsCount(), 3);
+    reply(R::TYPE_PLAYER_TAKEOFF_EQUIPMENT_RETURN, R"({"code": 200})", &head);
+    EXPECT_EQ(bag.useItemsCount(), 3);
+}
+
+TEST_F(BagTest, FindsRunesPotionsAndCurrencies)
+{
+    init({item(45, 51, 1), item(45, 53, 2), item(45, 52, 3), item(45, 59, 4)});
+    EXPECT_EQ(bag.getRunesByPos(1).size(), 3u);
+    EXPECT_EQ(bag.getRunesByPos(1)[0]->typeId(), 53);
+    EXPECT_EQ(bag.getRuneByPosAndLevel(1, 1)->typeId(), 53);
+    EXPECT_FALSE(bag.getRuneByPosAndLevel(1, 3));
+    EXPECT_EQ(bag.getHeroUpgradeItems().size(), 5u);
+
+    EXPECT_EQ(cells.getItemCoin(), cells.getItemsByTypeId(102));
+    EXPECT_EQ(cells.getItemCoin()->tbl->getName(), "coins");
+    EXPECT_EQ(cells.getItemDia()->item()->name, "钻石");
+    const auto reward = BagCells::getCoinBagVO();
+    reward->setItemCount(500);
+    EXPECT_EQ(cells.getItemCoin()->itemCount(), 0);
+    get<network::GatewayService>().closeSocket();
+    EXPECT_TRUE(cells.getItemCoin()->exist()) << "a price keeps its picture";
+}

@@ -1,0 +1,208 @@
+// Fighters, sides and damage; a recorded battle from its first push to its result.
+#include "game/mirror/battle/BattleReceiver.h"
+#include "game/mirror/battle/FarmVO.h"
+#include "game/mirror/heroes/HeroVO.h"
+#include "game/mirror/player/PlayerSkins.h"
+#include "game/mirror/player/ProfessionVO.h"
+#include "game/mirror/state/ItemVO.h"
+#include "game/services/network/BattleReportModel.h"
+#include "support/GameState.h"
+#include "support/readFile.h"
+
+using namespace engine;
+using namespace game;
+using namespace game::battle;
+
+namespace
+{
+
+struct FightersTest : GameState {
+    FightersTest() : GameState({{"ItemConsume.json", "id name\n 41 potion"}, {"PropMobType.json", "id icon name\n 7 wolf.png wolf"}}) {}
+
+    // A player of 100 hit points, a hero of 50, a monster of 3,000,000,000 and something unknown.
+    static Record lineup()
+    {
+        return json(R"([{"entityType": 10, "entityId": 12, "name": "甲", "maxHp": 100, "statDamage": 123456, "skinId": 1201, "mainProp": 2},
+            {"entityType": 30, "entityId": 21, "heroCardId": 21, "name": "乙", "maxHp": 50.9, "statDamage": 5000},
+            {"entityType": 20, "entityId": 9, "mobType": 7, "name": "狼", "maxHp": 3e9, "statDamage": 1}, {"entityType": 77, "entityId": 8}])");
+    }
+    static FightChipVO hit(int from, int to, double damage)
+    {
+        FightChipVO hit;
+        hit.srcId = from;
+        hit.destId = to;
+        hit.damage = damage;
+        return hit;
+    }
+};
+
+}
+
+TEST_F(FightersTest, ASideLosesWhatItsFightersLose)
+{
+    BattleSoldiersVO side;
+    side.addSoldiers(lineup());
+    EXPECT_EQ(side.arrSoldiersId, (std::vector<int>{12, 21, 9}));
+    EXPECT_EQ(text(side.hpTotal, " ", side.aliveTotal), "3000000150 2");
+    BattleSoldierVO& player = *side.getSoldierByEntityId(12);
+    EXPECT_EQ(side.getPlayerByType(), player.player());
+    EXPECT_FALSE(side.getSoldierByEntityId(5));
+    Heard one(player.signal), all(side.signal);
+    const struct {
+        FightChipVO hit;
+        int64_t side;
+        int alive;
+        Codes one, all;
+    } cases[] = {
+        {hit(9, 12, -40),
+         3'000'000'110,
+         2,
+         {VOSignal::TYPE_HP, VOSignal::TYPE_HP_REDU, VOSignal::TYPE_FIGHT_CLIP_CHANGE},
+         {VOSignal::TYPE_BATTLE_HP_CHANGE}},
+        {hit(12, 9, -70), 3'000'000'110, 2, {VOSignal::TYPE_FIGHT_CLIP_CHANGE}, {}}, // deals it
+        {hit(9, 12, 0), 3'000'000'110, 2, {VOSignal::TYPE_HP_ADD, VOSignal::TYPE_FIGHT_CLIP_CHANGE}, {}},
+        {hit(12, 12, 5),
+         3'000'000'115,
+         2,
+         {VOSignal::TYPE_HP, VOSignal::TYPE_HP_ADD, VOSignal::TYPE_FIGHT_CLIP_CHANGE},
+         {VOSignal::TYPE_BATTLE_HP_CHANGE}},
+        {hit(9, 12, -900),
+         3'000'000'050,
+         1,
+         {VOSignal::TYPE_HP, VOSignal::TYPE_HP_REDU, VOSignal::TYPE_SOLDIER_DEAD, VOSignal::TYPE_FIGHT_CLIP_CHANGE},
+         {VOSignal::TYPE_BATTLE_HP_CHANGE, VOSignal::TYPE_BATTLE_ALIVE_CHANGE}},
+        {hit(9, 12, -900), 3'000'000'050, 1, {VOSignal::TYPE_HP_REDU, VOSignal::TYPE_FIGHT_CLIP_CHANGE}, {}}, // is dead already
+    };
+    for (int number = 0; const auto& c : cases) {
+        FightChipVO hit = c.hit;
+        player.setFightClip(hit);
+        player.setFightClip(hit); // counts once
+        ++number;
+        EXPECT_EQ(side.hpCurr(), c.side) << number;
+        EXPECT_EQ(side.aliveCount(), c.alive) << number;
+        EXPECT_EQ(one.take(), c.one) << number;
+        EXPECT_EQ(all.take(), c.all) << number;
+    }
+    EXPECT_EQ(player.allDamage(), 75);
+    FightChipVO last = hit(12, 9, -4e9);
+    side.getSoldierByEntityId(9)->setFightClip(last);
+    EXPECT_EQ(text(side.hpCurr(), " ", side.aliveCount()), "50 1") << "monsters don't count";
+}
+
+TEST_F(FightersTest, ListsTheDamage)
+{
+    BattleSoldiersVO side;
+    side.addSoldiers(lineup());
+    CombatDamageVO damage;
+    EXPECT_FALSE(damage.getFirstVO());
+    damage.allRoundFinish();
+    damage.setAllDamageSelf(-5);
+    EXPECT_EQ(damage.allDamage(), 1);
+    damage.setAllDamageSelf(200000);
+    damage.setSoldier(*side.arrSoldiers[1]->hero());
+    damage.setPlayerProfession(nullptr);
+    damage.setPlayerProfession(side.getPlayerByType());
+    damage.setPlayerProfession(side.getPlayerByType());
+    for (const auto& soldier : side.arrSoldiers) damage.setSoldierEnemy(*soldier);
+    damage.initSortAll();
+    damage.allRoundFinish();
+    EXPECT_EQ(damage.getBattleOutput().size(), 2u);
+    EXPECT_EQ(damage.getFirstVO()->perShowNumber, 123456 / 200000.0);
+
+    const auto lines = [](const CombatDamageVO::Rows& rows) {
+        std::string all;
+        for (const auto* row : rows) all += row->name + " " + row->icon + " " + row->strShow + "; ";
+        return all;
+    };
+    EXPECT_EQ(lines(damage.getBattleOutputA()), "甲 1201 12万(61.72%); 乙 21 5000(2.50%); ");
+    damage.setAllDamageEnemy(1e6);
+    EXPECT_EQ(lines(damage.getBattleOutputB()), "甲  12万(12.34%); 乙 21 5000(0.50%); 狼 wolf.png 1(0.00%); ");
+    damage.clear();
+    EXPECT_TRUE(damage.getBattleOutputA().empty() && damage.getBattleOutput().empty());
+}
+
+TEST_F(FightersTest, PlaysARecordedBattle)
+{
+    injector.single<BattleReceiver>();
+    get<network::BattleReportModel>().give<BattleReceiver>("InsSaviorTower");
+    auto& battle = get<BattleReceiver>();
+    std::istringstream lines(readFile("battle/tower.txt"));
+    for (std::string route, body; lines >> route && std::getline(lines, body);) {
+        push(route, body);
+        Record late = json(body); // of another battle
+        late.set("instanceSeed", 1);
+        if (route != "onBattleReportSummary") push(route, late.json());
+    }
+    EXPECT_EQ(battle.battleReport.getAllChip(), 25);
+    std::string end;
+    battle.signal.add(this, [&](int code, const Payload& damage) {
+        if (code == BattleSignal::TYPE_BATTLE_FINISHED) end = text("won ", damage.as<CombatDamageVO>()->win, " at ", loop.time());
+    });
+    battle.startOnceBattle();
+    for (int frame = 0; frame < 400 && end.empty(); ++frame) loop.turn(0.05);
+    EXPECT_EQ(end.substr(0, 9), "won 1 at ");
+    EXPECT_NEAR(loop.time(), 12.5, 0.01) << "half a second a move";
+    EXPECT_EQ(battle.battleReport.roundCurr(), 0);
+    EXPECT_EQ(battle.soldiersB.hpCurr(), 0);
+    int64_t dealt = 0, left = 0;
+    for (const auto& soldier : battle.soldiersA.arrSoldiers) {
+        dealt += soldier->allDamage();
+        left += int64_t(soldier->hpVO()->value());
+    }
+    EXPECT_EQ(left, battle.soldiersA.hpCurr());
+    EXPECT_EQ(battle.soldiersA.hpTotal - left, int64_t(battle.battleReport.allDamageEnemy));
+    EXPECT_GT(dealt, 0);
+
+    // Once more, and cut short, by the player or by the report of the next battle.
+    battle.startOnceBattle();
+    end.clear();
+    battle.quickFinish();
+    EXPECT_FALSE(end.empty());
+    EXPECT_FALSE(loop.frame.hasListeners());
+    battle.startOnceBattle();
+    end.clear();
+    push("onBattleReportSummary", R"({"instanceName": "InsSaviorTower", "instanceSeed": 5, "win": 2, "roundCount": 1})");
+    EXPECT_EQ(end.substr(0, 5), "won 1") << "its own result";
+    EXPECT_FALSE(loop.frame.hasListeners());
+}
+
+TEST_F(FightersTest, TheFarmShowsTheGamesOwnRecords)
+{
+    FarmVO place;
+    place.initHP();
+    EXPECT_EQ(text(place.eID(), place.eName(), place.hpVO() == nullptr), "0true");
+    Heard heard(place.signal);
+    MonsterVO wolf;
+    wolf.parse(json(R"({"entityId": 9, "name": "狼", "maxHp": 100, "mobType": 7})"));
+    place.setIEntity(&wolf);
+    place.setIEntity(&wolf);
+    place.initHP();
+    EXPECT_EQ(text(place.eID(), place.eName(), place.tblMobTypeVO() != nullptr), "9狼true");
+    const FightChipVO blow = hit(12, 9, -30), last = hit(12, 9, -80);
+    place.setFightClip(blow);
+    EXPECT_EQ(wolf.hpVO()->value(), 100);
+    place.setFightClip(blow, true);
+    EXPECT_EQ(wolf.hpVO()->value(), 70);
+    place.setFightClip(last, true);
+    EXPECT_EQ(wolf.hpVO()->value(), 0);
+    EXPECT_EQ(heard.take(), (Codes{VOSignal::TYPE_FARM_ENTITY_CHANGE, VOSignal::TYPE_FARM_ENTITY_CHANGE, VOSignal::TYPE_FIGHT_CLIP_CHANGE,
+                                   VOSignal::TYPE_FIGHT_CLIP_CHANGE, VOSignal::TYPE_FIGHT_CLIP_CHANGE}));
+    {
+        player::PlayerSkinDataVO skin;
+        place.setSkin(&skin);
+        place.setSkin(&skin);
+        EXPECT_EQ(heard.take(), Codes{VOSignal::TYPE_FARM_SKIN_CHANGE});
+        MonsterVO bear;
+        place.setIEntity(&bear);
+    }
+    EXPECT_FALSE(place.skin() || place.iEntity()) << "what has ended is not shown";
+
+    RewardVO reward;
+    const Record body = json(R"({"reward": {"coin": 5e9, "exp": 50, "itemList": [{"type": 43, "typeId": 41}, {"type": 1}]}})");
+    const CapturedLog log;
+    reward.addReward(body);
+    reward.addReward(body);
+    EXPECT_EQ(text(reward.coin, " ", reward.itemList.size(), " ", std::string(reward.itemList[0]->tbl->getName())), "5000000000 2 potion");
+    reward.renew();
+    EXPECT_EQ(reward.coin + reward.exp + int64_t(reward.itemList.size()), 0);
+}

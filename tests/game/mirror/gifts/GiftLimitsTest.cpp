@@ -1,0 +1,38 @@
+#include "game/mirror/gifts/GiftLimits.h"
+#include "game/mirror/player/PlayerVO.h"
+#include "game/services/core/Core.h"
+#include "game/services/tables/RewardTables.h"
+#include "support/GameState.h"
+
+using namespace game;
+
+using GiftLimitsTest = GameState;
+
+TEST_F(GiftLimitsTest, NamesTheFirstLimitThatIsNotMet)
+{
+    auto& player = get<player::PlayerVO>();
+    player.expValue.setLevel(29);
+    player.vip->setVipMoney(100);
+    player.vip->setVip(3);
+    player.logon->loginDays = 3;
+    Core::params = {};
+    Core::params.platformVip = 1;
+    const std::pair<std::array<int, 6>, const char*> cases[] = {
+        {{29, 1, 0, 100, 3, 3}, ""},
+        {{0, 0, 0, 0, 0, -1}, ""},
+        {{30, 0, 0, 0, 0, 9}, "30级可以领取"},
+        {{0, 2, 0, 0, 0, -1}, "曦章2级可以领取"},
+        {{0, 0, 1, 0, 0, -1}, "年费曦章1级可以领取"},
+        {{0, 0, 0, 101, 0, -1}, "累计充值101可以领取"},
+        {{0, 0, 0, 0, 4, -1}, "累计登录4天可以领取"},
+        {{0, 0, 0, 0, 0, 4}, "VIP等级4级可以领取"},
+        {{0, 0, 0, 0, 0, 0}, "VIP等级0级可以领取"},
+    };
+    for (const auto& [limits, text] : cases) {
+        tables::TBLGiftVO gift;
+        std::tie(gift.limitLevel, gift.limitDiamondLevel, gift.limitYearDiamond, gift.limitRecharge, gift.limitLogin,
+                 gift.distinctVipLevel) = std::tuple_cat(limits);
+        EXPECT_EQ(gifts::checkGetLimit(gift, player), text);
+    }
+    Core::params = {};
+}

@@ -1,0 +1,251 @@
+#include "game/mirror/heroes/GuideHeroVO.h"
+#include "game/mirror/heroes/HeroVO.h"
+#include "game/mirror/heroes/HerosModel.h"
+#include "game/mirror/player/PlayerVO.h"
+#include "game/mirror/recipes/ComposeModel.h"
+#include "game/mirror/state/BagCells.h"
+#include "game/services/tables/HeroTables.h"
+#include "game/services/tables/ItemTables.h"
+#include "support/GameState.h"
+
+using namespace engine;
+using namespace game;
+using namespace game::heroes;
+using R = network::GatewayRespSignal;
+
+namespace
+{
+
+// Two cards, 21 and 22, with rows for what the tests look at.
+struct HeroTest : GameState {
+    HeroTest()
+        : GameState({
+              {"PropHeroStar.json", "id heroCardId heroStar upgradeStarItemId summonItemNeedNum isLegend\n"
+                                    " 1 21 1 500 3 0\n 2 21 2 500 9 0\n 3 22 1 501 2 1\n 4 22 2 502 9 1"},
+              {"HeroQualityUpgrade.json", "id heroCardId quality equipId1 equipId3 equipNeedNum1 itemComposeId1\n"
+                                          " 1 21 1 600 602 1 9\n 2 21 2 601 602 1 0\n 3 22 1 700 0 1 0\n 4 22 0 701 0 1 0"},
+              {"PropHeroQuality.json", "id heroCardId quality propStre\n 1 21 1 5\n 2 21 2 6\n 3 22 1 50"},
+              {"PropHeroWonderLevel.json", "id heroId wonderLevel itemId\n 1 21 0 800\n 2 21 1 801\n 3 22 1 802"},
+              {"PropHeroWingQuality.json", "id heroId wingQuality itemId\n 1 21 2 810"},
+              {"PropHeroDevilFruit.json", "id heroId fruitId itemId upperLimit1 upperLimit2\n 1 21 1 900 10 11\n 2 21 2 901 20 21"},
+              {"ItemHero.json", "id name\n 600 blade\n 601 axe"},
+              {"ItemConsume.json", "id name\n 500 soul\n 650 iron"},
+              {"ItemRune.json", "id useFor runeLevel\n 1001 1 1\n 1010 1 10\n 1011 1 11\n 2001 2 1"},
+              {"ItemCompose.json", "id itemId1 itemNum1\n 9 650 2"},
+              {"DefineConst.json", R"({"HeroStarLimit": 2, "HeroQualityLimit": 2, "HeroWonderLevelLimit": 1, "HeroWingQualityLimit": 2})"},
+          })
+    {
+    }
+    HerosModel& heros = get<HerosModel>();
+    BagCells& cells = get<BagCells>();
+
+    HeroVO& hero(int card) { return *heros.getHeroByHeroCardId(card); }
+    BagVO* item(int type, int typeId, int count = 1)
+    {
+        return cells.fill(Record::map({{"type", type}, {"typeId", typeId}, {"itemCount", count}}));
+    }
+    static Record ids(std::initializer_list<Record> list) { return Record::list(list); }
+};
+
+}
+
+TEST_F(HeroTest, ACardWaitsForItsSoulStones)
+{
+    push("onInitHeroes", R"({"heroes": []})");
+    EXPECT_EQ(heros.dicAllHeros.size(), 2u);
+    EXPECT_EQ(hero(21).heroStar(), 1);
+    EXPECT_FALSE(hero(21).canSummon());
+    Heard heard(hero(21).signal);
+    BagVO* stones = item(43, 500, 3);
+    EXPECT_TRUE(hero(21).canSummon());
+    EXPECT_EQ(heros.getAllCanSummon(true), HerosModel::Heroes{&hero(21)});
+    EXPECT_EQ(heard.take(), (Codes{VOSignal::TYPE_HERO_CAN_SUMMON, VOSignal::TYPE_HERO_STAR_ITEM_CHANGE}));
+    stones->changeItem(nullptr);
+    EXPECT_FALSE(hero(21).canSummon()) << "no stones are left";
+
+    heroes::GuideHeroVO guide;
+    guide.canSummon = true;
+    hero(21).guideVO = &guide;
+    push("onSummonHeroData", R"({"heroId": 21, "hero": {"heroCardId": 21, "heroStar": 2, "heroQuality": 1}})");
+    EXPECT_TRUE(hero(21).summoned);
+    EXPECT_EQ(hero(21).heroId, 21) << "the card's, where the record has none";
+    EXPECT_FALSE(guide.canSummon() || guide.showDot());
+    EXPECT_EQ(hero(21).tblPropHeroStarVO, hero(21).tblPropHeroStarNextVO) << "the last star";
+}
+
+TEST_F(HeroTest, KnowsWhatItsSlotsNeed)
+{
+    push("onInitHeroes", R"({"heroes": [{"heroCardId": 21, "heroId": 21, "heroQuality": 1, "equip1": 0, "equip3": 602}]})");
+    HeroEquipmentVO& first = hero(21).equipment[0];
+    EXPECT_EQ(first.itemId, 600) << "the quality is read before the equipment";
+    EXPECT_FALSE(first.canWear() || first.canSendCompose());
+    item(43, 650, 2);
+    EXPECT_TRUE(first.canSendCompose());
+    Heard heard(first.signal);
+    BagVO* blade = item(42, 600);
+    EXPECT_TRUE(first.canWear());
+    EXPECT_FALSE(first.canSendCompose()) << "there is one already";
+    EXPECT_EQ(heard.take(), Codes{VOSignal::TYPE_ITEM_COUNT});
+    EXPECT_EQ(heros.getOneHeroByItem(*blade), &hero(21));
+    EXPECT_FALSE(heros.getOneHeroByItem(*item(42, 601))) << "no hero needs this one";
+
+    push("onHeroQualityChanged", R"({"heroId": 21, "heroQuality": 2})");
+    EXPECT_EQ(first.itemId, 600);
+    push("onHeroEquipsChanged", R"({"heroId": 21, "equip1": 5})");
+    EXPECT_EQ(first.itemId, 601);
+    EXPECT_EQ(first.id, 5);
+    EXPECT_EQ(hero(21).equipment[2].id, 0) << "what the push lacks is taken off";
+    heard.take();
+    first.setItemVO(first.itemVO());
+    item(42, 601);
+    const Codes codes = heard.take();
+    EXPECT_EQ(codes.front(), VOSignal::TYPE_ITEM_CHANGE);
+
+    push("onSummonHeroData", R"({"heroId": 22, "hero": {"heroCardId": 22, "heroQuality": 0, "equip1": 0}})");
+    EXPECT_EQ(hero(22).equipment[0].itemId, 701) << "heroes may begin at quality 0";
+}
+
+TEST_F(HeroTest, ReadsRunesEntryByEntry)
+{
+    push("onInitHeroes", R"({"heroes": [{"heroCardId": 21, "runes": [7, 1010, 0, 0, 0, 0, 0, 0, 0]}]})");
+    ASSERT_EQ(hero(21).runes.size(), 8u);
+    RuneVO& first = *hero(21).runes[0];
+    EXPECT_EQ(first.next->id, 1011);
+    EXPECT_EQ(hero(21).runes[1]->next->id, 2001) << "an empty slot takes the first of its kind";
+    Heard heard(hero(21).signal);
+    push("onHeroRunesChanged", R"({"heroId": 21, "runes": [0, 1010, 0, 0, 0, 0, 0, 0]})");
+    EXPECT_EQ(heard.take(), Codes{VOSignal::TYPE_HERO_RUNE_CHANGE}) << "the same sum in another order";
+    EXPECT_EQ(first.id(), 0);
+    push("onHeroRunesChanged", R"({"heroId": 21, "runes": [1011, 9, 0, 0, 0, 0, 0, 0, 0, 0, 0, 4]})");
+    EXPECT_EQ(hero(21).runes.size(), 8u);
+    EXPECT_FALSE(first.next) << "the highest";
+    EXPECT_FALSE(hero(21).runes[1]->next || hero(21).runes[1]->bagvo) << "a rune that no table knows";
+    first.canRune = true;
+    Heard dot(first.signal);
+    first.canRune = true;
+    first.setId(1011);
+    EXPECT_EQ(dot.take(), Codes{});
+}
+
+TEST_F(HeroTest, WeaponWingAndFruitsGrow)
+{
+    push("onInitHeroes", R"({"heroes": [{"heroCardId": 21, "heroQuality": 2, "wonderLevel": 0, "wingPos": 0, "wingQuality": 7,
+        "devilFruits": [{"fruitId": 1, "curVal": 5}, {"fruitId": 2, "curVal": 7}, {"fruitId": 9, "curVal": 1}]}]})");
+    HeroWonderVO& wonder = hero(21).entity.wonder;
+    EXPECT_EQ(wonder.itemStrength, cells.getItemsByTypeId(800));
+    Heard heard(wonder.signal);
+    item(43, 800);
+    EXPECT_EQ(heard.take(), Codes{VOSignal::TYPE_ITEM_CHANGE});
+    push("onHeroWonderLevelChanged", R"({"heroId": 21, "wonderLevel": 1})");
+    EXPECT_EQ(heard.take(), (Codes{VOSignal::TYPE_HERO_WONDER_LEVEL, VOSignal::TYPE_HERO_WONDER_UNLOCK}));
+    EXPECT_EQ(wonder.tblLevel, wonder.tblNextLevel) << "the limit";
+    EXPECT_EQ(heros.totalWonderLevel(), 1);
+    EXPECT_EQ(heros.totalWonderQuality(), 0) << "what no record has told counts as 0";
+
+    HeroWingVO& wing = hero(21).entity.wing;
+    EXPECT_EQ(wing.wingQuality(), 2) << "capped";
+    Heard wingHeard(wing.signal);
+    push("onHeroWingQualityChanged", R"({"heroId": 21, "wingQuality": 8})");
+    EXPECT_EQ(wingHeard.take(), Codes{});
+    wing.setCurrShowWear(9);
+    EXPECT_EQ(wing.currShowWear(), 2);
+    wing.updateWingPos(0);
+    EXPECT_EQ(wing.wingPos(), 1);
+
+    const auto total = hero(21).entity.getTotalDevilFruit();
+    EXPECT_EQ(total.value, 12);
+    EXPECT_EQ(total.limit, 32);
+    Heard roster(get<HerosSignal>());
+    push("onHeroDevilFruitChanged", R"({"heroId": 21, "devilFruit": {"fruitId": 3, "curVal": 5}})");
+    EXPECT_EQ(roster.take(), Codes{});
+    push("onHeroDevilFruitChanged", R"({"heroId": 21, "devilFruit": {"fruitId": 1, "curVal": 6}})");
+    EXPECT_EQ(roster.take(), Codes{HerosSignal::TYPE_DEVIL_FRUIT_CHANGE});
+}
+
+TEST_F(HeroTest, AnotherCardBringsItsOwnRows)
+{
+    HeroVO rival;
+    rival.parse(json(R"({"heroCardId": 21, "heroStar": 1, "heroQuality": 1, "wonderLevel": 1, "equip1": 0})"));
+    rival.parse(json(R"({"heroCardId": 22, "heroStar": 1, "heroQuality": 1, "wonderLevel": 1, "equip1": 0})"));
+    EXPECT_EQ(rival.tblPropHeroStarVO->id, 3);
+    EXPECT_EQ(rival.tblHeroQualityVO->propStre, 50);
+    EXPECT_EQ(rival.equipment[0].itemId, 700);
+    EXPECT_EQ(rival.entity.wonder.tblLevel->itemId, 802);
+}
+
+TEST_F(HeroTest, CopiesLeaveNoListenersBehind)
+{
+    BagVO* stones = cells.getItemsByTypeId(500);
+    {
+        HeroVO rival;
+        rival.parse(json(R"({"heroCardId": 21, "heroStar": 1, "heroQuality": 1, "wonderLevel": 0})"));
+        EXPECT_TRUE(stones->signal.hasListeners());
+    }
+    EXPECT_FALSE(stones->signal.hasListeners());
+}
+
+TEST_F(HeroTest, TheFarmTeamFollowsTheServer)
+{
+    push("onInitHeroes", R"({"heroes": [{"heroCardId": 21, "powerCure": 10}, {"heroCardId": 22, "powerCure": 5},
+        {"heroCardId": 23, "powerCure": 1}, {"heroCardId": 24}, {"heroCardId": 0}]})");
+    Heard heard(get<HerosSignal>());
+    const auto team = [&] {
+        std::string cards;
+        for (const HeroVO* member : heros.arrAllFighted) cards += text(member->heroCardId(), "@", member->fightPos, " ");
+        return cards;
+    };
+    heros.parseFightHero(ids({21}));
+    EXPECT_EQ(team(), "") << "the first team comes by reply";
+    reply(R::TYPE_INIT_FARM_HERO, "[21, 0, 24, 99]");
+    EXPECT_EQ(team(), "21@1 24@2 ");
+    EXPECT_EQ(heard.take(), (Codes{VOSignal::TYPE_FIGHTED_HERO, VOSignal::TYPE_FARM_HERO_CHANGE}));
+    heros.parseFightHero(ids({24, 21, 0}));
+    EXPECT_EQ(team(), "21@1 24@2 ") << "the same heroes";
+    EXPECT_EQ(heard.take(), Codes{});
+    heros.parseFightHero(ids({22, 23}));
+    EXPECT_EQ(team(), "22@1 23@2 ") << "others, though their ids add up to the same";
+    heros.resetFightHero(ids({23, 22}));
+    EXPECT_EQ(team(), "22@2 23@1 ");
+    heard.take();
+    reply(R::TYPE_CHANGE_FARM_HEROS, R"({"standHeroes": [22], "farmHeroes": [23, 21]})");
+    EXPECT_EQ(team(), "23@1 21@2 ");
+    EXPECT_EQ(heard.take().back(), VOSignal::TYPE_FARM_HERO_CHANGE);
+    reply(R::TYPE_INIT_FARM_HERO, "[]");
+    EXPECT_EQ(heard.take(), Codes{VOSignal::TYPE_FARM_HERO_CHANGE});
+
+    heros.initHeroSummoned();
+    push("onInitHeroes", R"({"heroes": [{"heroCardId": 21}, {"heroCardId": 22}]})");
+    EXPECT_EQ(team(), "21@2 ") << "23 is not the player's any more";
+    EXPECT_FALSE(heros.getHeroByHeroCardId(23));
+    EXPECT_EQ(heros.getHeroVO(&hero(21), HerosModel::NEXT), &hero(22));
+}
+
+TEST_F(HeroTest, SortsSumsAndLeafsThrough)
+{
+    push("onInitHeroes", R"({"heroes": [{"heroCardId": 21, "heroStar": 7, "heroQuality": 3, "powerCure": 9, "powerDamage": 3000000000},
+        {"heroCardId": 22, "heroStar": 1, "heroQuality": 4}, {"heroCardId": 30, "heroStar": 5, "powerDamage": 3000000000}]})");
+    EXPECT_EQ(heros.totalStar() * 10 + heros.totalAwaken(), 112);
+    EXPECT_EQ(heros.totalQuality(), 7);
+    EXPECT_EQ(heros.calcAllHerosAttack(), 6000000000);
+    EXPECT_EQ(heros.getMaxPowerHero(), &hero(21));
+    EXPECT_EQ(heros.initHeroSummoned(), &hero(22)) << "a legend with a row; 21 and 30 have none at their stars";
+    EXPECT_EQ(heros.getHeroVO(&hero(22), HerosModel::PREVIOUS), &hero(30));
+    EXPECT_EQ(heros.getHeroVO(&hero(30), HerosModel::NEXT), &hero(22));
+    Heard heard(get<HerosSignal>());
+    push("onHeroStarChanged", R"({"heroId": 21, "heroStar": 8})");
+    EXPECT_EQ(heard.take(), Codes{HerosSignal::TYPE_TOTAL_AWAKEN_CHANGE});
+    push("onHeroStarChanged", R"({"heroId": 99, "heroStar": 8})");
+    push("onHeroRunesChanged", R"({"heroId": 99, "runes": []})");
+    EXPECT_EQ(heard.take(), Codes{});
+}
+
+TEST_F(HeroTest, TellsWhyAnUpgradeWaits)
+{
+    Heard heard(get<HerosSignal>());
+    reply(R::TYPE_HERO_QUALITY_UPGRADE_RETURN, R"({"code": 500, "subCode": 1626, "needTotalQuality": 40})");
+    EXPECT_NE(get<AlertMsg>().content.find(">佣兵总品质达到40才能继续进阶！</p>"), std::string::npos) << get<AlertMsg>().content;
+    reply(R::TYPE_HERO_UPGRADE_STAR_RETURN, R"({"code": 500, "subCode": 1628, "needTotalExceedStar": 7})");
+    EXPECT_NE(get<AlertMsg>().content.find(">佣兵总觉醒达到7才能继续觉醒！</p>"), std::string::npos) << get<AlertMsg>().content;
+    reply(R::TYPE_HERO_QUALITY_UPGRADE_RETURN, "{}");
+    EXPECT_EQ(heard.take(), (Codes{HerosSignal::TYPE_QUALITY_UPGRADE_FAIL, HerosSignal::TYPE_QUALITY_UPGRADE_SUCCESS}));
+}

@@ -1,0 +1,230 @@
+#include "engine/base/Clock.h"
+#include "game/mirror/player/DailyRecords.h"
+#include "game/mirror/player/PlayerModel.h"
+#include "game/mirror/player/PlayerSignal.h"
+#include "game/mirror/player/PlayerVO.h"
+#include "game/mirror/state/BagCells.h"
+#include "game/services/core/ShowNewSignal.h"
+#include "game/services/core/UtilitySignal.h"
+#include "game/services/network/GatewayTables.h"
+#include "game/services/network/ServerTimeModel.h"
+#include "game/services/network/SessionSignal.h"
+#include "game/services/tables/TipTables.h"
+#include "support/GameState.h"
+
+using namespace engine;
+using namespace game;
+using namespace game::player;
+using R = network::GatewayRespSignal;
+using S = network::GatewayReqSignal;
+
+namespace
+{
+
+struct PlayerTest : GameState {
+    PlayerTest()
+        : GameState({{"VipDetail.json", "id quickFarmTickets skillPointTickets midasTickets\n 0 1 1 1\n 1 2 3 4\n 3 5 5 5"},
+                     {"DefineConst.json", R"({"MaxVipLevel": 3})"},
+                     {"skills/skill_index", "id skillName\n 5 slash"}})
+    {
+    }
+    PlayerVO& player = get<PlayerVO>();
+
+    void enter()
+    {
+        push("onInitData", R"({"data": {"profession": 12, "name": "甲", "level": 9, "vip": 1, "gold": 50, "coin": 0, "createTime": 5000,
+            "jsonData": {"useCount_QF": 1, "curCoinCredit": 7}}})");
+        reply(R::TYPE_PLAYER_USE_PROFESSION, R"({"profession": 12, "powerCure": 100, "skillIdQ": 5, "skillLevelQ": 4,
+            "equips": [{"type": 41, "typeId": 9, "itemId": 77, "info": {"pos": 3}}, {"type": 41}]})");
+    }
+};
+
+}
+
+TEST_F(PlayerTest, EntersTheGame)
+{
+    std::string told;
+    get<PlayerSignal>().add(this, [&](int code, const Payload& payload) {
+        if (code == PlayerSignal::TYPE_PROFESSION_CHANGE) told += text("profession ", payload.as<ProfessionVO>()->profession, " ");
+        if (code == PlayerSignal::TYPE_PLAYER_DATA_INITED) told += text("inited ", player.name(), " ");
+        if (code == VOSignal::TYPE_LEVEL) told += text("level ", payload.as<EmpiricalValueVO>()->level(), " ");
+    });
+    Heard channel(get<UtilitySignal>());
+    Heard heard(player.signal);
+    push("onInitData", R"({"data": {"profession": 12, "name": "甲", "level": 9, "vip": 1, "gold": 50, "createTime": 5000}})");
+    ASSERT_TRUE(player.useProf());
+    EXPECT_EQ(player.useProf()->profession, 0) << "empty until the server has answered";
+    EXPECT_EQ(asked, text(int(S::TYPE_REQUEST_PLAYER_USE_PROFESSION), "[12] "));
+    EXPECT_EQ(channel.take(), Codes{UtilitySignal::TYPE_ENTER_GAME}) << "the channel does not hear of levels before it knows the role";
+    EXPECT_EQ(Core::submitGameData.roleLevel + Core::submitGameData.roleName, "9甲");
+    EXPECT_EQ(Core::submitGameData.createTime, 5u);
+
+    asked.clear();
+    reply(R::TYPE_PLAYER_USE_PROFESSION, R"({"profession": 12, "powerCure": 100})");
+    EXPECT_EQ(told, "level 9 profession 12 inited 甲 ");
+    EXPECT_TRUE(asked.starts_with(text(int(S::TYPE_REQUEST_PLAYER_PROFESSION), "[11] ", int(S::TYPE_REQUEST_PLAYER_PROFESSION), "[13] ")))
+        << asked;
+    EXPECT_EQ(player.calcPower(), 100);
+    EXPECT_EQ(std::ranges::count(heard.take(), int(VOSignal::TYPE_PLAYER_CHANGE_USE_PROFESSION)), 1);
+
+    channel.take();
+    push("onPlayerLevelUpgrade", R"({"maxExp": 500, "level": 10})");
+    EXPECT_EQ(channel.take(), Codes{UtilitySignal::TYPE_LEVEL_UP});
+    EXPECT_EQ(player.expValue.maxValue(), 500);
+    push("onPlayerPeakLevelUpgrade", R"({"peakLevel": 3, "maxPeakExp": 1})");
+    EXPECT_EQ(player.skillLevel->skillMaxLevel(), 143);
+}
+
+TEST_F(PlayerTest, UpdatesTheProfessionThatTheServerNames)
+{
+    push("onUpdatePlayerData", R"({"player": {"profession": 11, "honor": 5}})");
+    EXPECT_EQ(player.honor(), 0) << "nobody is there yet";
+    enter();
+    push("onUpdatePlayerData", R"({"player": {"profession": 0, "honor": 5, "powerCure": 150, "skinId": 1201,
+        "equips": [{"type": 41, "typeId": 1, "info": {"pos": 4}}]}})");
+    EXPECT_EQ(player.power(), 150);
+    EXPECT_EQ(player.honor(), 5);
+    EXPECT_EQ(player.useProf()->profession, 12);
+    EXPECT_EQ(player.prof12SkinId(), 0) << "0 names no profession: neither skin nor equipment follow";
+    EXPECT_TRUE(player.equipment(12)->getEquipItemByPos(4)->empty());
+    push("onUpdatePlayerData", R"({"player": {"profession": 13, "skinId": 1302, "prof13SkinId": 1309, "skillIdQ": 5, "skillLevelQ": 8}})");
+    ASSERT_TRUE(player.profession(13));
+    EXPECT_EQ(player.getSkinIDByProfession(13), 1302) << "the profession's own word wins";
+    EXPECT_EQ(player.skillLevel->skillLevel(1), 8);
+    push("onUpdatePlayerData", R"({"player": {"profession": 99}})");
+    EXPECT_FALSE(player.profession(99));
+
+    push("onPlayerFightPropChanged", R"({"player": {"profession": 12, "powerDamage": 9000000000}})");
+    EXPECT_EQ(player.power(), 9000000150);
+    reply(R::TYPE_PLAYER_UPGRADE_SKILL_RETURN, R"({"prof": 12, "skillLevelA": 9, "skillLevelQ": 6})");
+    EXPECT_EQ(player.useProf()->skillQ.skillLevel() * 10 + player.useProf()->skillA.skillLevel(), 60);
+    reply(R::TYPE_CHANGE_PROFESSION_RETURN, R"({"code": 500, "prof": 13})");
+    EXPECT_EQ(player.useProf()->profession, 12);
+    reply(R::TYPE_CHANGE_PROFESSION_RETURN, R"({"code": 200, "prof": 13})");
+    EXPECT_EQ(player.useProf()->profession, 13);
+    EXPECT_EQ(player.power(), 0) << "that of the profession now in use";
+}
+
+TEST_F(PlayerTest, KeepsWhatAMessageLacksOrSpoils)
+{
+    enter();
+    push("onPlayerBaseInfoChanged", R"({"player": {"name": "", "mapId": 0, "gold": "many", "bagNum": 40}})");
+    push("onCoinChanged", R"({"coin": null})");
+    EXPECT_EQ(player.name(), "甲");
+    EXPECT_EQ(Core::roleName, "甲");
+    EXPECT_EQ(player.mapId(), -1);
+    EXPECT_EQ(player.money->diamonds(), 50);
+    EXPECT_EQ(player.bagCount(), 40);
+
+    Heard heard(player.signal);
+    reply(R::TYPE_CHANGE_MAP_RETURN, R"({"code": 200, "mapId": 1002})");
+    reply(R::TYPE_CHANGE_MAP_RETURN, R"({"code": 200, "mapId": 1002})");
+    EXPECT_EQ(player.mapId(), 1002);
+    loop.turn(0.9);
+    EXPECT_EQ(heard.take(), Codes{});
+    loop.turn(0.2);
+    EXPECT_EQ(heard.take(), Codes{VOSignal::TYPE_MAP_CHANGE});
+
+    reply(R::TYPE_CHANGE_HEAD_ICON_RETURN, R"({"code": 500})", 7);
+    EXPECT_EQ(player.headIcon(), 7);
+    EXPECT_NE(get<AlertMsg>().content.find("更换头像失败!"), std::string::npos);
+    std::string notice;
+    get<network::SessionSignal>().add(this, [&](int, const Payload& payload) { notice = payload.text(); });
+    push("onHonorChanged", R"({"honor": 12})");
+    EXPECT_NE(notice.find("声望+12"), std::string::npos);
+    notice.clear();
+    push("onHonorChanged", R"({"honor": 7})");
+    EXPECT_EQ(player.honor(), 7);
+    EXPECT_EQ(notice, "") << "a loss is not told as a gain";
+}
+
+TEST_F(PlayerTest, VipLevelsGrantTickets)
+{
+    Heard dots(get<ShowNewSignal>()), heard(player.vip->signal);
+    push("onInitData", R"({"data": {"profession": 11, "vip": 0, "vipMoney": 0, "jsonData": {"useCount_QF": 1}}})");
+    EXPECT_EQ(dots.take(), Codes{});
+    EXPECT_EQ(player.counts->quickFarmTickets(), 0);
+    push("onPlayerBaseInfoChanged", R"({"player": {"vip": 1, "vipMoney": 6}})");
+    EXPECT_EQ(player.counts->quickFarmTickets(), 2) << "the first level brings two at once";
+    EXPECT_EQ(dots.take(), Codes{ShowNewSignal::TYPE_NEW_FIRST_RECHARGE});
+    push("onJsonDataChanged", R"({"jsonData": {"useCount_QF": 3, "useCount_BuySP": 1, "curCoinCredit": 8}})");
+    EXPECT_EQ(player.counts->state().json(), R"({"quickFarmTickets":-1,"buySPTickets":2,"chestMidasTickets":0,"curCoinCredit":8})");
+
+    heard.take();
+    for (int i = 0; i < 2; ++i) push("onPlayerBaseInfoChanged", R"({"player": {"vip": 9}})");
+    EXPECT_EQ(heard.take(), (Codes{VOSignal::TYPE_VIP, VOSignal::TYPE_VIP}));
+    EXPECT_EQ(player.vip->vip() * 10 + Core::vip, 39) << "capped here, as it came there";
+}
+
+TEST_F(PlayerTest, CountsTheDaysOfTheServer)
+{
+    const double day = 86400000;
+    EXPECT_TRUE(std::isnan(player.logon->openTime()));
+    push("onSrvTime", text(R"({"srvTime": )", 100 * day, "}"));
+    Heard heard(player.logon->signal);
+    for (const auto& [hours, number] : {std::pair(10, 1), {24, 2}, {49, 3}}) {
+        push("onPlayerBaseInfoChanged", text(R"({"player": {"srvOpenTime": )", 100 * day - hours * 3600000., "}}"));
+        EXPECT_EQ(player.logon->openTime(), number) << hours;
+        EXPECT_EQ(tables::StcASConfigModel::serverDay(), number) << "features open by it";
+    }
+    EXPECT_EQ(heard.take().size(), 3u);
+}
+
+TEST_F(PlayerTest, KeepsDailyCountsInstancesAndBuffs)
+{
+    Heard uses(player.dailyUseLst->signal), exchanges(player.dailyExchangeLst->signal), recharges(player.recharge->signal);
+    push("onInitDailyUses", R"({"dailyUses": [{"typeId": 7, "useCount": 2}, 5]})");
+    push("onDailyUseChanged", R"({"dailyUse": {"typeId": 8, "useCount": 1}})");
+    push("onInitDailyUses", "{}");
+    EXPECT_EQ(player.dailyUseLst->testRemainingNumber(7) * 10 + player.dailyUseLst->testRemainingNumber(8), 21);
+    EXPECT_EQ(uses.take().size(), 3u);
+    push("onInitDailyExchanges", "{}");
+    push("onExchangeItemList", R"({"dailyExchange": {"exchangeId": 3, "useCount": 4}})");
+    EXPECT_EQ(player.dailyExchangeLst->getUseCount(3), 4);
+    EXPECT_EQ(exchanges.take().size(), 1u);
+
+    for (const char* list : {"[5, 1, 0, 2]", "[0, 1]", "[0, 3]"})
+        push("onPlayerBaseInfoChanged", text(R"({"player": {"rechargeCountList": )", list, "}}"));
+    EXPECT_EQ(player.recharge->rechargeCountList, (std::vector{0, 3, 0, 2}));
+    EXPECT_EQ(recharges.take().size(), 2u);
+
+    push("onInstanceInfoChanged", R"({"instanceInfo": {"instanceTypeId": 1009, "achiveLevel": 3}})");
+    EXPECT_FALSE(player.instInfoLst->getInstance("1009"));
+    push("onInitInstanceInfos", R"({"instanceInfos": [{"instanceTypeId": 1009, "totalTickets": 5, "useTickets": 2}]})");
+    InstanceVO* tower = player.instInfoLst->getInstance("1009");
+    Heard heard(tower->signal);
+    push("onInstanceInfoChanged", R"({"instanceInfo": {"instanceTypeId": 1009, "achiveLevel": 3}})");
+    EXPECT_EQ(tower->leftTickets, 3);
+    EXPECT_EQ(tower->useTickets, -1);
+    EXPECT_EQ(heard.take().size(), 1u);
+
+    push("onInitSysBuffs", R"({"sysBuffs": [{"buffId": 2, "isRunning": 1, "leftTime": 1500}, {"buffId": 3}]})");
+    EXPECT_EQ(player.sysBuff->getBuff(2)->leftTime(), 1.5);
+    push("onKillNumsChanged", R"({"killNums": [9, 5, 6]})");
+    EXPECT_EQ(get<KillNumsVO>().state().json(), R"({"ordinary":5,"elite":6,"chief":0})");
+}
+
+TEST_F(PlayerTest, PutsEquipmentOnAndOff)
+{
+    enter();
+    BagVO* cell = get<BagCells>().fill(json(R"({"type": 41, "typeId": 10, "itemId": 88, "info": {"pos": 3}})"));
+    std::string flown;
+    get<PlayerModel>().equipmentReplaced.add(this, [&](const ItemVO* now, const ItemVO* before) {
+        flown += text(now ? now->itemId : 0, " for ", before ? before->itemId : 0, " ");
+    });
+    reply(R::TYPE_PLAYER_WEAR_EQUIPMENT_RETURN, R"({"code": 200, "profession": 12})", cell);
+    BagVO* slot = player.equipment(12)->getEquipItemByPos(3);
+    EXPECT_EQ(slot->itemId() * 100 + cell->itemId(), 8877);
+    EXPECT_EQ(slot->item()->inUse * 10 + cell->item()->inUse, 10);
+    EXPECT_EQ(get<BagCells>().getItemsByTypeId(9), cell) << "the cell stands for another item now";
+
+    reply(R::TYPE_PLAYER_TAKEOFF_EQUIPMENT_RETURN, R"({"code": 200})", slot);
+    EXPECT_TRUE(slot->empty());
+    EXPECT_EQ(flown, "88 for 77 0 for 88 ");
+
+    cell->changeItem(nullptr); // gone before the reply
+    reply(R::TYPE_PLAYER_WEAR_EQUIPMENT_RETURN, R"({"code": 200, "profession": 12})", cell);
+    reply(R::TYPE_PLAYER_WEAR_EQUIPMENT_RETURN, R"({"code": 200, "profession": 5})", cell);
+    reply(R::TYPE_PLAYER_WEAR_EQUIPMENT_RETURN, R"({"code": 200, "profession": 12})");
+    EXPECT_TRUE(slot->empty());
+}

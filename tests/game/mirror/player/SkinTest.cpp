@@ -1,0 +1,113 @@
+#include "game/mirror/player/GrowUpModel.h"
+#include "game/mirror/player/PlayerSkinModel.h"
+#include "game/mirror/player/PlayerVO.h"
+#include "game/mirror/state/BagCells.h"
+#include "game/services/tables/GrowUpTables.h"
+#include "game/services/tables/PlayerTables.h"
+#include "support/GameState.h"
+
+using namespace engine;
+using namespace game;
+using namespace game::player;
+
+namespace
+{
+
+struct SkinTest : GameState {
+    SkinTest()
+        : GameState({{"PlayerSkinName.json", "id growUpId isOpen\n 1101 501 1\n 1102 502 1\n 1103 503 0\n 1201 504 1"},
+                     {"PropPlayerSkinStar.json", "id skinId level sortId itemId itemNum vipLimit skillIdQ attackMax\n"
+                                                 " 1 1101 0 9 70 2 5 0 0\n 2 1101 1 9 70 3 0 5 10\n 3 1101 2 9 70 4 0 5 20\n"
+                                                 " 4 1102 9 1 71 1 0 0 90\n 5 1201 7 1 71 1 8 0 5\n 6 1201 8 1 71 1 8 0 6"},
+                     {"growupbase/base_index", "growUpId level itemId itemNum\n 501 0 80 1\n 501 1 80 2\n 501 2 80 2"},
+                     {"growupplayer/player_index", "gi lv ma\n 501 1 3\n 501 2 4"},
+                     {"skills/skill_index", "id skillName\n 5 slash"},
+                     {"DefineConst.json", R"({"LimitPlayerSkinLevel": 9, "GrowUpLimit": [{"growUpId": 501, "limitLevel": 2}]})"}})
+    {
+        push("onInitPlayerSkins", R"({"skins": [{"skinId": 1101, "level": 0}, {"skinId": 1103, "level": 1}, {"skinId": 1102, "level": 9},
+            {"skinId": 1201, "level": 7}, {"skinId": 1401, "level": 1}], "prof11SkinId": 1102})");
+    }
+    PlayerSkinModel& skins = get<PlayerSkinModel>();
+};
+
+}
+
+TEST_F(SkinTest, ListsTheOpenSkinsOfEachProfession)
+{
+    ASSERT_EQ(skins.skin11.skinList.size(), 2u);
+    EXPECT_EQ(skins.getSkinDataVOByID(1101).first, 1) << "sorted by the table";
+    EXPECT_EQ(skins.getProfessionBySkinId(1201), 12);
+    EXPECT_EQ(skins.getProfessionBySkinId(1103), 0);
+    EXPECT_EQ(skins.skin11.useSkin(), skins.getPlayerSkinDataByID(1102));
+    const SkinInfoVO& awakened = *skins.getPlayerSkinDataByID(1102)->skinInfo();
+    EXPECT_EQ(awakened.star() * 10 + awakened.awaken(), 72);
+    EXPECT_TRUE(skins.getPlayerSkinDataByID(1102)->starMax);
+}
+
+TEST_F(SkinTest, AStepBringsNewRowsSumsAndPrices)
+{
+    PlayerSkinDataVO& skin = *skins.getPlayerSkinDataByID(1101);
+    EXPECT_EQ(skin.starPropertyNext.getPropertyValue("attackMax"), 10);
+    BagVO* stones = get<BagCells>().fill(json(R"({"type": 43, "typeId": 70, "itemCount": 2})"));
+    EXPECT_EQ(skin.starItem(), stones);
+    EXPECT_FALSE(skin.canStar(4)) << "a VIP level is asked for";
+    EXPECT_TRUE(skin.canStar(5));
+
+    Heard heard(skin.signal);
+    push("onPlayerSkinChanged", R"({"skin": {"skinId": 1101, "level": 1}})");
+    const Codes codes = heard.take();
+    EXPECT_EQ(std::ranges::count(codes, int(VOSignal::TYPE_SKIN_STAR)), 1);
+    EXPECT_EQ(std::ranges::count(codes, int(VOSignal::TYPE_SKIN_STAR_CHANGE)), 1);
+    EXPECT_FALSE(skin.canStar(5));
+    stones->setItemCount(3);
+    EXPECT_TRUE(skin.canStar(5));
+    EXPECT_EQ(heard.take(), Codes{VOSignal::TYPE_STAR_ITEM_CHANGE});
+    EXPECT_FALSE(skin.canAwaken());
+
+    EXPECT_EQ(skin.qualityProperty.getPropertyValue("attackMax"), 10);
+    EXPECT_EQ(skin.qualityPropertyNext.getPropertyValue("attackMax"), 13) << "the first quality adds its bonus";
+    push("onGrowUpLevelChanged", R"({"growUp": {"growUpId": 501, "level": 1}})");
+    EXPECT_EQ(skin.starProperty.getPropertyValue("attackMax"), 13);
+    EXPECT_TRUE(skin.qualityPropertyNext.getProperty("attackMax")->upFlag);
+    push("onGrowUpLevelChanged", R"({"growUp": {"growUpId": 501, "level": 2}})");
+    EXPECT_TRUE(skin.qualityMax);
+    EXPECT_FALSE(skin.qualityPropertyNext.getProperty("attackMax")->upFlag);
+
+    PlayerSkinDataVO& other = *skins.getPlayerSkinDataByID(1201);
+    get<BagCells>().fill(json(R"({"type": 43, "typeId": 71, "itemCount": 1})"));
+    EXPECT_TRUE(other.canAwaken()) << "awakening asks for no VIP level";
+    Heard awakening(other.signal);
+    push("onPlayerSkinChanged", R"({"skin": {"skinId": 1201, "level": 8}})");
+    const Codes heardOther = awakening.take();
+    EXPECT_TRUE(std::ranges::count(heardOther, int(VOSignal::TYPE_SKIN_AWAKEN_CHANGE)));
+    EXPECT_FALSE(std::ranges::count(heardOther, int(VOSignal::TYPE_SKIN_STAR)));
+}
+
+TEST_F(SkinTest, SkillsFollowTheHighestOfAllProfessions)
+{
+    PlayerSkinDataVO& skin = *skins.getPlayerSkinDataByID(1101);
+    get<PlayerSkillLevelVO>().offer(1, 6);
+    get<PlayerSkillLevelVO>().offer(1, 3);
+    get<PlayerSkillLevelVO>().skillMaxLevel = 141;
+    EXPECT_EQ(skin.skillQ.skillLevel(), 6);
+    EXPECT_EQ(skin.skillR.skillMaxLevel(), 141);
+}
+
+TEST_F(SkinTest, GrowUpLinesKeepTheirHolders)
+{
+    GrowUpModel& lines = get<GrowUpModel>();
+    push("onGrowUpLevelChanged", R"({"growUp": {"growUpId": 405, "level": 4}})");
+    GrowUpVO& line = lines.getGrowUpById(405);
+    EXPECT_EQ(line.level(), 0) << "nobody knew it then";
+    Heard heard(line.signal);
+    push("onGrowUpValChanged", R"({"growUp": {"growUpId": 405, "curVal": 2, "level": 4}})");
+    EXPECT_EQ(heard.take(), (Codes{VOSignal::TYPE_GROW_UP_VALUE, VOSignal::TYPE_GROW_UP_LEVEL}));
+
+    GrowUpVO& limited = lines.getGrowUpById(501);
+    limited.setGrowUpLevel(0);
+    EXPECT_EQ(limited.tblBase->itemNum, 1);
+    EXPECT_EQ(limited.tblPlayer, limited.tblPlayerNext) << "level 0 reads as 1";
+    limited.setGrowUpLevel(9);
+    EXPECT_EQ(limited.growUpLevel(), 2);
+    EXPECT_EQ(limited.tblPlayerNext->level, 2);
+}

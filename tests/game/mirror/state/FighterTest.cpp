@@ -1,0 +1,103 @@
+#include "game/mirror/state/EmpiricalValueVO.h"
+#include "game/mirror/state/NPCVO.h"
+#include "game/services/tables/InstanceTables.h"
+#include "game/services/tables/SkillTables.h"
+#include "support/GameState.h"
+
+using namespace engine;
+using namespace game;
+
+namespace
+{
+
+struct FighterTest : GameState {
+    FighterTest()
+        : GameState({{"skills/skill_index", "id skillName\n 5 slash\n 6 heal"},
+                     {"ExpPeakPlayer.json", "id exp\n 0 1000\n 12 5000"},
+                     {"ExpPeakHero.json", "id exp\n 0 10"},
+                     {"PropMobType.json", "id name icon\n 1 wolf w\n 2 bear b"}})
+    {
+    }
+};
+
+}
+
+TEST_F(FighterTest, PeakLevelsFollowTheHighestLevel)
+{
+    EmpiricalValueVO hero, player;
+    player.hostType = EmpiricalValueVO::PLAYER;
+    player.parse(json(R"({"level": 69, "exp": 50, "maxExp": 200})"));
+    EXPECT_EQ(player.percentage(), 25);
+    Heard heard(player.signal);
+    int seen = 0;
+    player.signal.add(&player, [&](int code, const Payload&) { seen += code == VOSignal::TYPE_GOT_MAX_LEVEL ? player.level() : 0; });
+    player.setLevel(70);
+    EXPECT_EQ(heard.take(), (Codes{VOSignal::TYPE_GOT_MAX_LEVEL, VOSignal::TYPE_PEAK_MAX_EXP, VOSignal::TYPE_LEVEL}));
+    EXPECT_EQ(seen, 69) << "the step is announced before it is taken";
+    EXPECT_EQ(player.strLevel(), "Lv.70");
+    EXPECT_EQ(player.percentage(), 0);
+    EXPECT_EQ(player.getExpProgress(), 0.25);
+
+    player.parse(json(R"({"peakLevel": 12, "peakExp": 1250})"));
+    EXPECT_EQ(player.strLevel(), "Lv.70(12)");
+    EXPECT_EQ(player.getExpProgress(), 0.25);
+    hero.parse(json(R"({"level": 70, "peakLevel": 3})"));
+    EXPECT_EQ(hero.peakMaxValue(), 1) << "a peak level without a row";
+    EXPECT_EQ(Core::level, 82) << "only the player's counts";
+
+    heard.take();
+    player.clearForLogout();
+    EXPECT_EQ(heard.take(), Codes{});
+    player.parse(json(R"({"level": 70, "peakLevel": 0})"));
+    const Codes codes = heard.take();
+    EXPECT_TRUE(std::ranges::count(codes, int(VOSignal::TYPE_LEVEL)) && std::ranges::count(codes, int(VOSignal::TYPE_PEAK_LEVEL)));
+    EXPECT_FALSE(std::ranges::count(codes, int(VOSignal::TYPE_GOT_MAX_LEVEL)));
+}
+
+TEST_F(FighterTest, PowerIsTheSumOfItsParts)
+{
+    PowerVO power;
+    power.parse(json(R"({"powerCure": 10, "powerDamage": 20, "powerResist": 30})"));
+    EXPECT_EQ(power.oldPower, 60) << "the first report is no rise";
+    power.parse(json(R"({"level": 3})"));
+    power.parse(json(R"({"powerDamage": 25})"));
+    EXPECT_EQ(power.power() - power.oldPower, 5);
+    EXPECT_EQ(power.toString(), "治:10伤:25坚:30");
+    power.parse(json(R"({"powerCure": 2000000000, "powerDamage": 2000000000, "powerResist": "many"})"));
+    EXPECT_EQ(power.power(), 4000000030);
+}
+
+TEST_F(FighterTest, HealthEndsAtZero)
+{
+    HealthPointVO health;
+    Heard heard(health.signal);
+    health.parse(json(R"({"maxHp": 300})"));
+    health.init();
+    EXPECT_EQ(heard.take(), Codes{VOSignal::TYPE_MAX_HP});
+    health.add(-100);
+    EXPECT_NEAR(health.percentage(), 2 / 3., 1e-9);
+    health.add(-500);
+    health.add(-1);
+    EXPECT_EQ(health.value(), 0);
+    EXPECT_EQ(heard.take(), (Codes{VOSignal::TYPE_HP, VOSignal::TYPE_HP}));
+}
+
+TEST_F(FighterTest, AMonsterReadsItsRecordAndFindsItsType)
+{
+    MonsterVO monster;
+    std::string slash;
+    monster.skillQ.signal.add(&monster, [&](int, const Payload&) { slash += monster.skillQ.skillTBL->skillName; });
+    monster.parse(json(R"({"name": "bear", "propStre": 7, "armor": 3, "maxHp": 50, "powerCure": 4, "skillIdQ": 5, "skillIdW": 0})"));
+    EXPECT_EQ(slash, "slash") << "the row is there when the change is announced";
+    EXPECT_EQ(monster.icon(), "b");
+    monster.parse(json(R"({"mobType": 1, "propStre": 8, "skillIdQ": 0, "skillLevelQ": 3, "mainProp": "x"})"));
+    EXPECT_EQ(monster.icon(), "w");
+    EXPECT_EQ(monster.getPropertyValue("propStre") + monster.getPropertyValue("armor"), 11);
+    EXPECT_EQ(monster.getSkillById(5), &monster.skillQ);
+    EXPECT_EQ(monster.getSkillById(6), nullptr);
+    EXPECT_EQ(monster.skillQ.skillLevel(), 0) << "an id of 0 leaves the slot as it is";
+    EXPECT_EQ(monster.hpVO()->maxValue(), 50);
+    monster.parse(json(R"({"name": "nobody"})"));
+    EXPECT_FALSE(monster.tblMobTypeVO());
+    EXPECT_EQ(monster.icon(), "");
+}

@@ -1,0 +1,217 @@
+#include "engine/base/Log.h"
+#include "game/mirror/state/BagCells.h"
+#include "game/mirror/state/PlayerType.h"
+#include "game/services/tables/ItemTables.h"
+#include "game/services/tables/TradeTables.h"
+#include "support/GameState.h"
+
+using namespace engine;
+using namespace game;
+
+namespace
+{
+
+struct Purse : VOBase {
+    Field<int> coins{this, VOSignal::TYPE_SLIVER_COIN};
+    Field<double> weight{this, VOSignal::TYPE_DIAMONDS};
+    Field<std::string> owner{this, VOSignal::TYPE_NAME};
+    std::vector<int> marks;
+    double days = 0;
+    void keys(Keys& k) override { k("coins", coins)("weight", weight)("owner", owner)("marks", marks)("days", days); }
+};
+
+struct Holder : VOBase {
+    Child<Purse> purse{this};
+    Child<Purse> price{this, VOSignal::TYPE_ITEM_CHANGE};
+};
+
+Record json(const char* text)
+{
+    return *Record::parse(text);
+}
+
+}
+
+TEST(ValueObject, AnnouncesWhatChanged)
+{
+    Purse purse;
+    Heard heard(purse.signal);
+    purse.coins = 5;
+    purse.coins = 5;
+    purse.weight = NAN;
+    purse.coins = 6;
+    EXPECT_EQ(heard.take(), (Codes{VOSignal::TYPE_SLIVER_COIN, VOSignal::TYPE_SLIVER_COIN}));
+
+    purse.parse(json(R"({"coins": 7.8, "weight": "heavy", "owner": null, "marks": [1, 2.9], "days": 3, "other": 1})"));
+    EXPECT_EQ(purse.state().json(), R"({"coins":7,"weight":0,"owner":"","marks":[1,2],"days":3})");
+    purse.parse(json(R"({"coins": 7, "weight": {}, "owner": "甲"})"));
+    EXPECT_EQ(heard.take(), (Codes{VOSignal::TYPE_SLIVER_COIN, VOSignal::TYPE_NAME}));
+    purse.coins.forget();
+    EXPECT_EQ(heard.take(), Codes{});
+    purse.coins = 0;
+    purse.coins = 0;
+    EXPECT_EQ(heard.take(), Codes{VOSignal::TYPE_SLIVER_COIN}) << "the first value after a logout is news";
+}
+
+TEST(ValueObject, FollowsTheChildItHolds)
+{
+    Purse a;
+    auto b = std::make_unique<Purse>();
+    {
+        Holder holder;
+        Heard heard(holder.signal);
+        holder.purse = &a;
+        holder.purse = &a;
+        a.coins = 1;
+        EXPECT_EQ(heard.take(), Codes{VOSignal::TYPE_SLIVER_COIN}) << "once, though bound twice";
+        holder.purse = b.get();
+        a.coins = 2;
+        b->weight = 2;
+        EXPECT_EQ(heard.take(), Codes{VOSignal::TYPE_DIAMONDS});
+        b.reset();
+        EXPECT_FALSE(holder.purse.get());
+        holder.purse = nullptr;
+        holder.price = &a;
+        a.coins = 3;
+        a.signal.dispatch(VOSignal::TYPE_ITEM_COUNT);
+        EXPECT_EQ(heard.take(), Codes{VOSignal::TYPE_ITEM_CHANGE});
+    }
+    EXPECT_FALSE(a.signal.hasListeners()) << "the ear ends with its holder";
+    a.coins = 4;
+}
+
+TEST(Property, ShowsAmounts)
+{
+    const std::tuple<const char*, double, const char*> cases[] = {
+        {"armor", 12.9, "12"},     {"armor", 0.5, "0"},          {"armor", -3.7, "-3"},     {"armor", NAN, "0"},
+        {"incHp", 0.05, "5.00%"},  {"incHp", 0.12345, "12.34%"}, {"incHp", 0.29, "29.00%"}, {"incHp", 0.57, "57.00%"},
+        {"incHp", 1.5, "150.00%"}, {"incHp", NAN, "0.00%"},      {"mainPropValue", 1, ""},  {"decIce", 7, "7"}};
+    for (const auto& [key, value, text] : cases) EXPECT_EQ(PropertyType::getAttributeByType(key, value), text) << key << value;
+    for (const auto& row : PropertyType::ARR_PROPERTY) EXPECT_EQ(PropertyType::find(row.key), &row);
+
+    const auto of = [](const char* key) { return *PropertyFactory::createProperty(key); };
+    const PropertyVO attack = of("attackMin"), armorBreak = of("addBreakArmorDamage"), resistBreak = of("addBreakResistDamage");
+    EXPECT_EQ(PropertyType::getRunePropertyShowName(&attack, &armorBreak), "攻击");
+    EXPECT_EQ(PropertyType::getRunePropertyShowName(&armorBreak, &resistBreak), "破甲值/穿透值");
+    EXPECT_EQ(PropertyType::getRunePropertyShowName(nullptr), "");
+}
+
+TEST(Property, ReadsASetAndMarksWhatTheRecordLacks)
+{
+    PropertyAllVO all;
+    all.parse(json(R"({"name": "甲", "bangRate": [0.1, true], "propDext": 88.7})"));
+    EXPECT_TRUE(all.getProperty("bangRate")->upFlag);
+    all.parse(json(R"({"bangRate": 0.2, "propStre": "0.5x"})"));
+    EXPECT_EQ(all.getPropertyValue("bangRate"), 0.2);
+    EXPECT_TRUE(all.getProperty("bangRate")->upFlag);
+    EXPECT_EQ(all.getPropertyValue("propStre"), 0.5);
+    EXPECT_TRUE(all.getProperty("propDext")->isEmpty);
+    EXPECT_EQ(all.getMainPropString(PlayerType::PROF_ATTR_DEXT), "敏捷 +88");
+    EXPECT_EQ(all.getMainPropString(0), "0");
+    EXPECT_EQ(all.getPropertyValue("nothing"), 0);
+    EXPECT_EQ(all.getPropertyValueString("nothing"), "0");
+}
+
+TEST(PlayerType, NamesQualitiesAndSteps)
+{
+    EXPECT_EQ(PlayerType::formatQuality(4) + PlayerType::formatQuality(6) + PlayerType::formatQuality(0), "紫橙1橙-5");
+    EXPECT_EQ(PlayerType::formatAwaken(5) + PlayerType::formatAwaken(9), "0阶4阶");
+    EXPECT_EQ(ItemType::getStyleByItemQuality(0) + ItemType::getStyleByItemQuality(6), "f14_#fffffff14_#e5cc80");
+    EXPECT_EQ(PlayerType::getNameColorByQuality(7, "甲"), "<span class='f12_#e5cc80_tac'>甲</span>");
+}
+
+namespace
+{
+
+// Items of one kind each, and what fills their rows.
+struct BagCellTest : GameState {
+    BagCellTest()
+        : GameState({{"ItemHero.json", "id name attackMin armor\n 8 blade 12 0"},
+                     {"ItemConsume.json", "id name quality\n 7 potion 2"},
+                     {"ItemSource.json", "id canBuy\n 7 1"},
+                     {"ItemGearScore.json", "id mainPropValue armor\n 3 2 0.5"}})
+    {
+    }
+};
+
+}
+
+TEST_F(BagCellTest, OutlivesItsItem)
+{
+    BagVO cell;
+    Heard heard(cell.signal);
+    cell.parse(json(R"({"type": 43, "typeId": 7, "itemId": 900, "itemCount": 0})"));
+    EXPECT_EQ(heard.take(), Codes{});
+    ItemVO* item = cell.item();
+    cell.parse(json(R"({"type": 43, "itemCount": 5, "quality": 3})"));
+    EXPECT_EQ(cell.item(), item);
+    EXPECT_EQ(heard.take(), Codes{VOSignal::TYPE_ITEM_COUNT});
+
+    item->itemCount = 7;
+    cell.setItemCount(5);
+    EXPECT_EQ(cell.itemCount(), 5) << "what the cell shows counts, not what was last written to it";
+    heard.take();
+
+    const auto kept = cell.share();
+    cell.changeItem(nullptr);
+    EXPECT_TRUE(cell.empty());
+    EXPECT_EQ(cell.typeId(), 7);
+    EXPECT_EQ(cell.quality(), 3);
+    EXPECT_LT(cell.itemId(), 0);
+    EXPECT_NE(cell.itemId(), BagVO().itemId());
+    kept->itemCount = 9;
+    EXPECT_EQ(heard.take(), Codes{VOSignal::TYPE_BAG_ITEM_CHANGE}) << "the item that left is not heard";
+
+    CapturedLog log;
+    cell.parse(json(R"({"type": 44, "typeId": 8})"));
+    EXPECT_TRUE(cell.empty());
+    EXPECT_TRUE(log.has("unknown kind 44"));
+    cell.parse(json(R"({"type": 41, "typeId": 9, "info": {"pos": 7, "rebuiltCount": 2, "addProp": {"armor": [3, 1], "luck": 1}}})"));
+    EXPECT_EQ(heard.take(), Codes{VOSignal::TYPE_ITEM_PLAYER});
+    EXPECT_EQ(cell.equipPos, 7);
+    EXPECT_EQ(cell.item()->additional().size(), 1u);
+    EXPECT_EQ(cell.item()->getAdditionalByKey("armor")->value, 3);
+}
+
+TEST_F(BagCellTest, FindsRowsAttributesAndScores)
+{
+    BagVO cell;
+    cell.setTypeId(8);
+    EXPECT_EQ(cell.type(), ItemType::ITEM_TYPE_HERO);
+    cell.parse(json(R"({"type": 42, "typeId": 8, "info": {"pos": 3}})"));
+    ASSERT_EQ(cell.item()->basics().size(), 1u);
+    EXPECT_EQ(cell.item()->getBasicsByKey("attackMin")->value, 12);
+    EXPECT_EQ(cell.tbl->getName(), "blade");
+
+    cell.parse(json(R"({"type": 43, "typeId": 7})"));
+    EXPECT_EQ(dynamic_cast<ItemConsumeVO&>(*cell.item()).source->canBuy, 1);
+
+    cell.parse(json(R"({"type": 41, "level": 3, "info": {"baseProp": {"propDext": 4}, "addProp": {"armor": 3}}})"));
+    EXPECT_EQ(cell.gearScore(), 10) << "4 * 2 + 3 * 0.5, rounded up";
+    Heard heard(cell.signal);
+    auto& equipment = dynamic_cast<ItemPlayerVO&>(*cell.item());
+    equipment.updateAddProp(Record(), 5);
+    EXPECT_EQ(heard.take(), Codes{});
+    equipment.updateAddProp(json(R"({"armor": 9})"));
+    EXPECT_EQ(heard.take(), (Codes{VOSignal::TYPE_EQUIP_GEAR_SCRORE, VOSignal::TYPE_ITEM_PLAYER}));
+    EXPECT_EQ(equipment.rebuiltCount(), 5);
+    cell.parse(json(R"({"type": 41, "level": 99})"));
+    EXPECT_EQ(cell.gearScore(), 13) << "a level without weights keeps it";
+}
+
+TEST_F(BagCellTest, KeepOneCellForAnItemType)
+{
+    BagCells cells;
+    EXPECT_FALSE(cells.getItemsByTypeId(0));
+    BagVO* price = cells.getItemsByTypeId(7);
+    const Record record = json(R"({"type": 43, "typeId": 7, "itemCount": 5})");
+    EXPECT_EQ(cells.fill(record), price);
+    BagVO* second = cells.fill(record);
+    EXPECT_NE(second, price);
+    EXPECT_EQ(cells.getItemsByTypeId(7), price);
+    price->changeItem(nullptr);
+    EXPECT_EQ(cells.getItemsByTypeId(7), second);
+    cells.changeItem(*second, VOFactory::createItem(43));
+    EXPECT_EQ(cells.fill(record), price);
+    EXPECT_FALSE(cells.fill(json(R"({"type": 1, "typeId": 7})")));
+}

@@ -1,0 +1,408 @@
+#include "engine/wiring/Wiring.h"
+#include "game/app/wiring.h"
+#include "game/mirror/player/PlayerVO.h"
+#include "game/mirror/state/BagVO.h"
+#include "game/services/core/AlertMsg.h"
+#include "game/services/core/Core.h"
+#include "game/services/network/EventQueueModel.h"
+#include "game/services/network/GatewayResponseModel.h"
+#include "game/services/network/GatewayService.h"
+#include "game/services/network/GatewayTables.h"
+#include "game/services/network/Pomelo.h"
+#include "game/services/network/SessionSignal.h"
+#include "support/GameServer.h"
+#include "support/turnUntil.h"
+
+#include <gtest/gtest.h>
+
+#include <malloc.h>
+
+using namespace engine;
+using namespace game;
+using namespace game::network;
+using S = GatewayReqSignal;
+using R = GatewayRespSignal;
+
+extern "C" size_t __sanitizer_get_current_allocated_bytes() __attribute__((weak));
+
+namespace
+{
+
+size_t allocatedBytes()
+{
+    return __sanitizer_get_current_allocated_bytes ? __sanitizer_get_current_allocated_bytes() : mallinfo2().uordblks;
+}
+
+// The whole game as wired, and a server for it.
+struct GatewayTest : testing::Test, Listener {
+    Loop loop;
+    Injector injector;
+    Wiring wiring{injector};
+    GameServer server;
+    std::string outcome;                   // of the login's steps
+    std::string session;                   // its codes, as letters from 'a' on
+    std::multimap<int, std::string> taken; // responses, with their data as JSON
+
+    GatewayTest()
+    {
+        Core::params = {};
+        Core::params.formal = false; // no statistics
+        Core::forgetPlayer();
+        game::wire(wiring);
+        injector.get<AlertMsg>();
+        injector.get<SessionSignal>().add(
+            this, [this](int code, const Payload&) { session += char('a' + code - SessionSignal::TYPE_CONNECTION_LOST); });
+    }
+    ~GatewayTest() override { Core::params = {}; }
+
+    GatewayService& gateway() { return injector.get<GatewayService>(); }
+    S& requests() { return injector.get<S>(); }
+    std::string& alert() { return injector.get<AlertMsg>().content; }
+
+    // The steps that a login takes; each reports how it went.
+    void logIn()
+    {
+        outcome.clear();
+        gateway().connectServer("127.0.0.1", server.port(),
+                                {this,
+                                 [this] {
+                                     outcome += "gate ";
+                                     gateway().pushUserId(
+                                         "42",
+                                         {this,
+                                          [this] {
+                                              outcome += "area ";
+                                              gateway().enterGame(Core::params.obj(), {this, [this](bool ok, const Record&) {
+                                                                                           outcome += ok ? "entered" : "refused";
+                                                                                       }});
+                                          }},
+                                         {this, [this](const Record& reply) { outcome += "unknown " + reply["code"].text(); }});
+                                 }},
+                                {this, [this] { outcome += "no gate"; }});
+    }
+    bool enter()
+    {
+        logIn();
+        return turnUntil(loop, [&] { return outcome.ends_with("entered"); });
+    }
+    void take(R::Code code)
+    {
+        injector.get<GatewayResponseModel>().add(code, [this, code](const Record& data, const Payload& kept) {
+            taken.emplace(code, data.json() + (kept.isNothing() && !kept.isObject() ? "" : " " + kept.json()));
+        });
+    }
+    void turns(int count = 20)
+    {
+        for (int i = 0; i < count; ++i) loop.turn(0);
+    }
+    // Sends, and waits until the reply has come.
+    void send(S::Code code, std::vector<Record> arguments = {}, Callback<const Record&> answer = {}, Payload kept = {})
+    {
+        server.asked.clear();
+        requests().relay(code, {std::move(arguments), std::move(answer), std::move(kept)});
+        injector.get<Pomelo>().request("mark", Record::map(), {this, [this](const Record&) { outcome += " mark"; }});
+        const size_t before = outcome.size();
+        ASSERT_TRUE(turnUntil(loop, [&] { return outcome.size() > before; }));
+    }
+};
+
+}
+
+TEST_F(GatewayTest, HopsFromTheGateToTheAreaServer)
+{
+    ASSERT_TRUE(enter());
+    EXPECT_EQ(outcome, "gate area entered");
+    EXPECT_EQ(server.asked, "gate.gateHandler.queryEntry connector.entryHandler.entry ");
+    EXPECT_EQ(server.bodies[0].json(), R"({"uid":"42"})");
+    EXPECT_EQ(server.bodies[1]["token"]["hostid"].text(), "1");
+    EXPECT_EQ(server.accepted, 2);
+    turns();
+    EXPECT_EQ(server.connections(), 1u);
+    EXPECT_EQ(session, "") << "the hop is no lost connection";
+    EXPECT_EQ(alert(), "");
+}
+
+TEST_F(GatewayTest, SaysWhyALoginFails)
+{
+    const auto fails = [&](const std::string& how) {
+        logIn();
+        EXPECT_TRUE(turnUntil(loop, [&] { return outcome == how; })) << outcome;
+    };
+    for (const char* reply : {R"({"code":500})", R"({"code":404})", R"({"code":200})", R"({"code":200,"host":"x","port":0})"}) {
+        server.replies["gate.gateHandler.queryEntry"] = reply;
+        fails("gate unknown " + (*Record::parse(reply))["code"].text());
+    }
+    server.replies["gate.gateHandler.queryEntry"] = text(R"({"code":200,"host":"127.0.0.1","port":)", server.port(), "}");
+    server.replies["connector.entryHandler.entry"] = R"({"code":500})";
+    fails("gate area refused");
+    EXPECT_EQ(alert(), "") << "it is for the login to tell the player";
+    server.handshake = R"({"code":501})";
+    fails("no gate");
+    EXPECT_NE(alert().find("与服务器断开连接"), std::string::npos);
+}
+
+TEST_F(GatewayTest, BringsEachPushOnceHoweverManyLogins)
+{
+    std::map<int, size_t> expected;
+    std::string body = "{";
+    for (const PushRow& row : PUSHES) {
+        if (row.response) ++expected[row.response];
+        if (row.value) body += text('"', row.value, "\":\"its value\",");
+    }
+    body.back() = '}';
+    for (const auto& [code, count] : expected) take(R::Code(code));
+    ASSERT_TRUE(enter() && enter());
+    for (const PushRow& row : PUSHES) server.push(row.route, body);
+    server.push("unknown", "{}");
+    server.push("onHonorChanged", "{}");
+    ASSERT_TRUE(turnUntil(loop, [&] { return taken.count(R::TYPE_HONOR_CHANGED) == 2; }));
+    ++expected[R::TYPE_HONOR_CHANGED];
+    EXPECT_EQ(PUSHES.size(), 95u);
+    EXPECT_EQ(expected.size(), 80u);
+    for (const auto& [code, count] : expected) EXPECT_EQ(taken.count(code), count) << code;
+    EXPECT_EQ(taken.find(R::TYPE_SKILL_POINT_CHANGED)->second, "\"its value\"");
+    EXPECT_EQ(taken.find(R::TYPE_COIN_CHANGED)->second, Record::parse(body)->json());
+}
+
+template<class R, S::Code CODE>
+constexpr bool COMPILES = requires
+{
+    typename std::integral_constant<int, R(CODE).code>;
+};
+static_assert(COMPILES<Request<1>, S::TYPE_CHANGE_MAP> && COMPILES<AnsweredRequest<1>, S::TYPE_CHANGE_MAP>);
+static_assert(!COMPILES<Request<0>, S::TYPE_CHANGE_MAP> && !COMPILES<Request<2>, S::TYPE_CHANGE_MAP>);
+static_assert(COMPILES<Request<1>, S::TYPE_CHAT_INFO> && !COMPILES<AnsweredRequest<1>, S::TYPE_CHAT_INFO>);
+static_assert(!COMPILES<Request<0>, S::TYPE_CLOSE_SOCKET>);
+
+TEST_F(GatewayTest, SendsEachCodeOnItsRoute)
+{
+    ASSERT_TRUE(enter());
+    std::string expected;
+    server.asked.clear();
+    server.bodies.clear();
+    CapturedLog log;
+    for (int code = S::TYPE_CLOSE_SOCKET; code <= S::TYPE_HERO_EQUIP_DOWN_RUNE; ++code) {
+        const auto row = std::ranges::find(REQUESTS, code, &RequestRow::code);
+        std::vector<Record> arguments;
+        if (row != REQUESTS.end()) {
+            expected += row->route + std::string(" ");
+            std::string word;
+            for (std::istringstream words(row->token); words >> word;)
+                if (word.find('=') == std::string::npos) arguments.push_back(word);
+        }
+        requests().relay(S::Code(code), {arguments, {}, {}});
+    }
+    EXPECT_EQ(REQUESTS.size(), 99u);
+    EXPECT_TRUE(turnUntil(loop, [&] { return server.bodies.size() == REQUESTS.size(); }));
+    EXPECT_EQ(server.asked, expected);
+    EXPECT_THROW(requests().relay(S::TYPE_CHANGE_MAP, {}), std::logic_error);
+    EXPECT_THROW(requests().relay(S::TYPE_CHANGE_MAP, {{1, 2}, {}, {}}), std::logic_error);
+}
+
+TEST_F(GatewayTest, BuildsTheTokenFromTheArguments)
+{
+    ASSERT_TRUE(enter());
+    const auto token = [&](S::Code code, std::vector<Record> arguments) {
+        server.bodies.clear();
+        send(code, std::move(arguments));
+        return server.bodies.at(0).json();
+    };
+    EXPECT_EQ(token(S::TYPE_CHANGE_MAP, {7}), R"({"token":{"mapId":7}})");
+    EXPECT_EQ(token(S::TYPE_QUICK_FARM, {}), R"({"token":{}})");
+    EXPECT_EQ(token(S::TYPE_REPUTATION_RISE, {5}), R"({"token":{"growUpId":5,"autoBuy":0}})");
+    EXPECT_EQ(token(S::TYPE_CHAT_INFO, {"你好=*"}), R"({"token":{"scope":"CHAT_AREA","content":"你好=*"}})");
+    EXPECT_EQ(token(S::TYPE_PLAYER_CHANGE_HEROS, {Record::list({1, 0, 2, 0})}), R"({"token":{"heroIdList":[1,0,2,0]}})");
+    EXPECT_EQ(token(S::TYPE_EMERALD_DREAM_GO_BATTLE, {Record::map({{"any", 1}})}), R"({"token":{"any":1}})");
+}
+
+TEST_F(GatewayTest, LeadsOnByTheKindOfReply)
+{
+    ASSERT_TRUE(enter());
+    struct Case {
+        S::Code code;
+        std::vector<Record> arguments;
+        R::Code response;
+        const char *on200, *on500, *onOther; // what is taken, with what was kept; null: nothing
+    };
+    const char* const ok = R"({"code":200,"rankListData":"r"})";
+    const char* const no = R"({"code":500,"subCode":3})";
+    const char* const odd = R"({"code":7})";
+    const Case cases[] = {
+        {S::TYPE_SUMMON_HERO, {1}, R::TYPE_SUMMON_HERO, nullptr, nullptr, nullptr},
+        {S::TYPE_USE_ITEM, {1, 2}, R::TYPE_USE_ITEM_RETURN, ok, nullptr, nullptr},
+        {S::TYPE_REQUEST_PLAYER_PROFESSION, {1}, R::TYPE_PLAYER_PROFESSION, "null", nullptr, "null"},
+        {S::TYPE_CHANGE_MAP, {1}, R::TYPE_CHANGE_MAP_RETURN, ok, no, odd},
+        {S::TYPE_REQUEST_RANKING_LIST, {"name", 1, 5}, R::TYPE_RANKING_REQUEST_RETURN, "\"r\" \"name\"", nullptr, nullptr},
+        {S::TYPE_PLAYER_CHANGE_PROFESSION,
+         {12},
+         R::TYPE_CHANGE_PROFESSION_RETURN,
+         R"({"code":200,"rankListData":"r","prof":12})",
+         R"({"code":500,"subCode":3,"prof":12})",
+         R"({"code":7,"prof":12})"},
+        {S::TYPE_PLAYER_CHANGE_NAME, {"新名"}, R::TYPE_CHANGE_NAME_RETURN, R"({"code":200,"rankListData":"r"} "新名")", nullptr, nullptr},
+        {S::TYPE_EMERALD_DREAM_SAO_DANG,
+         {1, 2},
+         R::TYPE_EMERALD_DREAM_SWEEP_RETURN,
+         R"({"code":200,"rankListData":"r"} {"fightMode":1,"fightLevel":2})",
+         R"({"code":500,"subCode":3} {"fightMode":1,"fightLevel":2})",
+         R"({"code":7} {"fightMode":1,"fightLevel":2})"},
+    };
+    for (const Case& c : cases) {
+        take(c.response);
+        const std::string route = std::ranges::find(REQUESTS, c.code, &RequestRow::code)->route;
+        for (const auto& [reply, expected] : {std::pair(ok, c.on200), {no, c.on500}, {odd, c.onOther}}) {
+            server.replies[route] = reply;
+            taken.clear();
+            send(c.code, c.arguments);
+            EXPECT_EQ(taken.size(), expected ? 1u : 0u) << route << reply;
+            EXPECT_EQ(taken.empty() ? "" : taken.begin()->second, expected ? expected : "") << route;
+        }
+    }
+}
+
+TEST_F(GatewayTest, AnswersTheSenderAndKeepsWhatItGave)
+{
+    ASSERT_TRUE(enter());
+    server.replies["areasrv.playerHandler.equipUp"] = R"({"code":200})";
+    server.replies["areasrv.shopHandler.buyBagCell"] = R"({"code":500})";
+    auto cell = std::make_unique<BagVO>();
+    BagVO* kept = nullptr;
+    injector.get<GatewayResponseModel>().add(R::TYPE_PLAYER_WEAR_EQUIPMENT_RETURN,
+                                             [&](const Record&, const Payload& k) { kept = k.as<BagVO>(); });
+    send(S::TYPE_EQUIPMENT_UP, std::vector<Record>{11, 900}, Callback<const Record&>(), Payload(cell.get()));
+    EXPECT_EQ(kept, cell.get());
+    requests().send(S::TYPE_EQUIPMENT_UP, {11, 900}, {}, cell.get());
+    cell.reset(); // gone before the reply
+    send(S::TYPE_EQUIPMENT_UP, std::vector<Record>{11, 900});
+    EXPECT_EQ(kept, nullptr);
+
+    int code = 0;
+    auto screen = std::make_unique<Listener>();
+    send(S::TYPE_BUY_BAG_CELL, std::vector<Record>(),
+         Callback<const Record&>(screen.get(), [&](const Record& r) { code = r["code"].integer(); }));
+    EXPECT_EQ(code, 500);
+    requests().send(S::TYPE_BUY_BAG_CELL, {}, {screen.get(), [&](const Record&) { code = -1; }});
+    screen.reset();
+    send(S::TYPE_C2S_ECHO);
+    EXPECT_EQ(code, 500);
+}
+
+TEST_F(GatewayTest, TellsGainedItemsWhereThereAreSome)
+{
+    ASSERT_TRUE(enter());
+    take(R::TYPE_GET_ITEM);
+    take(R::TYPE_ITEM_COMPOSE_RETURN);
+    std::string& compose = server.replies["areasrv.itemHandler.composeItem"];
+    std::string& decompose = server.replies["areasrv.itemHandler.departItem"];
+    compose = decompose = R"({"code":200,"getItems":[{"name":"a"}]})";
+    send(S::TYPE_DECOMPOSE_ITEM, std::vector<Record>{Record::list()});
+    EXPECT_EQ(taken.size(), 0u);
+    send(S::TYPE_DECOMPOSE_ITEM, std::vector<Record>{Record::list()}, Callback<const Record&>(), Payload(true));
+    EXPECT_EQ(taken.count(R::TYPE_GET_ITEM), 1u);
+    send(S::TYPE_COMPOSE, std::vector<Record>{1, 2});
+    EXPECT_EQ(taken.count(R::TYPE_GET_ITEM), 2u);
+    compose = R"({"code":200,"getItems":[]})";
+    send(S::TYPE_COMPOSE, std::vector<Record>{1, 2});
+    EXPECT_EQ(taken.count(R::TYPE_GET_ITEM), 2u);
+    EXPECT_EQ(taken.count(R::TYPE_ITEM_COMPOSE_RETURN), 2u);
+}
+
+TEST_F(GatewayTest, AsksForThePlayersThingsOneByOne)
+{
+    ASSERT_TRUE(enter());
+    take(R::TYPE_INIT_FARM_HERO);
+    server.asked.clear();
+    server.replies["areasrv.infoHandler.askMails"] = R"({"code":500,"subCode":1504})";
+    server.replies["areasrv.infoHandler.askFarmHeroes"] = R"({"code":200,"farmHeroes":[1,2]})";
+    server.replies["areasrv.infoHandler.askDailyTBays"] = "";
+    Core::firstEnterGame = true;
+    injector.get<R>().send(R::TYPE_PLAYER_USE_PROFESSION);
+    EXPECT_TRUE(turnUntil(loop, [&] { return server.asked.find("askDailyTBays") != std::string::npos; }));
+    std::string expected;
+    for (const char* name :
+         {"askHeroes", "askFarmHeroes", "askPlayerSkins", "askBag", "askInstanceInfos", "askMails", "askActivityGroups", "askActivities",
+          "askGifts", "askGrowUps", "askDailyUses", "askDailyExchanges", "askInvestments", "askDailyTBays"})
+        expected += text("areasrv.infoHandler.", name, " ");
+    EXPECT_EQ(server.asked, expected);
+    EXPECT_NE(alert().find("查询邮箱失败,错误码:1504"), std::string::npos);
+    EXPECT_EQ(taken.find(R::TYPE_INIT_FARM_HERO)->second, "[1,2]");
+    EXPECT_EQ(session, "defg") << "started, heroes, bag, daily uses";
+    EXPECT_TRUE(Core::farmHerosInited && Core::startGuide);
+    loop.turn(2.1);
+    EXPECT_EQ(session, "defgh") << "welcome";
+}
+
+TEST_F(GatewayTest, AsksWhetherToLogInAgain)
+{
+    ASSERT_TRUE(enter());
+    server.cut();
+    ASSERT_TRUE(turnUntil(loop, [&] { return session == "a"; }));
+    EXPECT_NE(alert().find("与服务器断开连接,是否重试?"), std::string::npos);
+    injector.get<AlertMsg>().cbCancel(false);
+    EXPECT_EQ(session, "a") << "declined";
+    injector.get<AlertMsg>().cbOK(false);
+    EXPECT_EQ(session, "ab");
+    Core::firstEnterGame = true; // of the entry that created the role
+    ASSERT_TRUE(enter());
+    EXPECT_FALSE(Core::firstEnterGame);
+
+    server.replies["areasrv.infoHandler.askPlayer"] = R"({"code":500})";
+    alert().clear();
+    send(S::TYPE_REQUEST_PLAYER_USE_PROFESSION, std::vector<Record>{11});
+    EXPECT_NE(alert().find("是否重试?"), std::string::npos) << "an entry that cannot go on";
+    session = "ab";
+
+    alert().clear();
+    Core::firstEnterGame = Core::half = true;
+    Core::submitGameData.roleName = "old";
+    gateway().closeSocket();
+    turns();
+    EXPECT_EQ(session, "abc");
+    EXPECT_EQ(alert(), "") << "a logout is no lost connection";
+    EXPECT_FALSE(Core::firstEnterGame || Core::half);
+    EXPECT_EQ(Core::submitGameData.roleName, "");
+}
+
+TEST_F(GatewayTest, SurvivesAThousandLostConnections)
+{
+    take(R::TYPE_COIN_CHANGED);
+    const std::vector<std::string> points = {"connect",
+                                             "handshake",
+                                             "ack",
+                                             "gate.gateHandler.queryEntry",
+                                             "connector.entryHandler.entry",
+                                             "areasrv.infoHandler.askHeroes",
+                                             "areasrv.infoHandler.askGifts"};
+    size_t before = 0;
+    for (size_t i = 0; i < 1000; ++i) {
+        if (i == 100) before = allocatedBytes();
+        server.cutAt = {points[i % points.size()]};
+        server.asked.clear();
+        server.bodies.clear();
+        server.packages.clear();
+        session.clear();
+        const bool late = i % points.size() > 4; // the queries that follow the entry
+        logIn();
+        ASSERT_TRUE(turnUntil(loop,
+                              [&] {
+                                  if (late && outcome == "gate area entered") {
+                                      injector.get<R>().send(R::TYPE_PLAYER_USE_PROFESSION);
+                                      outcome += ".";
+                                  }
+                                  return session.find('a') != std::string::npos;
+                              }))
+            << i << outcome;
+        injector.get<AlertMsg>().cbOK(false);
+    }
+    const size_t after = allocatedBytes();
+    EXPECT_LT(after, before + 50000) << "bytes that " << 900 << " lost connections left";
+
+    server.cutAt.clear();
+    ASSERT_TRUE(enter());
+    server.push("onCoinChanged", "{}");
+    server.push("onCoinChanged", "{}");
+    ASSERT_TRUE(turnUntil(loop, [&] { return taken.size() >= 2; }));
+    turns();
+    EXPECT_EQ(taken.size(), 2u);
+    EXPECT_EQ(server.connections(), 1u);
+}

@@ -1,0 +1,193 @@
+#include "engine/io/Digest.h"
+#include "game/services/core/AlertMsg.h"
+#include "game/services/core/Mobile.h"
+#include "game/services/resources/ApkUpdateModel.h"
+#include "support/Package.h"
+#include "world/server/Servers.h"
+
+#include <boost/asio.hpp>
+#include <gtest/gtest.h>
+
+using namespace engine;
+using namespace game;
+using namespace game::resources;
+
+namespace
+{
+
+// The update server gives what lies in the folder "server".
+struct ApkUpdateTest : testing::Test, Package {
+    boost::asio::io_context io;
+    world::World world{REPLIES, folder.path / "server", ""};
+    world::Servers servers{io, world, {}};
+    AlertMsg& alert = injector.get<AlertMsg>();
+    std::string told;            // of the overlay and the outcome
+    std::set<std::string> steps; // that reached the statistics server
+
+    ApkUpdateTest()
+    {
+        loop.input.add(this, [this] {
+            io.restart();
+            io.poll();
+        });
+        world.log = [this](const std::string& line) {
+            if (const size_t at = line.find("step="); at != line.npos) steps.insert(line.substr(at + 5, 4));
+        };
+        Core::params.formal = true;
+        Core::statisticsDomain = text("localhost:", world.ports.http);
+        Mobile::exit = [this] { told += "exit "; };
+        Mobile::patch = [this](const std::string& oldApk, const std::string& newApk, const std::string& patch) {
+            told += text("patch ", oldApk, newApk.substr(newApk.rfind('/')), patch.substr(patch.rfind('/')), " ");
+        };
+        injector.get<MainSignal>().add(this, [this](int, const Payload& shown) { told += shown.truth() ? "overlay " : "gone "; });
+        injector.get<ANECmdSignal>().add(this, [this] { told += "start "; });
+
+        folder.write("storage/assets/version", R"({"binary":"1.0.0","notice":"1.0.0","other":7})");
+        folder.write("storage/assets/datas/binary", tables("old"));
+        folder.write("storage/assets/updateNotice_1.json", "[]");
+        folder.write("server/assets/datas/binary", tables("new"));
+        folder.write("server/assets/updateNotice_1.json", "[{}]");
+        folder.write("server/patch/dovrin_0.9.0_1.0.0.patch", "code");
+    }
+    ~ApkUpdateTest() override
+    {
+        Core::params.formal = false;
+        Core::statisticsDomain = "localhost";
+        Mobile::version = "1.0.0";
+        Mobile::exit = {};
+        Mobile::patch = {};
+    }
+
+    std::string url() const { return text("http://127.0.0.1:", world.ports.http, "/"); }
+    void answerWith(Record reply)
+    {
+        if (!reply.has("url")) reply.set("url", url() + "update");
+        servers.control({{"answer", {{"/version/" + Mobile::version, boost::json::parse(reply.json())}}}});
+    }
+    void check() { injector.get<ApkUpdateModel>().checkUpdate(url()); }
+    std::string outcome(const std::string& end) // all that was told, once this was
+    {
+        EXPECT_TRUE(turnUntil(
+            loop, [&] { return told.find(end) != told.npos; }, 0.01))
+            << told;
+        return std::exchange(told, {});
+    }
+    std::string question()
+    {
+        EXPECT_TRUE(turnUntil(
+            loop, [&] { return !alert.content.empty(); }, 0.01));
+        return std::exchange(alert.content, {});
+    }
+    bool reported(const std::set<std::string>& wanted)
+    {
+        return turnUntil(
+            loop, [&] { return steps == wanted; }, 0.01);
+    }
+};
+
+}
+
+TEST_F(ApkUpdateTest, goesOnWhereNothingIsNewer)
+{
+    answerWith(Record::map({{"version", "0.9.9"}, {"binary", "1.0.0"}, {"notice", "1.0.0"}}));
+    check();
+    EXPECT_EQ(outcome("start"), "start ");
+    EXPECT_EQ(alert.content, "");
+}
+
+TEST_F(ApkUpdateTest, goesOnWhereTheServerMakesNoSense)
+{
+    for (const char* reply : {R"({})", R"([1])", R"({"version":"1.0.0","binary":"1.0.0"})", R"({"version":"2.0/../0"})",
+                              R"({"version":"2.0"})", R"({"version":"1.0.0","binary":"1.1.x","notice":"1.0.0"})"}) {
+        answerWith(Record::parse(reply).value());
+        check();
+        EXPECT_EQ(outcome("start"), "start ") << reply;
+    }
+    servers.control({{"answer", boost::json::object()}, {"refuse", {{"/version/1.0.0", 500}}}});
+    check();
+    EXPECT_EQ(outcome("start"), "start ");
+    EXPECT_EQ(alert.content, "");
+    EXPECT_TRUE(reported({"2903"}));
+}
+
+TEST_F(ApkUpdateTest, downloadsNewerDataOnceThePlayerAgrees)
+{
+    answerWith(Record::map({{"version", "1.0.0"}, {"binary", "1.0.2"}, {"bsize", 2048}, {"notice", "1.1.0"}}));
+    check();
+    EXPECT_NE(question().find("需要下载2.00MB的配置文件包,是否继续?"), std::string::npos);
+    double progress = 0;
+    injector.get<ApkUpdateSignal>().add(this, [&](int, const Payload& part) { progress = part.number(); });
+    alert.cbOK(false);
+    EXPECT_EQ(outcome("start"), "overlay gone start ");
+    EXPECT_TRUE(reported({"2005", "2008", "2009"}));
+    EXPECT_EQ(progress, 1);
+    EXPECT_EQ(stored("assets/datas/binary"), tables("new"));
+    EXPECT_EQ(stored("assets/version"), R"({"binary":"1.0.2","notice":"1.1.0","other":7})");
+}
+
+TEST_F(ApkUpdateTest, endsWhereThePlayerDeclines)
+{
+    answerWith(Record::map({{"version", "1.0.0"}, {"binary", "1.0.0"}, {"notice", "1.0.1"}}));
+    check();
+    EXPECT_NE(question().find("需要下载1KB的"), std::string::npos);
+    alert.cbCancel(false);
+    EXPECT_EQ(outcome("exit"), "exit ");
+    EXPECT_TRUE(reported({"2005", "2905"}));
+}
+
+TEST_F(ApkUpdateTest, keepsTheOldDataWhereADownloadFails)
+{
+    answerWith(Record::map({{"version", "1.0.0"}, {"binary", "1.0.2"}, {"notice", "1.0.0"}}));
+    const std::string whole = tables("new");
+    for (const std::string& bad : {std::string("<html>busy</html>"), whole.substr(0, whole.size() / 2), std::string()}) {
+        folder.write("server/assets/datas/binary", bad);
+        check();
+        question();
+        alert.cbOK(false);
+        EXPECT_NE(question().find("下载失败:"), std::string::npos);
+        alert.cbCancel(false);
+        outcome("start");
+        EXPECT_EQ(stored("assets/datas/binary"), tables("old"));
+        EXPECT_EQ(StoredData::versions()["binary"].text(), "1.0.0");
+    }
+    check();
+    question();
+    alert.cbOK(false);
+    question();
+    folder.write("server/assets/datas/binary", whole);
+    alert.cbOK(false); // once more
+    outcome("start");
+    EXPECT_EQ(stored("assets/datas/binary"), whole);
+}
+
+TEST_F(ApkUpdateTest, patchesTheProgramWithCodeThatItCanTrust)
+{
+    Mobile::version = "0.9.0";
+    const auto accept = [&](const char* key, const std::string& value) {
+        answerWith(Record::map({{"version", "1.0.0"}, {"psize", 100}, {key, value}}));
+        check();
+        EXPECT_NE(question().find("需要下载100KB的更新包,是否继续?"), std::string::npos);
+        alert.cbOK(false);
+    };
+    for (const auto& [value, key] : std::map<std::string, const char*>{{"http://updates.example/", "url"},
+                                                                       {"http://127.0.0.1:1@updates.example/", "url"},
+                                                                       {Digest::sha256Hex("other code"), "psha256"}}) {
+        accept(key, value);
+        EXPECT_NE(question().find("下载失败:"), std::string::npos);
+        EXPECT_EQ(outcome("gone"), "overlay gone ");
+        EXPECT_EQ(stored("assets/datas/binary"), tables("old")) << "the program can still go on";
+    }
+    accept("psha256", Digest::sha256Hex("code"));
+    EXPECT_EQ(outcome("patch"), "overlay gone patch /dovrin_1.0.0.apk/dovrin_0.9.0_1.0.0.patch ");
+    EXPECT_FALSE(std::filesystem::exists(folder.path / "storage/assets"));
+    EXPECT_TRUE(reported({"2005", "2006", "2007", "2906"}));
+}
+
+TEST(ApkUpdate, joinsAddressesAndTellsSizes)
+{
+    EXPECT_EQ(Http::join("http://a.b//", "version/1"), "http://a.b/version/1");
+    EXPECT_EQ(Http::join("https://a.b/c", "//d"), "https://a.b/c/d");
+    for (const auto& [size, shown] :
+         std::map<double, std::string>{{0, "0KB"}, {50, "50KB"}, {100, "100KB"}, {101, "0.09MB"}, {2048, "2.00MB"}, {2049, "2.00MB"}})
+        EXPECT_EQ(ApkUpdateModel::getLoadSize(size), shown);
+}

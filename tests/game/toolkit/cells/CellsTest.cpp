@@ -1,0 +1,224 @@
+#include "game/mirror/battle/BattleRunning.h"
+#include "game/mirror/battle/BattleSoldierVO.h"
+#include "game/mirror/battle/CombatDamageVO.h"
+#include "game/mirror/heroes/HeroVO.h"
+#include "game/services/tables/InstanceTables.h"
+#include "game/toolkit/cells/AttributeCell.h"
+#include "game/toolkit/cells/CountDown.h"
+#include "game/toolkit/cells/DamageStatisticsCell.h"
+#include "game/toolkit/cells/HeadCell.h"
+#include "game/toolkit/cells/MultilayerProgressBar.h"
+#include "game/toolkit/ui/AsyncImage.h"
+#include "game/toolkit/ui/CindralFunc.h"
+#include "game/toolkit/ui/ControlFactory.h"
+#include "support/Goods.h"
+#include "support/heard.h"
+
+#include <regex>
+
+using namespace engine;
+using namespace game;
+using namespace game::cells;
+using battle::BattleSoldierVO;
+
+namespace
+{
+
+struct CellsTest : Goods {
+    template<class T>
+    T* at(float x, float y, std::unique_ptr<T> cell)
+    {
+        cell->move(x, y);
+        return room->add(std::move(cell));
+    }
+    // The pictures of head and frame.
+    static std::string shown(const ui::UIView& cell)
+    {
+        const auto index = [&](const char* box) {
+            return static_cast<ui::AsyncImage*>(ui::CindralUIParser::get<Control>(cell.container(), box)->background())->index();
+        };
+        return index("pic") + " " + index("frame");
+    }
+    static std::unique_ptr<BattleSoldierVO> fighter(const std::string& record)
+    {
+        auto soldier = std::make_unique<BattleSoldierVO>();
+        soldier->parse(json(record));
+        return soldier;
+    }
+    std::unique_ptr<BattleSoldierVO> hero = fighter(R"({"entityType": 30, "entityId": 1, "name": "暗夜公爵", "heroCardId": 21,
+        "heroQuality": 7, "maxHp": 1000, "statDamage": 6000})");
+    std::unique_ptr<BattleSoldierVO> archer = fighter(R"({"entityType": 10, "entityId": 2, "name": "<b>阿棠", "skinId": 1100,
+        "maxHp": 800, "statDamage": 2000})");
+};
+
+}
+
+TEST_F(CellsTest, ShowHeadsInTheirFrames)
+{
+    auto& types = injector.get<tables::StcPropMobTypeModel>();
+    ViewSignal owner;
+    std::string touches;
+    owner.add(this, [&](int code, const Payload& payload) {
+        const auto* cell = payload.as<HeadCell>();
+        if (code != ViewSignal::TYPE_CHANGE_TEAM_CELL) return;
+        touches += text(cell->fighting ? "place of " : "candidate ", cell->subject().is<heroes::HeroVO>() ? "a hero" : "a skin", "; ");
+    });
+    auto* place = at(40, 40, std::make_unique<HeadCell>(owner, true));
+    place->setHero(hero->hero());
+    EXPECT_EQ(shown(*place), "heros/head/21 panels/heroList/headframe5");
+    press(*place);
+    auto* candidate = at(160, 40, std::make_unique<HeadCell>(owner));
+    candidate->showFightingPlayer(1100);
+    EXPECT_EQ(shown(*candidate), "panels/playerSkin/skin_1100 panels/heroList/headframe5");
+    press(*candidate);
+    EXPECT_EQ(touches, "place of a hero; candidate a skin; ");
+
+    auto* monster = at(280, 40, std::make_unique<HeadCell1>());
+    const char* frames[] = {"headframe1", "headframe3", "headframe5", "headframe5"};
+    for (int kind = 1; kind <= 4; ++kind) {
+        tables::TBLPropMobTypeVO type = types.rows()[0];
+        type.kindType = kind;
+        monster->updateMonster(&type);
+        EXPECT_TRUE(shown(*monster).ends_with(frames[kind - 1])) << shown(*monster);
+    }
+    monster->updateHero(nullptr);
+    EXPECT_FALSE(monster->visible());
+    monster->updateMonster(&types.rows()[0]);
+    EXPECT_TRUE(monster->visible());
+    look();
+}
+
+TEST_F(CellsTest, ShowHitsOnAFighter)
+{
+    auto* cell = at(200, 200, std::make_unique<HeadCell2>());
+    cell->updateSoldier(hero.get());
+    auto* other = at(320, 200, std::make_unique<HeadCell2>());
+    other->updateSoldier(archer.get());
+    auto& skills = injector.get<tables::StcSkillBaseModel>();
+    const size_t parts = cell->count();
+
+    battle::FightChipVO hit;
+    hit.srcId = 2;
+    hit.destId = 1;
+    hit.damage = -350;
+    hit.skill = skills.getSkill(123);
+    archer->setFightClip(hit);
+    hero->setFightClip(hit);
+    settle();
+    play(0.3);
+    EXPECT_EQ(cell->count(), parts + 1);
+    EXPECT_FALSE(other->y() == 200 && isTweening(*other));
+    look("hit");
+    battle::FightChipVO heal = hit;
+    heal.damage = 120;
+    heal.skill = nullptr;
+    hero->setFightClip(heal);
+    play(0.5);
+    look("healed");
+    play(3);
+    EXPECT_EQ(cell->count(), parts) << "the numbers have gone";
+    EXPECT_EQ(other->y(), 200);
+
+    cell->updateSoldier(nullptr);
+    EXPECT_FALSE(cell->visible());
+    battle::FightChipVO late = hit;
+    hero->setFightClip(late);
+    EXPECT_EQ(cell->count(), parts);
+}
+
+TEST_F(CellsTest, WriteAnAttributeBesideItsCaption)
+{
+    Control* sheet = room->add(ui::CindralUIParser::loadControlByJson(resources::UIConfigModel::getByName("propDetail1")));
+    AttributeCell(*ui::CindralUIParser::getControlByName(sheet, "prop2")).setValue("<1.5>");
+    EXPECT_TRUE(has(sheet->shownText(), "攻击速度\n<1.5>\n暴击率\n0\n")) << sheet->shownText();
+}
+
+TEST_F(CellsTest, CountTheTimeDown)
+{
+    auto* box = room->make<Box>();
+    box->move(500, 60);
+    for (int i = 1; i <= 3; ++i) {
+        auto* place = box->make<Box>();
+        place->setName(text("num", i));
+        place->setSize(i == 1 ? 48 : 24, 30);
+        place->setX(std::array{0.f, 60.f, 84.f}[size_t(i - 1)]);
+    }
+    battle::BattleTimeVO clock;
+    clock.setData(65'000);
+    CountDown countDown;
+    countDown.setBox(*box);
+    countDown.setDigital(&clock);
+    const auto digits = [&] {
+        std::string all;
+        for (size_t i = 0; i < 3; ++i) {
+            const auto& group = dynamic_cast<const Box&>(*dynamic_cast<const Box&>(*box->child(i)).child(0));
+            for (size_t d = 0; d < group.count(); ++d) all += static_cast<const ui::AsyncImage*>(group.child(d))->index().back();
+            all += ' ';
+        }
+        return all;
+    };
+    EXPECT_EQ(digits(), "1 0 5 ");
+    clock.setData(750'000);
+    clock.type = battle::BattleTimeVO::TYPE_REVERSE;
+    clock.step = 1000;
+    clock.update();
+    EXPECT_EQ(digits(), "12 2 9 ");
+    look();
+    countDown.setDigital(nullptr);
+    clock.update();
+    EXPECT_EQ(digits(), "12 2 9 ");
+}
+
+TEST_F(CellsTest, CountTheDamage)
+{
+    battle::CombatDamageVO record;
+    record.setPlayerProfession(archer->player());
+    record.setSoldier(*hero->hero());
+    record.setAllDamageSelf(4936);
+    auto* box = room->make<Box>();
+    box->move(40, 40);
+    box->setSize(320, 200);
+    box->setBackground(ui::CindralImageFactory::createScale9Image("commons/others/sheet", {12, 12, 24, 24}));
+    auto* list = box->make<DamageStatisticsCell>();
+    list->move(12, 12);
+    list->setSize(296, 176);
+    list->init(record);
+    look("start");
+    EXPECT_EQ(list->shownText(), "01.暗夜公爵\n0\n(00.00%)\n02.<b>阿棠\n0\n(00.00%)");
+
+    battle::FightChipVO hit;
+    hit.srcId = 2;
+    hit.damage = -1234;
+    archer->setFightClip(hit);
+    list->updateDamage(*archer);
+    play(0.7);
+    EXPECT_TRUE(std::regex_search(list->shownText(), std::regex("阿棠\n[0-9]{3}\n"))) << list->shownText();
+    play(1);
+    look("end");
+    EXPECT_TRUE(list->shownText().ends_with("1234\n(25.00%)")) << list->shownText();
+    list->updateDamage(*fighter(R"({"entityType": 30, "entityId": 9})"));
+
+    battle::CombatDamageVO idle; // nobody has done anything: no share of nothing
+    auto sleeper = fighter(R"({"entityType": 10, "entityId": 2, "maxHp": 8})");
+    idle.setPlayerProfession(sleeper->player());
+    list->init(idle);
+    list->updateDamage(*sleeper);
+    play(2);
+    EXPECT_TRUE(list->shownText().ends_with("0\n(0.00%)")) << list->shownText();
+}
+
+TEST_F(CellsTest, LayerTheLifeOfABoss)
+{
+    struct {
+        double life;
+        int layer;
+    } cases[] = {{1, 9}, {0.5, 5}, {0.001, 1}, {0, 0}, {-1, 0}, {NAN, 0}, {0.95, 9}};
+    float y = 40;
+    for (const auto& c : cases) {
+        auto* bar = at(40, y, std::make_unique<MultilayerProgressBar>(9, 400.f, 24.f, true));
+        bar->setTotalPrgValue(c.life);
+        EXPECT_EQ(bar->remainLayer(), c.layer) << c.life;
+        y += 40;
+    }
+    look();
+}

@@ -1,0 +1,92 @@
+#include "game/services/core/Core.h"
+#include "game/toolkit/guide/GuideArrowModel.h"
+#include "support/Screens.h"
+
+using namespace engine;
+using namespace game;
+using namespace game::guide;
+
+namespace
+{
+
+struct GuideStepsTest : Screens {
+    ~GuideStepsTest() override { Core::showActivity = true; }
+    GuideArrowModel& model = injector.get<GuideArrowModel>();
+
+    static std::string told(const GuideGroup& group)
+    {
+        std::string all;
+        for (const GuideArrowStepVO& s : group->arrSteps)
+            all += text(s.uiName, "/", s.uiControl, "/", int(s.posArrow), s.condition.empty() ? "" : "/" + s.condition, " ");
+        return all;
+    }
+};
+
+}
+
+TEST_F(GuideStepsTest, RepeatsAndLeavesOut)
+{
+    Core::showActivity = true;
+    EXPECT_EQ(told(model.getSummonHero(0)), "main/btnSys02/1 heroList/btnClose/3 ");
+    EXPECT_EQ(told(model.getSummonHero(2)),
+              "main/btnSys02/1 heroListComponent/btnSummon/4 heroListComponent/btnSummon/4 heroList/btnClose/3 ");
+    EXPECT_EQ(told(model.getArenaGuide(false, false, false)), "main/btnBuilding5/2 challenge_list/btnClose/3 ");
+    EXPECT_EQ(told(model.getLotteryGuide(false, false, false)), "");
+    Core::showActivity = false;
+    EXPECT_EQ(told(model.getLotteryGuide(false, false, true)),
+              "main/btnActiveOut/3 main/rechargeInfo.btnActivity3/2 bootybay_gezi/btn2/4 bootybay_gezi/btnReturn/3 ");
+    EXPECT_EQ(told(model.getEmeraldDreamGuide(4, 0, false)),
+              "main/btnBuilding3/2 feicuiComponent3/btnOK/2 fightScene_feicui/btnClose/2 feicuiResult/btnReturn/3 "
+              "feicuimengjing1/btnReturn/3 feicuimengjing/close/3 ");
+    EXPECT_EQ(
+        told(model.getEmeraldDreamGuide(2, 1, true)),
+        "main/btnBuilding3/2 feicuimengjing/btnleiya2/3 feicuiComponent3/btnOK/2 feicuimengjing1/btnReturn/3 feicuimengjing/close/3 ");
+    EXPECT_EQ(told(model.getHeroLevelUpGuide801(0)),
+              "main/btnSys02/1 heroListComponent/btnTrain/4/TheLastOne uihero_levelup/btnUpgrade|btn70/3 uihero_base/btnArrowLeft/4 "
+              "uihero_levelup/btnUpgrade|btn70/3 uihero_base/btnArrowLeft/4 uihero_levelup/btnUpgrade|btn70/3 uihero_base/btnReturn/3 "
+              "heroList/btnClose/3 ");
+    const std::vector<size_t> counts{model.getHeroTrainGuide()->arrSteps.size(), model.getPlayerGuide(false, false)->arrSteps.size(),
+                                     model.getPlayerGuide(true, false)->arrSteps.size(), model.getPlayerGuide(true, true)->arrSteps.size()};
+    EXPECT_EQ(counts, (std::vector<size_t>{39, 10, 13, 15}));
+}
+
+// Every control that a step names stands in its document: a path level by level, a single name anywhere. Documents of screens
+// that do not exist yet are listed.
+TEST_F(GuideStepsTest, PointAtWhatTheDocumentsHave)
+{
+    Core::showActivity = false;
+    model.init();
+    std::set<std::string> missing;
+    std::map<std::string, std::unique_ptr<Control>> documents;
+    for (const GuideGroup& group :
+         {model.getSummonHero(1), model.getSetFightHero(1), model.getCleanBagGuide(true, true), model.getPlayerGuide(true, true),
+          model.getHeroTrainGuide(), model.getHeroLevelUpGuide(1), model.getHeroTrainStarAndFruitAndRuneGuide(),
+          model.getArenaGuide(true, true, true), model.getFaithTempleGuide(false), model.getSaviorTowerGuide(),
+          model.getEmeraldDreamGuide(1, 1, false), model.getEmeraldDreamGuide(2, 0, true), model.getEmeraldDreamGuide(3, 0, true),
+          model.getLotteryGuide(true, true, true)})
+        for (const GuideArrowStepVO& step : group->arrSteps) {
+            if (step.uiName == "alert") continue; // has no document
+            auto [document, isNew] = documents.try_emplace(step.uiName);
+            if (isNew && resources::UIConfigModel::inst().zip.has(step.uiName + ".asui")) {
+                document->second = ui::CindralUIParser::loadControlByJson(resources::UIConfigModel::getByName(step.uiName));
+                if (step.uiName == "uihero_fruit") // is filled with these
+                    document->second->add(ui::CindralUIParser::loadControlByJson(resources::UIConfigModel::getByName("herodevilFruit3")));
+            }
+            if (!document->second) {
+                missing.insert(step.uiName);
+                continue;
+            }
+            std::stringstream choices(step.uiControl);
+            for (std::string path; std::getline(choices, path, '|');) {
+                if (path.starts_with(step.uiName + ".")) path.erase(0, step.uiName.size() + 1);
+                const Control* found = document->second.get();
+                std::stringstream names(path);
+                for (std::string name; found && std::getline(names, name, '.');)
+                    found = ui::CindralUIParser::getControlByName(found, name, path.find('.') == path.npos);
+                EXPECT_TRUE(found) << step.uiName << " has no " << path;
+            }
+        }
+    std::string list;
+    for (const std::string& name : missing) list += " " + name;
+    std::cout << "not written yet:" << list << "\n";
+}

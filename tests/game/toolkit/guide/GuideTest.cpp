@@ -1,0 +1,368 @@
+#include "game/app/shell/MainView.h"
+#include "game/mirror/bag/BagModel.h"
+#include "game/mirror/player/PlayerSignal.h"
+#include "game/mirror/player/PlayerVO.h"
+#include "game/services/core/ANECmdSignal.h"
+#include "game/services/core/AlertMsg.h"
+#include "game/services/core/Core.h"
+#include "game/services/core/ShowButtonSignal.h"
+#include "game/services/network/GatewayReqSignal.h"
+#include "game/services/network/GatewayService.h"
+#include "game/services/network/SessionSignal.h"
+#include "game/toolkit/guide/GuideArrowModel.h"
+#include "game/toolkit/guide/GuideCmdSignal.h"
+#include "game/toolkit/guide/GuideRewardModel.h"
+#include "game/toolkit/guide/GuideRewardView.h"
+#include "game/toolkit/guide/GuideSignal.h"
+#include "game/toolkit/guide/GuideView.h"
+#include "game/toolkit/ui/UILayerView.h"
+#include "support/Screens.h"
+#include "world/server/Servers.h"
+
+#include <boost/asio.hpp>
+
+using namespace engine;
+using namespace game;
+using namespace game::guide;
+using C = GuideCmdSignal;
+using G = GuideSignal;
+using P = ui::UILayerSignal;
+
+namespace
+{
+
+struct Main : ui::UILayerScreen {
+    void initialize() override { buildOnce("main"); }
+};
+struct Nobody : Mediator<Main> {
+};
+
+// The game as it stands after the login, with a main screen that only shows itself.
+struct GuideTest : Screens {
+    GuideTest()
+    {
+        Core::params.formal = false;
+        Core::forgetPlayer();
+        ui::layer<Main, Nobody>(wiring, ui::Panels::MAIN);
+        injector.get<ANECmdSignal>().removeAll(&wiring); // nothing is read: the fixture has opened what the screens need
+        auto* root = stage.make<shell::MainView>();
+        injector.get<player::PlayerSignal>().dispatch(player::PlayerSignal::TYPE_PLAYER_DATA_INITED);
+        host = dynamic_cast<ui::UILayerView*>(root->child(0));
+        injector.get<G>().add(this, [this](int code, const Payload&) {
+            heard += code == G::TYPE_GUIDE_ARROW_DO_ONE_STEP  ? text("show ", arrows.currStepVO()->uiControl, " ")
+                     : code == G::TYPE_GUIDE_ARROW_DO_WAITING ? "wait "
+                     : code == G::TYPE_GUIDE_ARROW_HIDE       ? "hide "
+                                                              : "";
+        });
+    }
+    ~GuideTest() override
+    {
+        Core::params = {};
+        Core::forgetPlayer();
+    }
+
+    std::string hear(double seconds = 0)
+    {
+        play(seconds, 0.05);
+        return std::exchange(heard, "");
+    }
+    Control* control(std::string_view ui, std::string_view name)
+    {
+        stage.layOut();
+        return host->getControlByName(ui, name, "");
+    }
+    GuideGroup group(std::vector<GuideArrowStepVO> steps, int panel = 0)
+    {
+        auto made = std::make_shared<GuideArrowVO>();
+        made->arrSteps = std::move(steps);
+        made->showPanel = panel;
+        return made;
+    }
+
+    ui::UILayerView* host;
+    GuideArrowModel& arrows = injector.get<GuideArrowModel>();
+    GuideRewardModel& reward = injector.get<GuideRewardModel>();
+    C& commands = injector.get<C>();
+    P& panels = injector.get<P>();
+    std::string heard;
+};
+
+}
+
+TEST_F(GuideTest, LeadsFromStepToStepUntilNoneIsLeft)
+{
+    for (const int code : {C::TYPE_GUIDE_ARROW_INIT, C::TYPE_GUIDE_ARROW_SHOW, C::TYPE_GUIDE_ARROW_DO_NEXT, C::TYPE_GUIDE_ARROW_HIDE})
+        commands.doSignal(code);
+    EXPECT_EQ(hear(0.5), "") << "no tutorial runs";
+
+    commands.doSignal(C::TYPE_GUIDE_ARROW_TEST, 1);
+    EXPECT_TRUE(Core::startGuide);
+    commands.doSignal(C::TYPE_GUIDE_ARROW_SHOW);
+    EXPECT_EQ(hear(0.35), "");
+    EXPECT_EQ(hear(0.1), "show btn204435 ");
+    commands.doSignal(C::TYPE_GUIDE_ARROW_DO_NEXT);
+    EXPECT_EQ(hear(1), "wait hide ");
+    EXPECT_FALSE(Core::startGuide || arrows.currStepVO());
+}
+
+TEST_F(GuideTest, OpensThePanelOfAGroupOnceAndPassesOverEmptyGroups)
+{
+    std::string opened;
+    panels.add(this, [&](int code, const Payload& flag) { opened += code == P::TYPE_SHOW_WAITING && flag.truth() ? "opened " : ""; });
+    Core::startGuide = true;
+    arrows.setGuideSequence(
+        {group({}), group({{"main", "btnSys01", ABOVE}, {"main", "btnSys02", ABOVE}, {"main", "btnSys03", ABOVE}}, P::TYPE_SHOW_WAITING)});
+    arrows.guideArrowShow();
+    EXPECT_EQ(hear(0.5), "show btnSys01 ");
+    commands.doSignal(C::TYPE_GUIDE_ARROW_DO_NEXT);
+    commands.doSignal(C::TYPE_GUIDE_ARROW_DO_NEXT); // one step is skipped
+    EXPECT_EQ(hear(0.5), "wait wait show btnSys03 show btnSys03 ");
+    EXPECT_EQ(opened, "opened ");
+
+    // The next account hears nothing of it, although a step is on its way.
+    arrows.guideArrowShow();
+    arrows.setGuideSequence({group({{"main", "btnSys01", ABOVE}})});
+    arrows.guideArrowShow();
+    injector.get<network::SessionSignal>().dispatch(network::SessionSignal::TYPE_LOGOUT);
+    hear();
+    EXPECT_EQ(hear(1), "");
+}
+
+TEST_F(GuideTest, OnlyTheControlCanBeTouched)
+{
+    int pressed = 0, others = 0;
+    auto* target = dynamic_cast<Button*>(control("main", "btnSys02"));
+    auto* other = dynamic_cast<Button*>(control("main", "btnSys01"));
+    ASSERT_TRUE(target && other);
+    target->triggered.add(this, [&](Button&) { ++pressed; });
+    other->triggered.add(this, [&](Button&) { ++others; });
+
+    Core::startGuide = true;
+    arrows.setGuideSequence(
+        {group({{"main", "btnSys02", ABOVE}, {"main", "btnBuilding2", BELOW}, {"main", "btnSys01", RIGHT}, {"main", "btnFarm", LEFT}})});
+    arrows.guideArrowShow();
+    hear(0.5);
+    look("above");
+    press(*other);
+    press(*target);
+    EXPECT_EQ(text(pressed, others), "10");
+    commands.doSignal(C::TYPE_GUIDE_GUIDE_SHOW_WAITING);
+    press(*target);
+    EXPECT_EQ(pressed, 1) << "nothing may be touched while it waits";
+    for (const char* name : {"building", "right", "left"}) {
+        commands.doSignal(C::TYPE_GUIDE_ARROW_DO_NEXT);
+        hear(0.5);
+        look(name);
+    }
+    commands.doSignal(C::TYPE_GUIDE_ARROW_HIDE);
+    press(*target);
+    EXPECT_EQ(pressed, 2);
+}
+
+// The overlay stands above the alert: it must never lock the player out of one.
+TEST_F(GuideTest, AnyQuestionCanBeAnswered)
+{
+    std::string answer;
+    Core::startGuide = true;
+    arrows.setGuideSequence({group({4, {"main", "btnSys02", ABOVE}})});
+    arrows.guideArrowShow();
+    hear(0.5);
+    AlertMsg::show("花费50钻石？", {this, [&](bool) { answer = "yes"; }}, {this, [&](bool) { answer = "no"; }});
+    EXPECT_EQ(hear(0.5), "wait show btnSys02 ");
+    press(*control("alert", "cancel"));
+    EXPECT_EQ(answer, "no");
+    EXPECT_EQ(hear(0.5), "wait show btnSys02 ") << "it goes on";
+
+    injector.get<network::SessionSignal>().dispatch(network::SessionSignal::TYPE_CONNECTION_LOST);
+    EXPECT_EQ(hear(1), "hide ");
+    EXPECT_FALSE(Core::startGuide);
+}
+
+// Finds its control at some try, or never.
+struct Aide : ui::IGuideAide {
+    Control* control;
+    int missing = 0;
+    std::string asked;
+    Control* getControlByName(std::string_view ui, std::string_view name, std::string_view) override
+    {
+        if (ui == "alert") return nullptr;
+        asked += name;
+        return missing-- > 0 ? nullptr : control;
+    }
+};
+
+TEST_F(GuideTest, WaitsASecondForTheControl)
+{
+    Aide aide;
+    aide.control = stage.make<Button>("here");
+    aide.control->setSize(200, 60);
+    auto* view = stage.make<GuideView>(aide);
+    const auto shown = [&] { return static_cast<Container*>(view->child(0))->count() > 0; };
+    int skipped = 0;
+    view->signal.add(this, [&](int code, const Payload&) { skipped += code == ViewSignal::TYPE_GUIDE_NOT_FOUND_CTRL; });
+    struct Case {
+        int missing;
+        double time; // of the first showing, or of the skipping
+        bool found;
+    };
+    for (const Case& c : {Case{0, 0, true}, {3, 0.6, true}, {5, 1, true}, {6, 1, false}}) {
+        skipped = 0;
+        view->clearShow();
+        aide.missing = c.missing;
+        view->showOneStep({"any", "here", ABOVE});
+        if (c.time > 0) {
+            play(c.time - 0.05, 0.05);
+            EXPECT_FALSE(shown() || skipped) << c.missing;
+            play(0.1, 0.05);
+        }
+        EXPECT_EQ(shown(), c.found) << c.missing;
+        play(2, 0.05);
+        EXPECT_EQ(skipped, c.found ? 0 : 1) << c.missing;
+    }
+
+    // The second name counts where the first is missing, and a clearing ends the search.
+    aide.asked.clear();
+    aide.missing = 100;
+    view->showOneStep({"any", "a|b", ABOVE});
+    play(0.4, 0.1);
+    view->clearShow();
+    play(2, 0.1);
+    EXPECT_EQ(aide.asked, "ababab");
+    EXPECT_EQ(skipped, 1);
+
+    aide.missing = 0;
+    aide.control->setEnabled(false);
+    view->showOneStep({"any", "a", ABOVE});
+    EXPECT_EQ(skipped, 2);
+}
+
+// --- The reward ---
+
+struct GuideRewardTest : GuideTest {
+    GuideRewardTest()
+    {
+        injector.get<ShowButtonSignal>().add(this, [this](int code, const Payload& shows) {
+            if (code == ShowButtonSignal::TYPE_SHOW_GUIDE) head = shows.truth();
+        });
+        injector.get<network::GatewayReqSignal>().removeAll(&wiring);
+        injector.get<network::GatewayReqSignal>().add(this, [this] {
+            const auto& signal = injector.get<network::GatewayReqSignal>();
+            if (signal.type == network::GatewayReqSignal::TYPE_GUIDE_REWARD) claims.push_back(signal.obj);
+        });
+        injector.get<player::PlayerVO>().bagCount = 100;
+        reward.initData(Record::list({101, 99002, 99001, 4711}));
+    }
+    GuideRewardView* dialog() { return dynamic_cast<GuideRewardView*>(host->navigator(2).active()); }
+    void pressIn(const char* name)
+    {
+        ASSERT_TRUE(dialog());
+        stage.layOut();
+        Control* button = ui::CindralUIParser::getControlByName(dialog(), name);
+        ASSERT_TRUE(button && button->visible()) << name;
+        press(*button);
+    }
+    void open()
+    {
+        panels.open(P::TYPE_SHOW_GUIDE_REWARD);
+        stage.layOut();
+    }
+
+    bool head = false;
+    std::vector<network::GatewayRequest> claims;
+};
+
+TEST_F(GuideRewardTest, GoesGetsAndOffersTheNext)
+{
+    EXPECT_TRUE(head);
+    ASSERT_EQ(reward.showing->id, 990011);
+    open();
+    look("go");
+    EXPECT_FALSE(ui::CindralUIParser::getControlByName(dialog(), "btnClose")->visible()) << "the only way out is on";
+    pressIn("btnGo");
+    EXPECT_FALSE(Core::startGuide) << "no panel is there to lead to: it has ended at once";
+    look("get");
+    pressIn("btnGet");
+    ASSERT_EQ(claims.size(), 1u);
+    EXPECT_EQ(claims[0].arguments, std::vector<Record>{990011});
+    claims[0].answer(*Record::parse(R"({"code": 500, "subCode": 1903})"));
+    look("refused");
+    EXPECT_FALSE(reward.guideHasFinished);
+    reward.guideFinish();
+    pressIn("btnGet");
+    claims[1].answer(*Record::parse(R"({"code": 200})"));
+    EXPECT_EQ(reward.showing->id, 990021);
+    EXPECT_FALSE(reward.guideHasFinished);
+    play(0.3);
+    look("next");
+
+    reward.updateActivities(*Record::parse(R"([{"activityId": 990021, "isGetted": 1}])"));
+    EXPECT_FALSE(head || reward.showing || dialog());
+    open(); // nothing to show
+    EXPECT_FALSE(dialog());
+}
+
+TEST_F(GuideRewardTest, LeadsToThePanelsThatAreThere)
+{
+    injector.get<ui::Panels>().panels[P::TYPE_SHOW_HEROS] = [] { return std::make_unique<ui::UILayerScreen>(); };
+    reward.startGuide();
+    EXPECT_TRUE(Core::startGuide);
+    EXPECT_EQ(Core::guideIndex, 1) << "nothing else may open first";
+    EXPECT_EQ(hear(0.5), "show btnSys02 ");
+    for (int i = 0; i < 3; ++i) commands.doSignal(C::TYPE_GUIDE_ARROW_DO_NEXT);
+    EXPECT_EQ(hear(), "wait wait wait hide ");
+    EXPECT_EQ(Core::guideIndex, 0);
+    EXPECT_TRUE(reward.guideHasFinished);
+
+    injector.get<network::SessionSignal>().dispatch(network::SessionSignal::TYPE_LOGOUT);
+    EXPECT_FALSE(head || reward.showing);
+}
+
+TEST_F(GuideRewardTest, AFullBagIsCleanedFirst)
+{
+    injector.get<player::PlayerVO>().bagCount = 1;
+    injector.get<bag::BagModel>().initItems(*Record::parse(R"([{"type": 43, "itemId": 5001, "typeId": 890001, "itemCount": 10}])"));
+    reward.guideFinish();
+    open();
+    pressIn("btnGet");
+    EXPECT_FALSE(dialog());
+    EXPECT_TRUE(claims.empty());
+    EXPECT_EQ(hear(0.6), "wait show ok ");
+    look("alert");
+    press(*control("alert", "ok"));
+    EXPECT_FALSE(AlertMsg::isShowing());
+    EXPECT_EQ(hear(0.5), "wait show btnSys03 ");
+}
+
+TEST_F(GuideRewardTest, ClosesClean)
+{
+    expectClosesClean<GuideRewardView>();
+}
+
+// From the login to the reward in the bag, against the server that stands in for the real one.
+TEST_F(GuideTest, TheServerGivesTheReward)
+{
+    boost::asio::io_context io;
+    world::World world{REPLIES, PACKAGE, ""};
+    world::Servers servers{io, world, {}};
+    Listener life;
+    loop.input.add(&life, [&] {
+        io.restart();
+        io.poll();
+    });
+    Core::params.userid = "2";
+    Core::params.hostId = "24";
+    auto& gateway = injector.get<network::GatewayService>();
+    const auto enter = [&] { gateway.enterGame(Core::params.obj(), {this, [](bool ok, const Record&) { EXPECT_TRUE(ok); }}); };
+    gateway.connectServer("127.0.0.1", world.ports.gate, {this, [&] { gateway.pushUserId("2", {this, enter}, {}); }}, {});
+    ASSERT_TRUE(turnUntil(loop, [&] { return bool(reward.showing); }));
+    EXPECT_EQ(reward.showing->id, 990011);
+
+    reward.guideFinish();
+    panels.open(P::TYPE_SHOW_GUIDE_REWARD);
+    press(*control("guide", "btnGet"));
+    EXPECT_TRUE(turnUntil(loop, [&] { return reward.showing->id == 990021; }));
+    reward.guideFinish();
+    press(*control("guide", "btnGet")); // too early
+    EXPECT_TRUE(turnUntil(loop, [&] { return !reward.guideHasFinished; }));
+    gateway.closeSocket();
+}

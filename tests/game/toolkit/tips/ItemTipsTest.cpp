@@ -1,0 +1,81 @@
+#include "game/toolkit/tips/ItemTips.h"
+#include "game/mirror/state/ItemType.h"
+#include "support/Goods.h"
+
+using namespace engine;
+using namespace game;
+using namespace game::tips;
+
+namespace
+{
+
+struct ItemTipsTest : Goods {
+    Box* target = room->make<Box>();
+    ui::TipsPtr tips;
+
+    ItemTipsTest() { target->setSize(64, 64); }
+    // What the tip says, line by line.
+    std::string open(BagVO& cell, const std::string& name)
+    {
+        tips = itemTips(target, cell);
+        press(*target);
+        look(name);
+        EXPECT_EQ(tips->areaIn(stage).cut(stage.area()), tips->areaIn(stage)) << name;
+        return layer->shownText();
+    }
+};
+
+}
+
+TEST_F(ItemTipsTest, FitTheKindOfTheItem)
+{
+    const std::string worn = open(*player.worn(1), "worn");
+    EXPECT_TRUE(has(worn, "已装备") && has(worn, "精铁头盔") && has(worn, "+44 护甲")) << worn;
+    EXPECT_EQ(tips->areaIn(stage).x, 490);
+    const std::string hero = open(cell(ItemType::ITEM_TYPE_HERO, 420051, 3, 12), "hero");
+    EXPECT_TRUE(has(hero, "佣兵物品") && has(hero, "拥有12件") && has(hero, "力量")) << hero;
+    const std::string potion = open(cell(ItemType::ITEM_TYPE_CONSUME, 890004, 5, 7), "consume");
+    EXPECT_TRUE(has(potion, "消耗品") && has(potion, "极品经验药水") && !has(potion, "拥有")) << potion;
+    const std::string rune = open(cell(ItemType::ITEM_TYPE_RUNE, 450605, 4, 2), "rune");
+    EXPECT_TRUE(has(rune, "元素符文") && has(rune, "火焰伤害提高 2.00%")) << rune;
+    BagVO nothing;
+    nothing.setTypeId(413001);
+    EXPECT_FALSE(itemTips(target, nothing));
+    nothing.tbl = nullptr;
+    EXPECT_FALSE(itemTips(target, nothing));
+}
+
+TEST_F(ItemTipsTest, CompareEquipment)
+{
+    BagVO& better = helmet();
+    open(better, "better");
+    EXPECT_EQ(tips->areaIn(stage), (Rect{339, tips->y(), 602, tips->height()}));
+
+    const Key ctrl{.name = "Left Ctrl"};
+    stage.keyDown(ctrl);
+    look("ranges");
+    EXPECT_TRUE(has(layer->shownText(), "+90 力量 (63-")) << layer->shownText();
+    stage.keyUp(ctrl);
+    EXPECT_FALSE(has(layer->shownText(), "(63-"));
+
+    // What is worn comes off and on again while the tip stays.
+    auto item = player.worn(1)->share();
+    player.worn(1)->changeItem(nullptr);
+    press(*target);
+    press(*target);
+    look("alone");
+    EXPECT_EQ(tips->width(), 300);
+    player.worn(1)->changeItem(item);
+    press(*target);
+    press(*target);
+    stage.layOut();
+    EXPECT_EQ(tips->width(), 602);
+}
+
+TEST_F(ItemTipsTest, StayWithinTheStage)
+{
+    std::string all;
+    for (const PropertyRow& row : PropertyType::ARR_PROPERTY)
+        all += text(all.empty() ? "\"" : ", \"", row.key, "\": ", row.percentage ? 0.01 : 100);
+    open(cell(equipment(413001, 1, 30, 6, R"("armor": 67)", all)), "");
+}

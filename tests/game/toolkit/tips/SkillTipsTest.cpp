@@ -1,0 +1,58 @@
+#include "game/toolkit/tips/SkillTips.h"
+#include "support/Goods.h"
+
+using namespace engine;
+using namespace game;
+using namespace game::tips;
+
+namespace
+{
+
+struct SkillTipsTest : Goods {
+    Box* target = room->make<Box>();
+    std::unique_ptr<SkillTips, ui::TipsBase::End> tips{new SkillTips};
+    tables::StcSkillBaseModel& skills = injector.get<tables::StcSkillBaseModel>();
+
+    SkillTipsTest()
+    {
+        target->setSize(64, 64);
+        tips->setTarget(target);
+    }
+    std::string open(const tables::TBLSkillBaseVO* skill, int level, int stageOfUnlock, const std::string& name = "")
+    {
+        tips->setSkill(skill, level, stageOfUnlock);
+        press(*target);
+        name.empty() ? stage.layOut() : look(name);
+        std::string text = layer->shownText();
+        if (layer->count()) press(*target);
+        std::erase(text, '\n');
+        return text;
+    }
+};
+
+}
+
+TEST_F(SkillTipsTest, TellWhatASkillDoes)
+{
+    const std::string damage = open(skills.getSkill(112), 3, 1, "damage");
+    EXPECT_TRUE(has(damage, "技能名称: 三叠浪技能等级: 3/210释放概率: 30.00%攻击数量: 3伤害类型: 物理伤害"
+                            "造成93.00%攻击力+41.00点伤害下级效果:造成94.00%攻击力+48.00点伤害。"))
+        << damage;
+    EXPECT_TRUE(has(open(skills.getSkill(112), 210, 1, "full"), "点伤害已达到最大等级"));
+    const std::string healing = open(skills.getSkill(131), 0, 3, "healing");
+    EXPECT_TRUE(has(healing, "回复80.00%攻击力生命值下级效果:回复81.00%攻击力生命值。")) << healing;
+    EXPECT_TRUE(has(healing, "进阶到蓝色后解锁") && !has(healing, "伤害类型"));
+    EXPECT_FALSE(has(open(skills.getSkill(131), 1, 3), "解锁"));
+    const std::string state = open(skills.getSkill(122), 209, 1, "state");
+    EXPECT_TRUE(has(state, "有35.00%的概率附加【混乱】效果,持续2回合。已达到最大等级") == false && has(state, "下级效果:")) << state;
+}
+
+TEST_F(SkillTipsTest, BearOddRows)
+{
+    EXPECT_EQ(open(nullptr, 1, 1), "") << "without a skill it does not open";
+    tables::TBLSkillBaseVO skill;
+    skill.skillType = 9;
+    skill.skillRate = 0.125;
+    const std::string text = open(&skill, 5, 77);
+    EXPECT_TRUE(has(text, "释放概率: 12.50%") && !has(text, "造成") && !has(text, "解锁")) << text;
+}

@@ -1,0 +1,86 @@
+#include "game/toolkit/ui/AsyncImage.h"
+
+#include "engine/controls/Box.h"
+#include "engine/display/Stage.h"
+#include "support/Package.h"
+
+#include <gtest/gtest.h>
+
+using namespace engine;
+using game::ui::AsyncImage;
+using game::ui::AsyncScale9Image;
+
+namespace
+{
+
+struct AsyncImageTest : testing::Test, Package {
+    Stage stage;
+
+    AsyncImageTest()
+    {
+        writeImage("small.png", 6, 4);
+        writeImage("large.png", 60, 40);
+    }
+    Point shown(AsyncImage& image, const std::string& index)
+    {
+        get(index);
+        stage.layOut();
+        return {image.width(), image.height()};
+    }
+};
+
+}
+
+TEST_F(AsyncImageTest, isAsLargeAsItsTextureOnceThatHasCome)
+{
+    auto* image = stage.make<AsyncImage>();
+    int changes = 0;
+    image->resized.add(this, [&](Control&) { ++changes; });
+    image->setTextureByIndex("small.png");
+    stage.layOut();
+    EXPECT_EQ(image->width(), 0);
+    EXPECT_EQ(shown(*image, "small.png"), (Point{6, 4}));
+    EXPECT_EQ(changes, 1);
+
+    image->setSize(64, 64);
+    EXPECT_EQ(shown(*image, "small.png"), (Point{64, 64}));
+    EXPECT_EQ(image->image().width(), 64);
+    image->setSize(0, 0);
+    EXPECT_EQ(shown(*image, "small.png"), (Point{6, 4}));
+}
+
+TEST_F(AsyncImageTest, showsAndHoldsOnlyTheLastIndex)
+{
+    auto* image = stage.make<AsyncImage>();
+    image->setTextureByIndex("large.png");
+    image->setTextureByIndex("small.png");
+    get("large.png");
+    EXPECT_EQ(shown(*image, "small.png"), (Point{6, 4}));
+    for (int i = 0; i < 7; ++i) loop.turn(1.1);
+    EXPECT_EQ(ResMgr::inst().fileCount(), 1u);
+
+    image->clearShow();
+    EXPECT_EQ(image->index(), "");
+    EXPECT_FALSE(image->image().texture());
+    image->setTextureByIndex("large.png");
+    get("large.png");
+    image->removeFromParent();
+    for (int i = 0; i < 7; ++i) loop.turn(1.1);
+    EXPECT_EQ(ResMgr::inst().fileCount(), 0u);
+}
+
+TEST_F(AsyncImageTest, isTheBackgroundOfABoxThatIsAsLargeAsItsPicture)
+{
+    auto* box = stage.make<Box>();
+    auto background = std::make_unique<AsyncScale9Image>();
+    background->setTextureByIndex("small.png");
+    background->setRectangle({2, 1, 2, 2});
+    box->setBackground(std::move(background));
+    stage.layOut();
+    get("small.png");
+    stage.layOut();
+    EXPECT_EQ(box->width(), 6);
+    box->setSize(100, 50);
+    stage.layOut();
+    EXPECT_EQ(box->background()->width(), 100);
+}

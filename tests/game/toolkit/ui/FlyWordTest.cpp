@@ -1,0 +1,135 @@
+#include "engine/controls/Label.h"
+#include "engine/display/Image.h"
+#include "game/mirror/player/PlayerModel.h"
+#include "game/mirror/state/ItemVO.h"
+#include "game/services/core/HTMLFormatting.h"
+#include "game/services/network/SessionSignal.h"
+#include "game/services/tables/Columns.h"
+#include "game/toolkit/ui/CindralFunc.h"
+#include "game/toolkit/ui/ControlFactory.h"
+#include "game/toolkit/ui/FlyWordModel.h"
+#include "support/Screens.h"
+
+using namespace engine;
+using namespace game;
+using namespace game::ui;
+
+namespace
+{
+
+struct Ring : ItemVO {
+    Properties base, more;
+    Ring(double armour, double bang)
+    {
+        base.push_back(*PropertyFactory::createProperty("armor"));
+        base[0].value = armour;
+        more.push_back(*PropertyFactory::createProperty("bangRate"));
+        more[0].value = bang;
+    }
+    const Properties& basics() const override { return base; }
+    const Properties& additional() const override { return more; }
+};
+
+struct FlyWordTest : Screens {
+    Container* layer = stage.make<Container>();
+    FlyWordSignal* words = &injector.get<FlyWordSignal>();
+    FlyWordModel* model = &injector.get<FlyWordModel>();
+    FlyWordTest() { model->flyView = layer; }
+
+    // What can be read, from the first.
+    std::string shown()
+    {
+        std::string all;
+        for (size_t i = 0; i < layer->count(); ++i)
+            if (layer->child(i)->visible()) all += (all.empty() ? "" : "|") + layer->child(i)->shownText();
+        return all;
+    }
+};
+
+}
+
+TEST_F(FlyWordTest, RiseAndVanish)
+{
+    stage.addBeneath(CindralImageFactory::createImage("bigFiles/page", 1280, 720), layer);
+    auto* button = stage.addBeneath(ControlFactory::normalButton("升 级", 160, 56), layer);
+    button->move(980, 500);
+    words->toast("钻石不足,是否前往购买");
+    EXPECT_EQ(layer->child(0)->y(), 324);
+    words->beside(*button, "需要等级 30");
+    words->number(1024, {200, 400}, true);
+    words->number(512, {400, 400});
+    model->flyGetItem(
+        *Record::parse(R"([{"name": "洗炼石", "itemCount": 3}, {"name": "银币", "itemCount": 12000}, {"name": "魂石", "itemCount": 1}])"));
+    settle();
+    for (const char* time : {"0.25", "0.5", "0.75", "1.25"}) {
+        play(time[0] == '1' ? 0.5 : 0.25);
+        look(time);
+    }
+    EXPECT_FALSE(layer->touchable() && layer->hit({560, 340})) << "they take no touches";
+    play(3);
+    EXPECT_EQ(layer->count(), 0u);
+    EXPECT_EQ(ObjectPoolMgr::inst().pool<FlyWordVO>().numInUse(), 0);
+}
+
+TEST_F(FlyWordTest, LinesFollowEachOther)
+{
+    model->flyWord("");
+    model->flyGetItem(Record::list());
+    EXPECT_EQ(layer->count(), 0u);
+    for (const char* line : {"甲", "乙", "丙"}) model->flyWord(line);
+    std::string seen;
+    for (const double seconds : {0.14, 0.02, 0.15, 0.15}) {
+        play(seconds, 0.01);
+        seen += shown() + ";";
+    }
+    EXPECT_EQ(seen, ";甲;甲|乙;甲|乙|丙;");
+
+    model->flyView = nullptr;
+    model->flyWord("nowhere");
+    model->flyView = layer;
+    play(3);
+    model->flyWord("丁");
+    play(0.2);
+    EXPECT_EQ(shown(), "丁") << "without a layer nothing waits for ever";
+}
+
+TEST_F(FlyWordTest, TellWhatOtherRoomsHaveToSay)
+{
+    const auto& session = injector.get<network::SessionSignal>();
+    session.dispatch(network::SessionSignal::TYPE_SHOW_NOTICE, "等级不够,无法装备");
+    EXPECT_EQ(layer->child(0)->y(), 324) << "where toasts are";
+    session.dispatch(network::SessionSignal::TYPE_SHOW_GAIN, HTMLFormatting::spanNode("声望+12", "f14_#00ff00_fwb"));
+    play(0.2);
+    EXPECT_EQ(shown(), "等级不够,无法装备|声望+12");
+    play(3);
+
+    const Ring old(10, 0.05), next(12, 0.1);
+    injector.get<player::PlayerModel>().equipmentReplaced.dispatch(&next, &old);
+    play(1);
+    EXPECT_EQ(layer->count(), 4u) << "two attributes lost, two gained";
+    session.dispatch(network::SessionSignal::TYPE_LOGOUT);
+    play(3);
+    EXPECT_EQ(layer->count(), 0u);
+}
+
+TEST_F(FlyWordTest, TellWhatChanged)
+{
+    const Ring old(10, 0.05), next(12, 0.1);
+    model->addFlyEquipChange("7", &next, &old);
+    model->startFlyEquipChange("7");
+    model->startFlyEquipChange("7");
+    model->startFlyEquipChange("8");
+    play(1);
+    const std::string armour(PropertyType::ATTR_KEY("armor")), bang(PropertyType::ATTR_KEY("bangRate"));
+    EXPECT_EQ(shown(), armour + "  -10|" + bang + "  -5.00%|" + armour + "  +12|" + bang + "  +10.00%");
+    play(3);
+
+    model->flyUseItem(
+        *Record::parse(R"({"coin": 50, "exp": 0, "items": [{"itemName": "剑", "itemCount": 2}], "buffId": 2, "addLeftTime": 5400000})"));
+    play(1);
+    EXPECT_EQ(shown(), "银币 +50|剑 +2|离线战斗额外时间+1小时");
+    play(3);
+    model->flyUseItem(*Record::parse(R"({"buffId": 3, "addLeftTime": 5400000})"));
+    play(1);
+    EXPECT_EQ(shown(), "");
+}

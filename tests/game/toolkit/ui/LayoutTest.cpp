@@ -1,0 +1,158 @@
+#include "engine/controls/ProgressBar.h"
+#include "engine/controls/ScrollContainer.h"
+#include "engine/controls/ToggleButton.h"
+#include "engine/text/TextField.h"
+#include "game/toolkit/ui/AsyncImage.h"
+#include "game/toolkit/ui/ControlFactory.h"
+#include "support/Screens.h"
+
+using namespace engine;
+using namespace game;
+using namespace game::ui;
+
+namespace
+{
+
+struct LayoutTest : Screens {
+    CapturedLog log;
+    size_t told() const { return size_t(std::ranges::count(log.lines(), '\n')); }
+
+    static std::unique_ptr<Control> load(const char* json) { return CindralUIParser::loadControlByJson(*Record::parse(json)); }
+    // A view that shows one document.
+    struct View : UIView {
+        std::string layout;
+        explicit View(std::string l) : layout(std::move(l)) {}
+        void addToStage() override { build(layout); }
+        using UIView::get;
+        using UIView::place;
+    };
+};
+
+}
+
+TEST_F(LayoutTest, GivesControlsTheirFields)
+{
+    const auto root =
+        load(R"({"typeName": "screen", "name": "root", "width": 600, "height": 360, "alpha": 128, "visible": true, "istouch": true,
+        "backgroundskintype": 2, "backgroundskin": "commons/others/image011", "backgroundrectcut9": [182, 120, 2, 2], "children": [
+        {"typeName": "label", "name": "lbl", "width": 500, "height": 60, "alpha": 0, "aligntype": 1,
+         "label": {"fontcolor": 4292993505, "fontsize": 20, "bold": true, "text": "是否退出游戏？"}},
+        {"typeName": "button", "name": "btn", "width": 90, "height": 40, "downSkin": "commons/others/arrow1", "disabledSkin": "", "labelOffsetX": 5},
+        {"typeName": "togglebutton", "name": "toggle", "width": 90, "height": 40, "defaultskintype": 2, "upSkin": "commons/others/arrow1",
+         "selectedupskin": "items/sword", "isselected": true},
+        {"typeName": "progressbar", "name": "bar", "fillskin": "commons/others/bar_red", "paddingleft": 3},
+        {"typeName": "scrollscreen", "name": "scroll", "layout": 2, "backgroundskintype": 3, "backgroundskin": "commons/others/arrow1"}]})");
+    ASSERT_TRUE(root);
+    EXPECT_EQ(root->alpha(), 1);
+    auto* frame = dynamic_cast<AsyncScale9Image*>(root->background());
+    ASSERT_TRUE(frame);
+    EXPECT_EQ(frame->width(), 600);
+
+    const auto* label = CindralUIParser::get<Label>(root.get(), "lbl");
+    const TextStyle& style = label->format().style;
+    EXPECT_FLOAT_EQ(style.size, 22);
+    EXPECT_EQ(style.colour, 0xe1e1e1u);
+    EXPECT_EQ(style.align, Align::CENTRE);
+    EXPECT_EQ(label->alpha(), 0);
+    EXPECT_FALSE(label->visible());
+
+    const auto* button = CindralUIParser::get<Button>(root.get(), "btn");
+    EXPECT_TRUE(button->skin(Button::DOWN));
+    EXPECT_EQ(button->skin(Button::DISABLED), button->skin(Button::DOWN));
+    EXPECT_EQ(button->arrangement().captionOffset, (Point{5, 0}));
+
+    const auto* toggle = CindralUIParser::get<ToggleButton>(root.get(), "toggle");
+    EXPECT_TRUE(dynamic_cast<AsyncScale9Image*>(toggle->skin(Button::UP)));
+    const auto* selected = dynamic_cast<AsyncImage*>(toggle->skin(Button::SELECTED_UP));
+    EXPECT_EQ(selected->index(), "items/sword.png");
+    EXPECT_FALSE(dynamic_cast<const AsyncScale9Image*>(selected));
+    EXPECT_TRUE(toggle->selected());
+
+    EXPECT_TRUE(CindralUIParser::get<ProgressBar>(root.get(), "bar")->fill());
+    const auto* scroll = CindralUIParser::get<ScrollContainer>(root.get(), "scroll");
+    EXPECT_EQ(scroll->layout().kind, Layout::COLUMN);
+    EXPECT_FALSE(scroll->background());
+    EXPECT_THROW(CindralUIParser::get<Button>(root.get(), "lbl"), std::exception);
+}
+
+TEST_F(LayoutTest, FindsControlsByNameAndPath)
+{
+    const auto root = load(R"({"typeName": "screen", "name": "root", "children": [
+        {"typeName": "screen", "name": "hero", "children": [{"typeName": "screen", "name": "x", "children": [
+            {"typeName": "label", "name": "hero01"}, {"typeName": "label", "name": "lbl"}]}]},
+        {"typeName": "label", "name": "lbl"}]})");
+    const auto find = [&](const char* name, bool recursive = true) {
+        return CindralUIParser::getControlByName(root.get(), name, recursive);
+    };
+    EXPECT_EQ(find("lbl"), root->child(1)) << "a direct child comes first";
+    EXPECT_FALSE(find("hero01", false));
+    EXPECT_FALSE(find("root"));
+    EXPECT_EQ(CindralUIParser::getMultilayerControl(root.get(), "hero.hero01"), find("hero01"));
+    for (const char* none : {"hero.none", "hero..lbl", "", ".", "lbl.hero01"})
+        EXPECT_FALSE(CindralUIParser::getMultilayerControl(root.get(), none)) << none;
+    EXPECT_FALSE(CindralUIParser::getMultilayerControl(nullptr, "lbl"));
+}
+
+TEST_F(LayoutTest, KeepsDocumentsAndNamesTheirRoots)
+{
+    const Record& guide = resources::UIConfigModel::getByName("uiPreload");
+    EXPECT_EQ(guide["name"].view(), "uiPreload");
+    resources::UIConfigModel::inst().zip.close();
+    EXPECT_EQ(&resources::UIConfigModel::getByName("uiPreload"), &guide);
+}
+
+// Whatever a document lacks costs a line in the log, and an empty place.
+TEST_F(LayoutTest, BearsBrokenDocuments)
+{
+    std::string deep;
+    for (int i = 0; i < 10000; ++i) deep += R"({"typeName": "screen", "children": [)";
+    auto& model = resources::UIConfigModel::inst();
+    EXPECT_FALSE(model.setUIConfigString("deep", deep));
+    EXPECT_FALSE(model.setUIConfigString("list", "[1, 2]"));
+    model.setUIConfigString("odd", R"({"typeName": "screen", "children": [{"typeName": "carpet", "children": [{}]}, 5, {"typeName": "label",
+        "name": "lbl", "x": "left", "label": 7}, {"typeName": "screen", "name": "box", "children": "none", "backgroundrectcut9": "?"}]})");
+    for (const char* layout : {"deep", "missing", "odd"}) {
+        const size_t before = told();
+        auto* view = stage.make<View>(layout);
+        ASSERT_TRUE(view->container());
+        EXPECT_EQ(view->container()->name(), layout);
+        EXPECT_GT(told(), before) << layout;
+        const size_t built = told();
+        for (int i = 0; i < 2; ++i) {
+            view->get<Button>("btnClose")->setText("x");
+            view->get<Button>("lbl")->setText("x"); // in the last one it is a label
+        }
+        view->place<Label>("box.none", "x");
+        EXPECT_EQ(told() - built, layout == std::string("odd") ? 3u : 0u) << "an empty document is told of once";
+        stage.layOut();
+    }
+}
+
+TEST_F(LayoutTest, GivesEverythingBackWhenTheViewLeaves)
+{
+    struct Screen : UILayerScreen {
+        int constructed = 0, pressed = 0;
+        Screen()
+        {
+            signal.add(this, [this](int, const Payload&) { ++constructed; });
+        }
+        void addToStage() override
+        {
+            build("mail3");
+            press("btnClose", ViewSignal::TYPE_BTN_CLOSE);
+            signal.add(this, [this](int, const Payload&) { ++pressed; });
+            every(Milliseconds(10), [] {});
+            tween(*this, 100).to(ALPHA, 0.5);
+        }
+        using UILayerScreen::get;
+    };
+    int pressed = 0;
+    expectClosesClean<Screen>([&](Screen& s) {
+        s.constructed = s.pressed = 0;
+        press(*s.get("btnClose"));
+        EXPECT_EQ(s.constructed, 1) << "what the constructor subscribed to stays";
+        EXPECT_EQ(s.pressed, 1) << "the rest belongs to one showing";
+        ++pressed;
+    });
+    EXPECT_EQ(pressed, 2);
+}

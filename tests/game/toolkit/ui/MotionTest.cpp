@@ -1,0 +1,162 @@
+#include "engine/controls/ProgressBar.h"
+#include "engine/display/Image.h"
+#include "game/toolkit/ui/EffectMovieClip.h"
+#include "game/toolkit/ui/TweenMgr.h"
+#include "support/Screens.h"
+
+using namespace engine;
+using namespace game::ui;
+using T = TweenMgr;
+
+namespace
+{
+
+struct MotionTest : Screens {
+    int done = 0;
+    T::Done end = [this] { ++done; };
+    Quad* quad(float x = 600, float y = 300)
+    {
+        auto* q = stage.make<Quad>(200, 40);
+        q->move(x, y);
+        return q;
+    }
+    // As soon as its pictures have come.
+    void show(EffectMovieClip& clip, const std::string& name, bool loop = true, float fps = 8)
+    {
+        clip.setMovieClip(name, loop, fps);
+        settle();
+    }
+};
+
+}
+
+// Where each movement ends, and after how long.
+TEST_F(MotionTest, EveryMovementEndsWhereItShould)
+{
+    struct Case {
+        const char* name;
+        std::function<void(Quad&)> start;
+        double seconds;
+        float x, y, alpha;
+        bool tells = true;
+    };
+    const Case cases[] = {
+        {"noticeMiddle", [&](Quad& q) { T::tweenNoticeMiddle(q, 40, end); }, 2, 600, -40, 1},
+        {"noticeTopRoll", [&](Quad& q) { T::tweenNoticeTopRoll(q, end); }, 20, -200, 300, 1},
+        {"equipMinus", [&](Quad& q) { T::flyEquipChangeMinus(q, 0.5, end); }, 3, 600, 660, 1},
+        {"equipAdd", [&](Quad& q) { T::flyEquipChangeAdd(q, 0.5, {}, end); }, 2.5, 600, 180, 1},
+        {"skillName", [&](Quad& q) { T::flySkillName(q, end); }, 1, 600, 200, 1},
+        {"wordNew", [&](Quad& q) { T::flyWordNew(q, end); }, 1, 600, 200, 1},
+        {"atMouse", [&](Quad& q) { T::flyAtMouse(q, end); }, 3, 500, 180, 0.4f},
+        {"wordPlus", [&](Quad& q) { T::flyWordPlus(q, end); }, 1.5, 596, 180, 0.8f},
+        {"wordMinus", [&](Quad& q) { T::flyWordMinus(q, end); }, 1.5, 596, 420, 0.8f},
+        {"yAndAlpha", [&](Quad& q) { T::flyYAndAlpha(q, -30, 0.5, end); }, 1, 600, 270, 0.5f},
+        {"summon", [&](Quad& q) { T::heroSummon(q); }, 2, 600, 300, 1, false},
+        {"attack1", [&](Quad& q) { T::commonAttack1(q), T::commonAttack1(q); }, 0.05, 600, 300, 1, false},
+        {"attack2", [&](Quad& q) { T::commonAttack2(q), T::commonAttack2(q); }, 0.05, 600, 300, 1, false},
+        {"expand", [&](Quad& q) { T::expandScale(q, 1, end); }, 1, 600, 300, 1},
+        {"lineUp", [&](Quad& q) { T::effectLineUp1({&q}, 1, end); }, 1, 600, 300, 1},
+        {"barMask", [&](Quad& q) { T::tweenProgressBarMask(q, 1, 1); }, 0, 600, 300, 1, false},
+    };
+    for (const Case& c : cases) {
+        Quad* q = quad();
+        done = 0;
+        c.start(*q);
+        play(c.seconds - 0.02, 0.01);
+        EXPECT_EQ(done, 0) << c.name;
+        play(0.05, 0.01);
+        EXPECT_EQ(done, c.tells) << c.name;
+        EXPECT_FALSE(isTweening(*q)) << c.name;
+        EXPECT_NEAR(q->x(), c.x, 0.01) << c.name;
+        EXPECT_NEAR(q->y(), c.y, 0.01) << c.name;
+        EXPECT_NEAR(q->alpha(), c.alpha, 0.01) << c.name;
+        EXPECT_NEAR(q->scaleX(), 1, 0.01) << c.name;
+        EXPECT_TRUE(q->visible()) << c.name;
+    }
+    done = 0;
+    T::effectLineUp1({}, 1, end);
+    EXPECT_EQ(done, 1) << "nothing to move is done at once";
+}
+
+TEST_F(MotionTest, ABarGoesOnFromTheStartAfterALevel)
+{
+    auto* bar = stage.make<ProgressBar>();
+    const auto path = [&](bool reverse) {
+        bar->setValue(0.8);
+        T::tweenProgressBar(*bar, 0.3, 0.5, 0, reverse);
+        double highest = 0;
+        for (int i = 0; i < 120; ++i) {
+            loop.turn(0.01);
+            highest = std::max(highest, bar->value());
+        }
+        EXPECT_NEAR(bar->value(), 0.3, 1e-6);
+        return highest;
+    };
+    EXPECT_GT(path(false), 0.99);
+    EXPECT_LT(path(true), 0.81);
+}
+
+TEST_F(MotionTest, EffectsPlay)
+{
+    auto* clip = stage.make<EffectMovieClip>();
+    std::vector<int> heard;
+    clip->signal.add(this, [&](int code, FrameClip*) { heard.push_back(code); });
+    const size_t before = holdings().textures;
+    show(*clip, "slash_white", false);
+    ASSERT_TRUE(clip->clip());
+    EXPECT_EQ(clip->clip()->frameCount(), 6u);
+    EXPECT_EQ(clip->width(), 160);
+    EXPECT_EQ(heard, std::vector<int>{EffectMovieClipSignal::TYPE_SIZE_UPDATE});
+    FrameClip* same = clip->clip();
+    clip->setMovieClip("slash_white", true, 1);
+    EXPECT_EQ(clip->clip(), same);
+    clip->turnRight();
+    EXPECT_EQ(clip->clip()->frame(), 5u);
+    clip->turnLeft();
+    EXPECT_EQ(clip->clip()->frame(), 0u);
+    clip->autoPlay();
+    play(0.3);
+    EXPECT_EQ(clip->clip()->frame(), 2u);
+    play(0.5);
+    EXPECT_EQ(heard.size(), 2u);
+    EXPECT_EQ(heard.back(), EffectMovieClipSignal::TYPE_COMPLETED);
+    EXPECT_FALSE(clip->clip());
+    EXPECT_EQ(holdings().textures, before);
+
+    clip->frameStart = 1;
+    show(*clip, "slash_white");
+    EXPECT_EQ(clip->clip()->frameCount(), 5u);
+    clip->frameEnd = 2;
+    clip->updateFrame("slash_white");
+    EXPECT_EQ(clip->clip()->frameCount(), 1u);
+    play(5);
+    EXPECT_TRUE(clip->clip()) << "it goes round";
+}
+
+TEST_F(MotionTest, OnlyTheLastEffectIsShownAndUnknownOnesAreNot)
+{
+    auto* clip = stage.make<EffectMovieClip>();
+    clip->setMovieClip("burst_fire");
+    clip->setMovieClip("slash_blue");
+    settle();
+    EXPECT_EQ(clip->clip()->frameCount(), 6u);
+    CapturedLog log;
+    clip->setMovieClip("no such effect");
+    EXPECT_FALSE(clip->clip());
+    EXPECT_TRUE(log.has("no such effect"));
+}
+
+TEST_F(MotionTest, ASkillsEffectFitsItsBoxAndGoes)
+{
+    auto* head = stage.make<SkillAttackEffect>();
+    head->setSize(80, 100);
+    head->showSkillEffect("0");
+    EXPECT_FALSE(head->visible());
+    head->showSkillEffect("slash_white");
+    settle();
+    EXPECT_TRUE(head->visible());
+    EXPECT_EQ(head->child(0)->width(), 80);
+    EXPECT_EQ(head->child(0)->y(), 10);
+    play(0.5);
+    EXPECT_FALSE(head->visible());
+}

@@ -1,0 +1,228 @@
+#include "game/services/core/Core.h"
+#include "game/toolkit/ui/ControlFactory.h"
+#include "game/toolkit/ui/FlyWordSignal.h"
+#include "game/toolkit/ui/UILayerView.h"
+#include "support/Screens.h"
+
+using namespace engine;
+using namespace game;
+using namespace game::ui;
+using S = UILayerSignal;
+
+namespace
+{
+
+// A panel of the layout "stub<number>", which notes what happens to it.
+template<int number>
+struct Stub : UILayerScreen {
+    static inline std::string heard;
+    Stub()
+    {
+        if (number == 1) preloadTime = 2000;
+    }
+    void addToStage() override
+    {
+        build(text("stub", number));
+        signal.dispatch(ViewSignal::TYPE_ADDED_TO_STAGE);
+    }
+    void removeFromStage() override { heard += "off "; }
+};
+template<int number>
+struct StubMediator : Mediator<Stub<number>> {
+    void initialize() override { this->view->signal.add(this, &StubMediator::on); }
+    void on(int code, const Payload&)
+    {
+        Stub<number>::heard += code == ViewSignal::TYPE_ADDED_TO_STAGE ? "built " : code == ViewSignal::TYPE_START_SHOW ? "shown " : "? ";
+    }
+};
+struct Main : UILayerScreen {
+    void initialize() override { buildOnce("main"); }
+};
+struct Nobody : Mediator<Main> {
+};
+struct Sky : Container {
+    Sky()
+    {
+        add(CindralUIParser::loadControlByJson(*Record::parse(R"({"typeName": "screen", "width": 1280, "height": 720, "alpha": 255,
+        "visible": true, "backgroundskin": "bigFiles/skybox1"})")));
+    }
+};
+struct NoSky : Mediator<Sky> {
+};
+
+struct PanelHostTest : Screens {
+    PanelHostTest()
+    {
+        Core::startGuide = false;
+        Core::guideIndex = 0;
+        layer<Main, Nobody>(wiring, Panels::MAIN);
+        layer<Sky, NoSky>(wiring, Panels::SKY);
+        stub<0>(S::TYPE_SHOW_BAG, 90, 60, 560, 600);
+        stub<1>(S::TYPE_SHOW_FARM, 690, 60, 500, 600);
+        stub<2>(S::TYPE_SHOW_HERO_TRAIN, 420, 110, 500, 420);
+        stub<3>(S::TYPE_SHOW_MAIL, 180, 60, 920, 600);
+        stub<4>(S::TYPE_SHOW_QUICK_BUY, 340, 180, 600, 360);
+        stub<5>(S::TYPE_SHOW_CHAT, 20, 300, 460, 400);
+        host = stage.make<UILayerView>();
+        main = static_cast<Main*>(host->child(1));
+        overlay = static_cast<UILayerScreen*>(host->navigator(3).screen("NAV_PRELOAD"));
+    }
+    template<int number>
+    void stub(S::Code code, int x, int y, int width, int height)
+    {
+        Stub<number>::heard.clear();
+        panel<Stub<number>, StubMediator<number>>(wiring, code);
+        resources::UIConfigModel::inst().setUIConfigString(
+            text("stub", number),
+            text(R"({"typeName": "screen", "width": 1280, "height": 720, "alpha": 255, "visible": true, "istouch": true, "children": [
+                {"typeName": "screen", "name": "box", "x": )",
+                 x, R"(, "y": )", y, R"(, "width": )", width, R"(, "height": )", height,
+                 R"(, "alpha": 255, "visible": true, "istouch": true, "backgroundskintype": 2, "backgroundskin": "commons/others/window",
+                "backgroundrectcut9": [40, 40, 40, 40], "children": [{"typeName": "label", "name": "lbl", "x": 40, "y": 36, "alpha": 255,
+                "visible": true, "width": 400, "height": 40, "label": {"fontsize": 20, "fontcolor": 15978892, "text": ")",
+                 PanelRow::find(code)->id, R"("}}]}]})"));
+    }
+    std::string shown() const
+    {
+        std::string all;
+        for (const int n : UILayerView::NAVIGATORS) {
+            const Container* c = host->navigator(n).active();
+            if (c) all += host->navigator(n).activeId().substr(4) + (c->visible() ? " " : "(hidden) ");
+        }
+        return all + (main->visible() ? "main" : "");
+    }
+    void open(S::Code code)
+    {
+        panels->open(code);
+        play(3, 0.05);
+    }
+
+    S* panels = &injector.get<S>();
+    UILayerView* host;
+    Main* main;
+    UILayerScreen* overlay;
+};
+
+}
+
+TEST_F(PanelHostTest, OpensPanelsBehindTheOverlay)
+{
+    look("main");
+    panels->open(S::TYPE_SHOW_BAG);
+    EXPECT_EQ(shown(), "BAG(hidden) PRELOAD main");
+    EXPECT_EQ(Stub<0>::heard, "built ");
+    const auto percent = [this] { return CindralUIParser::get<Label>(overlay->container(), "percent")->text(); };
+    EXPECT_EQ(percent(), "");
+    play(0.05, 0.05);
+    EXPECT_EQ(percent(), "5%");
+    play(0.45, 0.05);
+    EXPECT_EQ(percent(), "50%");
+    look("half");
+    play(0.5, 0.05);
+    EXPECT_EQ(percent(), "100%");
+    EXPECT_EQ(shown(), "BAG(hidden) PRELOAD main");
+    play(0.05, 0.05);
+    EXPECT_EQ(shown(), "BAG ");
+    EXPECT_EQ(Stub<0>::heard, "built shown ");
+    look("open");
+    panels->close(S::TYPE_SHOW_BAG);
+    EXPECT_EQ(shown(), "main");
+    EXPECT_EQ(Stub<0>::heard, "built shown off ");
+
+    panels->open(S::TYPE_SHOW_FARM); // which wants twice the time
+    EXPECT_EQ(percent(), "0%");
+    play(1.9, 0.05);
+    EXPECT_EQ(shown(), "FARM(hidden) PRELOAD main");
+}
+
+TEST_F(PanelHostTest, HidesTheMainScreenWhileAPanelCoversIt)
+{
+    open(S::TYPE_SHOW_MAIL);
+    EXPECT_EQ(shown(), "MAIL main");
+    look("mail");
+    open(S::TYPE_SHOW_FARM);
+    EXPECT_EQ(shown(), "FARM ");
+    open(S::TYPE_SHOW_HERO_TRAIN);
+    panels->open(S::TYPE_SHOW_QUICK_BUY);
+    panels->open(S::TYPE_SHOW_CHAT);
+    EXPECT_EQ(shown(), "FARM HERO_TRAIN QUICK_BUY CHAT ");
+    look("all");
+    panels->close(S::TYPE_SHOW_FARM);
+    panels->close(S::TYPE_SHOW_FARM);
+    panels->close(S::TYPE_SHOW_CHAT);
+    EXPECT_EQ(shown(), "HERO_TRAIN QUICK_BUY ");
+    panels->close(S::TYPE_SHOW_QUICK_BUY);
+    EXPECT_EQ(shown(), "HERO_TRAIN main") << "quick buying may lead away from the panel";
+    panels->dispatch(S::TYPE_HIDEL_ALL, nullptr);
+    EXPECT_EQ(shown(), "main");
+}
+
+// Whatever was opened behind an overlay comes into view with its end, also where another panel takes its place.
+TEST_F(PanelHostTest, RevealsAllThatAnOverlayCovered)
+{
+    panels->open(S::TYPE_SHOW_BAG);
+    panels->open(S::TYPE_SHOW_HERO_TRAIN);
+    play(3, 0.05);
+    EXPECT_EQ(shown(), "BAG HERO_TRAIN ");
+    panels->close(S::TYPE_SHOW_HERO_TRAIN);
+    panels->close(S::TYPE_SHOW_BAG);
+
+    panels->open(S::TYPE_SHOW_BAG);
+    panels->open(S::TYPE_SHOW_CHAT);
+    EXPECT_EQ(shown(), "BAG CHAT ");
+    open(S::TYPE_SHOW_FARM);
+    EXPECT_EQ(shown(), "FARM ") << "the overlay takes the chat's place";
+    panels->close(S::TYPE_SHOW_FARM);
+    EXPECT_EQ(shown(), "main");
+}
+
+TEST_F(PanelHostTest, ReturnsToThePanelBefore)
+{
+    panels->dispatch(S::TYPE_SHOW_BAG, true, S::PARAM_RECORD_PREV, S::TYPE_SHOW_QUICK_BUY);
+    panels->dispatch(S::TYPE_SHOW_BAG, nullptr);
+    play(0.1);
+    EXPECT_EQ(shown(), "PRELOAD main") << "closed without a return";
+    panels->close(S::TYPE_SHOW_BAG);
+    play(0.04);
+    EXPECT_EQ(shown(), "PRELOAD main");
+    play(0.02);
+    EXPECT_EQ(shown(), "QUICK_BUY PRELOAD main");
+    panels->close(S::TYPE_SHOW_QUICK_BUY);
+    panels->close(S::TYPE_SHOW_BAG);
+    play(0.1);
+    EXPECT_EQ(shown(), "PRELOAD main") << "once only";
+}
+
+TEST_F(PanelHostTest, OpensOnlyWhatTheTutorialWaitsFor)
+{
+    open(S::TYPE_SHOW_MAIL);
+    panels->open(S::TYPE_SHOW_FARM);
+    Core::startGuide = true;
+    Core::guideIndex = 1;
+    panels->open(S::TYPE_SHOW_CHAT);
+    play(3, 0.05);
+    EXPECT_EQ(shown(), "FARM ") << "what is under way goes on";
+    panels->close(S::TYPE_SHOW_MAIL);
+    EXPECT_EQ(Core::guideIndex, 1);
+    panels->open(S::TYPE_SHOW_BAG);
+    EXPECT_EQ(Core::guideIndex, 0);
+    panels->open(S::TYPE_SHOW_CHAT);
+    EXPECT_EQ(shown(), "BAG CHAT ");
+}
+
+TEST_F(PanelHostTest, FindsControlsForTheTutorial)
+{
+    open(S::TYPE_SHOW_BAG);
+    const auto find = [this](const char* ui, const char* control) { return host->getControlByName(ui, control, ""); };
+    Control* label = find("stub0", "box.lbl");
+    ASSERT_TRUE(label);
+    EXPECT_EQ(label, find("stub0", "lbl"));
+    EXPECT_EQ(find("stub0", "stub0"), static_cast<UIView*>(host->navigator(1).active())->container());
+    label->setEnabled(false);
+    EXPECT_FALSE(find("stub0", "lbl"));
+    EXPECT_FALSE(find("alert", "ok"));
+    EXPECT_FALSE(find("main", "nothing"));
+    EXPECT_EQ(shown(), "BAG ");
+    EXPECT_TRUE(find("main", "btnPlayer"));
+    EXPECT_EQ(shown(), "main");
+}

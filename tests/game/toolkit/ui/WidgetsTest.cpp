@@ -1,0 +1,270 @@
+#include "engine/controls/GroupedList.h"
+#include "engine/controls/ProgressBar.h"
+#include "engine/controls/Slider.h"
+#include "engine/controls/ToggleButton.h"
+#include "engine/text/TextInput.h"
+#include "game/mirror/battle/BattleLines.h"
+#include "game/services/core/HTMLFormatting.h"
+#include "game/toolkit/ui/AsyncImage.h"
+#include "game/toolkit/ui/CindralFunc.h"
+#include "game/toolkit/ui/ControlFactory.h"
+#include "game/toolkit/ui/DigitalGroup.h"
+#include "game/toolkit/ui/Flip.h"
+#include "game/toolkit/ui/ProgressBarEx.h"
+#include "game/toolkit/ui/SeparateWithText.h"
+#include "game/toolkit/ui/TabBarGroup.h"
+#include "support/Screens.h"
+#include "support/heard.h"
+
+using namespace engine;
+using namespace game;
+using namespace game::ui;
+
+namespace
+{
+
+struct WidgetsTest : Screens {
+    Box* panel(float x, float y, float width, float height)
+    {
+        auto* p = stage.make<Box>();
+        p->move(x, y);
+        p->setSize(width, height);
+        p->setBackground(CindralImageFactory::createScale9Image("commons/others/window", {40, 40, 40, 40}));
+        return p;
+    }
+    template<class T>
+    static T* at(T* object, float x, float y)
+    {
+        object->move(x, y);
+        return object;
+    }
+    static std::string read(const UIView& pager) { return CindralUIParser::get<Label>(pager.container(), "lbl")->text(); }
+    void press(const UIView& pager, const char* button) { Screens::press(*CindralUIParser::get<Button>(pager.container(), button)); }
+    using Screens::press;
+};
+
+std::string digits(const DigitalGroup& group)
+{
+    std::string all;
+    for (size_t i = 0; i < group.count(); ++i) {
+        const std::string& index = static_cast<AsyncImage*>(group.child(i))->index();
+        all += index.substr(index.rfind('_') + 1) + " ";
+    }
+    return all;
+}
+
+}
+
+TEST_F(WidgetsTest, AllOfThem)
+{
+    stage.add(CindralImageFactory::createImage("bigFiles/page", 1280, 720));
+    Box* left = panel(20, 20, 610, 680);
+    const auto caption = [](Box* in, const std::string& text, float y) {
+        at(in->add(ControlFactory::labelFactory(HTMLFormatting::spanNode(text, "f16_#e5cc80_fwb"))), 30, y);
+    };
+    caption(left, "翻页", 30);
+    at(left->make<Flip1>(), 130, 24)->setMaxPage(10);
+    at(left->make<Flip4>(), 400, 600)->setMaxPage(10);
+    caption(left, "数量", 88);
+    auto* many = at(left->make<Flip6>(), 130, 82);
+    many->setMaxValue(20);
+    many->setCurrValue(5);
+    caption(left, "标签", 148);
+    TabBarGroup tabs, tall;
+    for (int i = 0; i < 3; ++i) {
+        auto* tab = at(left->add(ControlFactory::scaleTabBarButton("btn2", 140, 48)), 130 + float(i) * 146, 136);
+        tab->setText(std::array{"攻击", "防御", "生命"}[size_t(i)]);
+        tabs.addButton(tab);
+    }
+    tabs.setSelected(1);
+    caption(left, "数字", 206);
+    const auto number = [&](const char* text, int sign, const char* style, float w, float h, float x, float y, int unit = 1) {
+        at(left->make<DigitalGroup>(w, h, unit), x, y)->updateDigital(text, sign, style);
+    };
+    number("1234567890", 0, "num_1_", 20, 26, 130, 204);
+    number("128500", 0, "num_3_", 20, 26, 350, 204);
+    number("2048", 2, "num_4_", 26, 34, 130, 240);
+    number("512", 1, "num_5_", 22, 28, 300, 243);
+    number("71", 0, "num_11_", 18, 24, 430, 245);
+    number("12345678", 0, "num_8_", 12, 18, 130, 284, 2);
+    number("9999", 0, "num_8_", 12, 18, 230, 284, 2);
+    number("123456789", 0, "num_8_", 12, 18, 320, 284, 2);
+    number("0425", 0, "num_force_", 30, 40, 430, 276);
+    auto* rule = at(left->make<SeparateWithText>("累计收益"), 30, 326);
+    rule->setWidth(550);
+    caption(left, "进度", 366);
+    for (const auto& [value, colour, y] : {std::tuple{.25, 0, 362.f}, {.7, 1, 394.f}}) {
+        Box* fill = at(left->make<Box>(), 130, y);
+        fill->setSize(420, 22);
+        ProgressBarEx bar(nullptr, colour);
+        bar.setFill(fill);
+        bar.prg()->setValue(value);
+    }
+    caption(left, "音量", 436);
+    at(left->add(ControlFactory::sliderFactory(420)), 130, 430)->setValue(50);
+    caption(left, "输入", 488);
+    at(left->add(ControlFactory::textInputFactory("输入聊天信息", 16, 0xffffff, 256, 36)), 130, 480);
+    at(left->add(ControlFactory::check("下次不再提示")), 410, 484);
+    at(left->add(ControlFactory::normalButton("登录游戏", 150, 52)), 130, 540);
+    at(left->add(ControlFactory::buttonByResPrefix("commons/newbuttons/btn_close2")), 310, 542);
+    at(left->add(ControlFactory::horizontalSeparate(260, .6f)), 130, 616);
+    at(left->add(ControlFactory::label(22, 0xe5e5e5)), 410, 552)->setText("提示文字");
+
+    Box* right = panel(650, 20, 610, 680);
+    for (int i = 0; i < 3; ++i) {
+        auto* tab = at(right->add(ControlFactory::scaleTabBarButton("btn1", 180, 56)), 30, 30 + float(i) * 62);
+        tab->setText(std::array{"推荐服务器", "1-10服", "11-20服"}[size_t(i)]);
+        tall.addButton(tab);
+    }
+    tall.setSelected(0);
+    auto* groups = at(right->add(ControlFactory::groupedList()), 230, 30);
+    groups->setSize(340, 260);
+    for (const char* name : {"基础属性", "附加属性"}) {
+        Record rows = Record::list();
+        for (const char* attribute : {"攻击力 +128", "护甲 +64", "暴击率 +2.50%"})
+            rows.add(Record::map({{"text", HTMLFormatting::spanNode(attribute, "f14_#bda6c1_ld4_ml10_ls1")}}));
+        groups->addGroup(Record::map({{"header", HTMLFormatting::spanNode(name, "f14_#e5cc80_ld4_ls1")}, {"children", rows}}));
+    }
+    auto* list = at(right->add(ControlFactory::listFactory()), 30, 310);
+    list->setSize(540, 340);
+    for (int i = 1; i <= 20; ++i)
+        list->addItem(Record::map(
+            {{"text", battle::BattleLines::battleStart("<span class='f14_#c600ff'>花语仙子</span>", text("山洞里的第", i, "只蝙蝠"))}}));
+    look();
+}
+
+TEST_F(WidgetsTest, PagersLeadThroughPages)
+{
+    auto* pager = stage.make<Flip1>();
+    Heard heard(pager->signal);
+    const Codes change{ViewSignal::TYPE_FLIP_CHANGE};
+    pager->setMaxPage(0);
+    EXPECT_EQ(read(*pager), "1/1");
+    pager->setMaxPage(10);
+    press(*pager, "btn2");
+    EXPECT_EQ(heard.take(), Codes{});
+    press(*pager, "btn4");
+    EXPECT_EQ(read(*pager), "2/10");
+    EXPECT_EQ(heard.take(), change);
+    press(*pager, "btn3");
+    press(*pager, "btn4");
+    EXPECT_EQ(read(*pager), "10/10");
+    EXPECT_EQ(heard.take(), change);
+    pager->setMaxPage(3);
+    EXPECT_EQ(read(*pager), "1/3");
+    EXPECT_EQ(heard.take(), Codes{});
+    pager->gotoPage(99);
+    EXPECT_EQ(pager->currPage(), 3);
+    pager->gotoPage(0);
+    EXPECT_EQ(pager->currPage(), 1);
+}
+
+TEST_F(WidgetsTest, ACountIsWrittenOrPressed)
+{
+    auto* many = stage.make<Flip6>();
+    many->setMaxValue(20);
+    many->setCurrValue(5);
+    Heard heard(many->signal);
+    const auto find = [](auto&& self, Container* in) -> TextInput* {
+        for (size_t i = 0; i < in->count(); ++i) {
+            if (auto* input = dynamic_cast<TextInput*>(in->child(i))) return input;
+            if (auto* c = dynamic_cast<Container*>(in->child(i)))
+                if (TextInput* input = self(self, c)) return input;
+        }
+        return nullptr;
+    };
+    TextInput* input = find(find, many);
+    const Codes none, change{ViewSignal::TYPE_FLIP_CHANGE};
+    struct Case {
+        const char *typed, *shown;
+        int value;
+        Codes heard;
+    };
+    for (const Case& c :
+         {Case{"50", "20", 20, change}, {"", "", 20, none}, {"7", "7", 7, change}, {"0", "01", 1, change}, {"abc", "01", 1, none}}) {
+        input->setText(c.typed);
+        EXPECT_EQ(input->text(), c.shown) << c.typed;
+        EXPECT_EQ(many->currValue(), c.value) << c.typed;
+        EXPECT_EQ(heard.take(), c.heard) << c.typed;
+    }
+    press(*many, "btn4");
+    EXPECT_EQ(input->text(), "02");
+    press(*many, "btn3");
+    press(*many, "btn4");
+    EXPECT_EQ(many->currValue(), 20);
+    many->setMaxValue(0);
+    EXPECT_EQ(input->text(), "01");
+    EXPECT_NE(many->shownText().find("/01"), std::string::npos);
+}
+
+TEST_F(WidgetsTest, TabsExchangeTheirSkins)
+{
+    TabBarGroup tabs;
+    std::array<Button*, 3> buttons;
+    for (Button*& b : buttons) {
+        b = at(stage.add(ControlFactory::scaleTabBarButton("btn2", 100, 40)), 0, float(&b - buttons.data()) * 50);
+        tabs.addButton(b);
+    }
+    const auto index = [](Button* b, Button::State s) { return static_cast<AsyncImage*>(b->skin(s))->index(); };
+    EXPECT_EQ(index(buttons[0], Button::UP), "commons/buttons/btn2_down");
+    EXPECT_EQ(index(buttons[0], Button::DISABLED), "commons/buttons/btn2_hover");
+    tabs.setSelected(0);
+    Button* told = nullptr;
+    int times = 0;
+    tabs.signal.add(this, [&](int, const Payload& p) { told = p.as<Button>(), ++times; });
+    press(*buttons[1]);
+    press(*buttons[1]);
+    EXPECT_EQ(told, buttons[1]);
+    EXPECT_EQ(times, 1);
+    EXPECT_EQ(tabs.getSelected(), 1);
+    EXPECT_EQ(tabs.oldSelected(), 0);
+    EXPECT_TRUE(buttons[0]->enabled() && !buttons[1]->enabled() && buttons[2]->enabled());
+
+    for (Button* b : buttons) b->removeFromParent(); // as the screen closes
+    for (Button*& b : buttons) tabs.addButton(b = stage.add(ControlFactory::scaleTabBarButton("btn2", 100, 40)));
+    tabs.setSelected(1);
+    EXPECT_TRUE(buttons[0]->enabled() && !buttons[1]->enabled() && buttons[2]->enabled());
+}
+
+TEST_F(WidgetsTest, NumbersAreShortenedByCutting)
+{
+    auto* group = stage.make<DigitalGroup>(8, 12, 2);
+    for (const auto& [text, sign, shown] : {std::tuple{"12345678", 0, "1 2 3 4 10 "},
+                                            {"123456789", 0, "1 11 "},
+                                            {"9999", 0, "9 9 9 9 "},
+                                            {"", 1, ""},
+                                            {"5", 2, "m 5 "},
+                                            {"12345", 1, "p 1 10 "}}) {
+        group->updateDigital(text, sign, "num_8_");
+        EXPECT_EQ(digits(*group), shown);
+    }
+    auto* power = stage.make<DigitalGroup>();
+    power->start(100);
+    power->countTo(200);
+    play(0.5);
+    EXPECT_NE(digits(*power), "1 0 0 ");
+    power->start(7); // another record is shown
+    play(2);
+    EXPECT_EQ(digits(*power), "7 ");
+    power->countTo(9);
+    power->countTo(7); // both in one turn
+    play(2);
+    EXPECT_EQ(digits(*power), "7 ");
+}
+
+TEST_F(WidgetsTest, ABarMovesToItsValue)
+{
+    auto* box = stage.make<Box>();
+    box->setSize(100, 20);
+    ProgressBarEx bar;
+    bar.setFill(box);
+    bar.prg()->setValue(0.8);
+    bar.updateProgress(0.3, false);
+    play(0.099);
+    EXPECT_GT(bar.prg()->value(), 0.9) << "it is filled first";
+    play(0.12);
+    EXPECT_NEAR(bar.prg()->value(), 0.3, 1e-6);
+    bar.removeFromStage();
+    EXPECT_EQ(box->count(), 0u);
+    EXPECT_FALSE(bar.prg());
+}

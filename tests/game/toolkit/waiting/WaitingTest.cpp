@@ -1,0 +1,106 @@
+#include "engine/controls/ProgressBar.h"
+#include "game/services/network/GatewayReqSignal.h"
+#include "game/services/network/SessionSignal.h"
+#include "game/toolkit/ui/UILayerView.h"
+#include "game/toolkit/waiting/FightStarter.h"
+#include "game/toolkit/waiting/WaitingSignal.h"
+#include "game/toolkit/waiting/WaitingView.h"
+#include "support/Screens.h"
+
+using namespace engine;
+using namespace game;
+using namespace game::waiting;
+using network::GatewayReqSignal;
+using S = ui::UILayerSignal;
+
+namespace
+{
+
+struct WaitingTest : Screens {
+    WaitingTest()
+    {
+        host = stage.make<ui::UILayerView>();
+        requests.add(this, [this] { sent.push_back(requests.obj); });
+    }
+    bool start()
+    {
+        return fights.start(GatewayReqSignal::TYPE_SAVIOR_TOWER_BATTLE, {}, {this, [this] { ++failed; }});
+    }
+    std::string told() // since it was last asked
+    {
+        const std::string text = host->flyWord()->shownText();
+        host->flyWord()->removeAll();
+        return text;
+    }
+    bool covered() { return host->navigator(2).activeId() == "NAV_WAITING"; }
+    void expectFailed(const char* how)
+    {
+        EXPECT_FALSE(covered()) << how;
+        EXPECT_EQ(told(), "网络异常，请稍后再试！") << how;
+        EXPECT_EQ(std::exchange(failed, 0), 1) << how;
+        EXPECT_FALSE(fights.awaits()) << how;
+    }
+
+    ui::UILayerView* host;
+    FightStarter& fights = injector.get<FightStarter>();
+    GatewayReqSignal& requests = injector.get<GatewayReqSignal>();
+    std::vector<network::GatewayRequest> sent;
+    int failed = 0;
+};
+
+TEST_F(WaitingTest, ShowsHowFarTheReportIs)
+{
+    ASSERT_TRUE(start());
+    auto* view = dynamic_cast<WaitingView*>(host->navigator(2).active());
+    ASSERT_TRUE(view);
+    const std::string prompt = "距离Boss已经不远了,冲啊";
+    EXPECT_EQ(view->shownText(), prompt + ".");
+    play(6.1);
+    EXPECT_EQ(view->shownText(), prompt + ".......");
+    injector.get<WaitingSignal>().dispatch(WaitingSignal::TYPE_UPDATE_PROGRESS, .3);
+    look();
+    play(1);
+    EXPECT_EQ(view->shownText(), prompt + ".");
+
+    injector.get<S>().close(S::TYPE_SHOW_WAITING); // the battle begins
+    EXPECT_FALSE(fights.awaits());
+    EXPECT_TRUE(start());
+    EXPECT_EQ(view->shownText(), prompt + ".");
+    EXPECT_EQ(failed, 0);
+    EXPECT_EQ(told(), "");
+}
+
+TEST_F(WaitingTest, EndsWhenNoBattleComes)
+{
+    const Record refusal = Record::map({{"code", 500}, {"subCode", 1329}}), granted = Record::map({{"code", 200}});
+    ASSERT_TRUE(start());
+    EXPECT_FALSE(start()) << "one at a time";
+    EXPECT_EQ(told(), "网络异常，请稍后再试！");
+    ASSERT_EQ(sent.size(), 1u);
+    sent[0].answer(granted);
+    EXPECT_TRUE(covered());
+
+    sent[0].answer(refusal);
+    expectFailed("refused");
+
+    ASSERT_TRUE(start());
+    sent[0].answer(refusal);
+    EXPECT_TRUE(covered()) << "that was the fight before";
+    injector.get<network::SessionSignal>().dispatch(network::SessionSignal::TYPE_CONNECTION_LOST);
+    expectFailed("connection lost");
+
+    ASSERT_TRUE(start());
+    play(15, .5);
+    injector.get<WaitingSignal>().dispatch(WaitingSignal::TYPE_UPDATE_PROGRESS, .1);
+    play(15, .5);
+    EXPECT_TRUE(covered()) << "the report still comes";
+    play(6, .5);
+    expectFailed("time limit");
+
+    ASSERT_TRUE(start());
+    host->hideAll();
+    play(21, .5);
+    expectFailed("time limit without the overlay");
+}
+
+}
