@@ -64,8 +64,8 @@ void SettingMediator::redeem(const std::string& code)
 {
     static constexpr size_t PIN_LENGTH = 16;
     if (code.empty()) return _flyWords->toast("激活码不能为空");
-    _requests->send(
-        toCharacters(code).size() == PIN_LENGTH ? GatewayReqSignal::TYPE_GET_PEN_CODE : GatewayReqSignal::TYPE_GET_GIFT_BY_CDKEY, {code});
+    if (toCharacters(code).size() == PIN_LENGTH) return _requests->send(GatewayReqSignal::TYPE_GET_PEN_CODE, {code});
+    _requests->send(GatewayReqSignal::TYPE_GET_GIFT_BY_CDKEY, {code});
 }
 
 void SettingMediator::onModel(int code, const Payload& reason)

@@ -1,4 +1,5 @@
 #pragma once
+#include "game/mirror/state/SettingVO.h"
 #include "game/toolkit/ui/TabBarGroup.h"
 #include "game/toolkit/ui/UILayerScreen.h"
 
@@ -10,7 +11,6 @@ class Slider;
 namespace game::settings
 {
 
-class SettingVO;
 
 // Three pages: music and sound, what the idle farm takes apart, and codes to redeem.
 class SettingView : public ui::UILayerScreen

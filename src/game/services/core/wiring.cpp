@@ -1,6 +1,5 @@
 #include "engine/wiring/Wiring.h"
 #include "engine/io/Http.h"
-#include "game/mirror/state/ReputationSignal.h"
 #include "game/services/core/AlertMsg.h"
 #include "game/services/core/MainSignal.h"
 #include "game/services/core/RechargeSignal.h"
@@ -16,8 +15,6 @@ void wire(engine::Wiring& w)
     w.signal<MainSignal>();
     w.signal<ShowNewSignal>();
     w.signal<ShowButtonSignal>();
-    w.signal<ReputationSignal>();
-    w.signal<SunmarkSignal>();
     w.signal<UtilitySignal>();
     w.signal<RechargeSignal>();
     w.signal<AlertMsgSignal>();

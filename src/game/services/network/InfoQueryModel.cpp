@@ -12,7 +12,7 @@ using engine::Record;
 using S = GatewayReqSignal;
 
 struct Query {
-    AnsweredRequest<0> code;
+    AnsweredRequest<0> request;
     const char* refused;
     int then = 0; // told to the session once answered
 };
@@ -44,7 +44,7 @@ void InfoQueryModel::start()
 void InfoQueryModel::ask(size_t step)
 {
     if (step < std::size(QUERIES))
-        _requests->send(QUERIES[step].code, {}, {this, [this, step](const Record& reply) { answered(step, reply); }});
+        _requests->send(QUERIES[step].request, {}, {this, [this, step](const Record& reply) { answered(step, reply); }});
 }
 
 void InfoQueryModel::answered(size_t step, const Record& reply)
@@ -52,10 +52,10 @@ void InfoQueryModel::answered(size_t step, const Record& reply)
     const Query& query = QUERIES[step];
     const int code = reply["code"].integer();
     if (code == GatewayType::ROUTE_RETURN_FAIL) AlertMsg::show(query.refused + reply["subCode"].text());
-    if (query.code == S::TYPE_QUERY_HEROS) Core::farmHerosInited = true;
+    if (query.request.code == S::TYPE_QUERY_HEROS) Core::farmHerosInited = true;
     if (query.then) _session->dispatch(query.then);
     ask(step + 1);
-    if (query.code == S::TYPE_QUERY_FARM_HEROS && code == GatewayType::ROUTE_RETURN_OK)
+    if (query.request.code == S::TYPE_QUERY_FARM_HEROS && code == GatewayType::ROUTE_RETURN_OK)
         _responses->send(GatewayRespSignal::TYPE_INIT_FARM_HERO, reply["farmHeroes"]);
 }
 

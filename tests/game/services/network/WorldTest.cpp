@@ -148,7 +148,7 @@ TEST_F(WorldTest, KnowsWhateverANewLoginWouldTell)
     ASSERT_TRUE(enters() && listens()) << log;
     const Record before = known();
     for (const RequestRow& row : REQUESTS) {
-        if (row.code == GatewayReqSignal::TYPE_GET_GIFT || row.code == GatewayReqSignal::TYPE_LOCK_ITEM) continue; // not sent like this
+        if (row.code == GatewayReqSignal::TYPE_LOCK_ITEM) continue; // not sent like this
         const Record example = *Record::parse(boost::json::serialize(world.library.get(row.route).at("example")));
         std::vector<Record> arguments;
         std::istringstream keys(row.token);
