@@ -7,8 +7,8 @@
 #include "game/mirror/player/PlayerSkins.h"
 #include "game/mirror/player/ProfessionVO.h"
 #include "game/services/tables/InstanceTables.h"
+#include "game/toolkit/cells/RisingNumber.h"
 #include "game/toolkit/ui/ControlFactory.h"
-#include "game/toolkit/ui/DigitalGroup.h"
 #include "game/toolkit/ui/TweenMgr.h"
 
 namespace game::cells
@@ -117,11 +117,7 @@ void HeadCell2::onSoldier(int code, const Payload&)
 
 void HeadCell2::showHit(const battle::FightChipVO& hit)
 {
-    const bool loss = hit.damage < 0;
-    auto* number = make<ui::DigitalGroup>(13, 21);
-    number->updateDigital(text(int64_t(std::abs(hit.damage))), loss ? ui::DigitalGroup::MINUS : ui::DigitalGroup::PLUS,
-                          loss ? "num_4_" : "num_5_");
-    tween(*number, 1.5).by(Y, -100).to(ALPHA, 0.4).done(number, [number] { number->removeFromParent(); });
+    make<RisingNumber>(hit.damage);
     if (hit.skill) _effect->showSkillEffect(hit.skill->fightEffect1);
 }
 

@@ -1,0 +1,19 @@
+#include "game/toolkit/cells/RisingNumber.h"
+
+#include "engine/base/Log.h"
+
+namespace game::cells
+{
+
+using namespace engine;
+
+RisingNumber::RisingNumber(double damage, Point from, Point digit) : DigitalGroup(digit.x, digit.y)
+{
+    const bool loss = damage < 0;
+    updateDigital(text(std::floor(std::abs(damage))), loss ? MINUS : PLUS, loss ? "num_4_" : "num_5_");
+    move(from.x, from.y);
+    setTouchable(false);
+    tween(*this, 1.5).by(Y, -100).to(ALPHA, 0.4).done(this, [this] { removeFromParent(); });
+}
+
+}

@@ -1,0 +1,77 @@
+#include "game/toolkit/widgets/LineupView.h"
+
+#include "engine/base/Log.h"
+#include "game/toolkit/cells/HeadCell.h"
+#include "game/toolkit/ui/DigitalGroup.h"
+#include "game/toolkit/widgets/HeadGrid.h"
+
+namespace game::widgets
+{
+
+using namespace engine;
+
+void LineupView::addToStage()
+{
+    build(_layout);
+    for (size_t i = 0; i < _places.size(); ++i) // the box keeps its picture, which shows while the place is empty
+        _places[i] = get(text("blank2.pos", i + 1))->make<cells::HeadCell>(signal, true);
+    _power = place<ui::DigitalGroup>("powerbg.value", 17.f, 20.f);
+    get("blank1.fill")->removeAll();
+    _grid = place<HeadGrid>("blank1.fill", signal);
+    findTabs(kindTabs, "blank1", ViewSignal::TYPE_BTN_TABBAR_3);
+    findTabs(skinTabs, "tabGroup1", ViewSignal::TYPE_BTN_TABBAR_1);
+    findTabs(heroTabs, "tabGroup2", ViewSignal::TYPE_BTN_TABBAR_2);
+    findTabs(teamTabs, "teams", ViewSignal::TYPE_TABBAR_CHANGE);
+    showFilters();
+    press("btnReturn", ViewSignal::TYPE_BTN_CLOSE);
+    press("btnStart", ViewSignal::TYPE_BTN_CHANGE);
+    signal.dispatch(ViewSignal::TYPE_ADDED_TO_STAGE);
+}
+
+void LineupView::findTabs(ui::TabBarGroup& tabs, const char* box, int code)
+{
+    tabs.clearAll();
+    const Control* holder = ui::CindralUIParser::getControlByName(container(), box);
+    if (!holder || !holder->child("tab1")) return;
+    for (int n = 1; auto* tab = dynamic_cast<Button*>(holder->child(text("tab", n))); ++n) tabs.addButton(tab);
+    tabs.setSelected(0);
+    tabs.signal.add(this, [this, code](int, const Payload&) {
+        showFilters();
+        _grid->setPosition({});
+        signal.dispatch(code);
+    });
+}
+
+void LineupView::showFilters()
+{
+    if (skinTabs.getSelected() >= 0) get("tabGroup1")->setVisible(offersSkins());
+    if (heroTabs.getSelected() >= 0) get("tabGroup2")->setVisible(!offersSkins());
+}
+
+void LineupView::showLineup(int skinId, const std::vector<heroes::HeroVO*>& heroes)
+{
+    const size_t first = skinId != 0;
+    for (size_t i = first; i < _places.size(); ++i) _places[i]->setHero(i - first < heroes.size() ? heroes[i - first] : nullptr);
+    if (!skinId) return;
+    _places[0]->showFightingPlayer(skinId);
+    _places[0]->setVisible(true);
+}
+
+void LineupView::showPower(int64_t saved, int64_t now)
+{
+    _power->start(double(now));
+    get("powerbg.arrow")->setVisible(now > saved);
+}
+
+// The tutorial means a head to choose, never one of the line-up.
+Control* LineupView::getControlByName(std::string_view uiName, std::string_view ctrlName, std::string_view condition)
+{
+    if (!container()) return nullptr;
+    if (uiName == _layout) return ui::UtilityFuns::getChildControl(container(), ctrlName, condition);
+    _grid->setPosition({});
+    layOut();
+    const auto* first = static_cast<cells::HeadCell*>(_grid->row(0));
+    return first && first->container()->name() == uiName ? ui::UtilityFuns::getChildControl(first->container(), ctrlName) : nullptr;
+}
+
+}

@@ -1,0 +1,56 @@
+#pragma once
+#include "game/toolkit/ui/TabBarGroup.h"
+#include "game/toolkit/ui/UILayerScreen.h"
+
+namespace game::cells
+{
+class HeadCell;
+}
+namespace game::heroes
+{
+class HeroVO;
+}
+namespace game::ui
+{
+class DigitalGroup;
+}
+
+namespace game::widgets
+{
+
+class HeadGrid;
+
+// Base of the editors of a line-up: five places, their power, and those who could take a place. "changeTeam" is the document to
+// copy. It has the tabs that its document has:
+//   "blank1"     tab1 skins, tab2 heroes; without them it offers heroes
+//   "tabGroup1"  tab1 to tab4: all skins, those of each profession
+//   "tabGroup2"  tab1 to tab4: all heroes, those of each main attribute
+//   "teams"      tab1 to tab3: which of several line-ups is edited
+class LineupView : public ui::UILayerScreen
+{
+public:
+    explicit LineupView(std::string layout) : _layout(std::move(layout)) {}
+
+    ui::TabBarGroup kindTabs, skinTabs, heroTabs, teamTabs; // raise TYPE_BTN_TABBAR_3, _1, _2 and TYPE_TABBAR_CHANGE
+    bool offersSkins() const { return kindTabs.getSelected() == 0; }
+    HeadGrid& grid() { return *_grid; }
+
+    void showLineup(int skinId, const std::vector<heroes::HeroVO*>& heroes); // the player first, unless the id is 0; no gaps
+    void showPower(int64_t saved, int64_t now);
+
+    engine::Control* getControlByName(std::string_view uiName, std::string_view ctrlName, std::string_view condition) override;
+
+protected:
+    void addToStage() override;
+
+private:
+    void findTabs(ui::TabBarGroup& tabs, const char* box, int code);
+    void showFilters();
+
+    std::string _layout;
+    std::array<cells::HeadCell*, 5> _places{};
+    HeadGrid* _grid = nullptr;
+    ui::DigitalGroup* _power = nullptr;
+};
+
+}
