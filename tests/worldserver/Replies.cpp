@@ -84,7 +84,7 @@ TEST_F(Replies, ExpressionsFindWhatTheyName)
         {"heroes[20 + 3].heroId + '!'", "\"23!\""},
         {"heroes['23'].runes[1]", "450202"},
         {"not player.vip or player.level >= 43 and player.gold != 0", "true"},
-        {"if(held(800015) > 11, 'many', 'few')", "\"many\""},
+        {"if(held(810205) > 11, 'many', 'few')", "\"many\""},
         {"join(1, nothing, range(2))", "[1,1,2]"},
         {"slice(range(5), 4, 9)", "[4,5]"},
         {"length('云舟') + length(farmHeroes)", "6"},

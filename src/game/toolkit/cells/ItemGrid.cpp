@@ -126,7 +126,7 @@ void ItemGridMediator::draw()
     if (!cell) return;
     view->updateItemCount(cell->itemCount());
     if (cell->empty() && !view->showIconOnDeleted) return;
-    view->updateQuality(cell->quality());
+    view->updateQuality(cell->quality() ? cell->quality() : cell->tbl->getQuality()); // a cell that never held an item has none
     view->updateIcon(cell->tbl->getIcon());
     mark(*cell);
 }

@@ -95,7 +95,7 @@ TEST_F(MailTest, AnnouncesOnlyNewMails)
 
 TEST_F(MailTest, ClosesClean)
 {
-    Record supplies = letter(1, "远航补给", {item(890002, 10), item(800015, 2)});
+    Record supplies = letter(1, "远航补给", {item(890002, 10), item(810205, 2)});
     supplies.set("gold", 100);
     supplies.set("coin", 50000);
     model.updateMailData(Record::list({supplies,

@@ -100,7 +100,7 @@ TEST_F(ItemGridTest, ShowTheCellAndItsMarks)
     price.setItemCount(5);
     EXPECT_EQ(show(price), "(num_8_5 ) ");
     slot->showIconOnDeleted = true;
-    EXPECT_EQ(show(price), "img_0 potion4.png (num_8_5 ) ");
+    EXPECT_EQ(show(price), "img_5 potion4.png (num_8_5 ) ");
     slot->setVo(nullptr);
     EXPECT_EQ(shown(*slot), "");
 }
