@@ -13,7 +13,6 @@ struct ComingRow {
     const char *title, *figure;
 };
 static constexpr ComingRow ROWS[] = {
-    {S::TYPE_SHOW_PLAYER, "城主", "panels/main/sys01"},
     {S::TYPE_SHOW_PLAYER_HEAD, "头像", "panels/main/sys01"},
     {S::TYPE_SHOW_HEROS, "佣兵", "panels/main/sys02"},
     {S::TYPE_SHOW_BAG, "背包", "panels/main/sys03"},

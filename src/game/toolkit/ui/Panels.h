@@ -39,9 +39,11 @@ class Panels
 public:
     enum Layer { SKY, MAIN, NOTICE, GUIDE, EVENTS }; // the layers that other rooms bring
 
-    using Makers = std::map<int, std::function<std::unique_ptr<UILayerScreen>()>>; // by code
+    using Maker = std::function<std::unique_ptr<UILayerScreen>()>;
+    using Makers = std::map<int, Maker>; // by code
     Makers panels;
-    Makers standIns; // shown where no room brings the panel
+    Makers standIns;                                    // shown where no room brings the panel
+    std::map<std::pair<int, std::string>, Maker> pages; // by the code of their panel and their id
     std::map<Layer, std::function<std::unique_ptr<engine::Container>(IGuideAide&)>> layers;
 };
 
@@ -50,6 +52,21 @@ void panel(engine::Wiring& w, UILayerSignal::Code code)
 {
     w.mediator<View, M>();
     engine::Injector::current().get<Panels>().panels[code] = [] { return std::make_unique<View>(); };
+}
+
+// A tab or an inner screen of a panel that is a PageHost, which may be another room's. The arguments are its constructor's.
+//   ui::page<LevelView, LevelMediator>(w, ui::UILayerSignal::TYPE_SHOW_PLAYER, "LEVEL");
+// A class that serves as several pages is paired once, by w.mediator(), and handed in by the shorter form.
+template<class View, class... Args>
+void page(UILayerSignal::Code panel, const char* id, Args... args)
+{
+    engine::Injector::current().get<Panels>().pages[{panel, id}] = [args...] { return std::make_unique<View>(args...); };
+}
+template<class View, class M, class... Args>
+void page(engine::Wiring& w, UILayerSignal::Code panel, const char* id, Args... args)
+{
+    w.mediator<View, M>();
+    page<View>(panel, id, args...);
 }
 
 // A layer that every panel stands above or beneath. Its constructor may take the IGuideAide.

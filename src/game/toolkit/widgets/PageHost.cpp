@@ -1,0 +1,103 @@
+#include "game/toolkit/widgets/PageHost.h"
+
+#include "engine/controls/ScreenNavigator.h"
+#include "game/toolkit/ui/Panels.h"
+
+namespace game::widgets
+{
+
+using namespace engine;
+
+namespace
+{
+
+// A page is as large as the stage, and would cover the tabs.
+class Pages : public ScreenNavigator
+{
+public:
+    DisplayObject* hit(Point own) override
+    {
+        DisplayObject* found = ScreenNavigator::hit(own);
+        auto* page = static_cast<ui::UILayerScreen*>(active());
+        const bool ground = found && page && (found == page || found == page->container());
+        return ground && !static_cast<Control*>(found)->background() ? nullptr : found;
+    }
+};
+
+}
+
+void PageHost::host(int panel, std::vector<Page> pages, std::string_view box)
+{
+    _panel = panel;
+    _pages = std::move(pages);
+    _shown = -1;
+    _tabs.clearAll();
+    for (int i = 0; i < int(_pages.size()); ++i) {
+        const Page& row = _pages[size_t(i)];
+        if (row.tab.empty()) continue;
+        auto* button = get<Button>(row.tab);
+        _tabs.addButton(button);
+        if (DisplayObject* dot = button->child("dot")) dot->setVisible(false);
+        button->triggered.add(this, [this, i, reports = row.traits & REPORTS](Button&) {
+            showPage(i);
+            if (reports) signal.dispatch(ViewSignal::TYPE_TABBAR_CHANGE, i);
+        });
+    }
+    _navigator = box.empty() ? make<Pages>() : place<Pages>(box);
+    if (box.empty()) _navigator->setSize(width(), height());
+}
+
+int PageHost::indexOf(std::string_view id) const
+{
+    const auto found = std::ranges::find(_pages, id, &Page::id);
+    if (found == _pages.end()) throw std::logic_error("page host: no page " + std::string(id));
+    return int(found - _pages.begin());
+}
+
+ui::UILayerScreen* PageHost::page(std::string_view id)
+{
+    if (!_navigator) return nullptr;
+    if (Container* made = _navigator->screen(id)) return static_cast<ui::UILayerScreen*>(made);
+    const auto& makers = Injector::current().get<ui::Panels>().pages;
+    const auto maker = makers.find({_panel, std::string(id)});
+    return maker == makers.end() ? nullptr : _navigator->addScreen(std::string(id), maker->second());
+}
+
+void PageHost::showPage(std::string_view id)
+{
+    if (_navigator) showPage(indexOf(id));
+}
+
+void PageHost::showPage(int index)
+{
+    if (!_navigator || index < 0 || index >= int(_pages.size())) return;
+    _shown = index;
+    const auto row = _pages.begin() + index;
+    if (!row->tab.empty()) _tabs.setSelected(int(std::count_if(_pages.begin(), row, [](const Page& p) { return !p.tab.empty(); })));
+    page(row->id) ? _navigator->show(row->id) : _navigator->clear();
+}
+
+Control& PageHost::dot(std::string_view id)
+{
+    return *get(_pages[size_t(indexOf(id))].tab + ".dot");
+}
+
+ui::UILayerScreen* PageHost::shownPage() const
+{
+    return _navigator ? static_cast<ui::UILayerScreen*>(_navigator->active()) : nullptr;
+}
+
+Control* PageHost::getControlByName(std::string_view uiName, std::string_view ctrlName, std::string_view condition)
+{
+    ui::UILayerScreen* shown = shownPage();
+    if (!shown || _pages[size_t(_shown)].traits & UNGUIDED) return nullptr;
+    if (Control* found = shown->getControlByName(uiName, ctrlName, condition)) return found;
+    return UILayerScreen::getControlByName(uiName, ctrlName, condition);
+}
+
+void PageHost::adjustForm(std::string_view ctrlName, Control& control)
+{
+    if (ui::UILayerScreen* shown = shownPage()) shown->adjustForm(ctrlName, control);
+}
+
+}

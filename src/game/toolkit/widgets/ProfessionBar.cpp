@@ -1,0 +1,52 @@
+#include "game/toolkit/widgets/ProfessionBar.h"
+
+#include "engine/base/Log.h"
+#include "game/mirror/player/PlayerVO.h"
+#include "game/mirror/state/PlayerType.h"
+#include "game/toolkit/ui/CindralUIParser.h"
+#include "game/toolkit/ui/FlyWordSignal.h"
+
+namespace game::widgets
+{
+
+using namespace engine;
+
+static constexpr int FIRST = PlayerType::PROFESSION_11;
+
+ProfessionBar::ProfessionBar(Control& document, ViewSignal& signal) : _document(document), _signal(signal), _profession(FIRST)
+{
+    for (const int profession : PlayerType::PROFESSIONS) {
+        auto* button = ui::CindralUIParser::get<Button>(&document, text("btnProf", profession));
+        if (!button) break;
+        _tabs.addButton(button);
+        button->triggered.add(this, [this, profession](Button&) { show(profession); });
+        if (Control* red = dot(profession)) red->setVisible(false);
+    }
+    _tabs.setSelected(0);
+}
+
+bool ProfessionBar::isOpen(int profession) const
+{
+    return profession == FIRST || _player->expValue.level() >= EmpiricalValueVO::MAX_LEVEL;
+}
+
+void ProfessionBar::show(int profession)
+{
+    const bool open = isOpen(profession);
+    if (open) _profession = profession;
+    _tabs.setSelected(_profession - FIRST);
+    open ? _signal.dispatch(ViewSignal::TYPE_CHANGE_SHOW_SKIN, profession) : _flyWords->toast("达到Lv.70可解锁新职业");
+}
+
+void ProfessionBar::showInUse()
+{
+    const player::ProfessionVO* used = _player->useProf();
+    show(used && isOpen(used->profession) ? used->profession : FIRST);
+}
+
+Control* ProfessionBar::dot(int profession) const
+{
+    return ui::CindralUIParser::getMultilayerControl(&_document, text("btnProf", profession, ".dot"));
+}
+
+}

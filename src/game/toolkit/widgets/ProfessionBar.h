@@ -1,0 +1,41 @@
+#pragma once
+#include "engine/base/Injector.h"
+#include "game/toolkit/ui/TabBarGroup.h"
+
+namespace game::player
+{
+class PlayerVO;
+}
+namespace game::ui
+{
+class FlyWordSignal;
+}
+
+namespace game::widgets
+{
+
+// Makes tabs of the buttons btnProf11 to btnProf13 of a document, and refuses the later professions below level 70.
+//   _professions = make<ProfessionBar>(*container(), signal);   // in the view; it ends with the showing
+//   view->professions().showInUse();                             // in the mediator, which then hears TYPE_CHANGE_SHOW_SKIN
+class ProfessionBar : public engine::Container
+{
+public:
+    ProfessionBar(engine::Control& document, ViewSignal& signal); // TYPE_CHANGE_SHOW_SKIN comes with the profession: 11, 12 or 13
+
+    void show(int profession); // as a press does: raises the code, or refuses and selects the shown one again
+    void showInUse();          // the first where the one in use is not known or not open
+    int profession() const { return _profession; }
+    engine::Control* dot(int profession) const; // hidden at first; null where the button has none
+
+private:
+    bool isOpen(int profession) const;
+
+    engine::Control& _document;
+    ViewSignal& _signal;
+    ui::TabBarGroup _tabs;
+    int _profession;
+    engine::Inject<player::PlayerVO> _player;
+    engine::Inject<ui::FlyWordSignal> _flyWords;
+};
+
+}
