@@ -58,7 +58,7 @@ public:
         noteSkins(all);
 
         json::array children;
-        if (const json::value* given = source.if_contains("children")) {
+        if (const json::value* given = all.if_contains("children")) { // its own, or those of its style
             for (const auto& child : given->as_array()) addCopies(children, child.as_object(), scope);
         }
         all["children"] = std::move(children);

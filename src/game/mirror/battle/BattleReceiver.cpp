@@ -2,6 +2,8 @@
 
 #include "game/mirror/heroes/HeroVO.h"
 
+#include <climits>
+
 namespace game::battle
 {
 
@@ -19,17 +21,26 @@ void BattleReceiver::addBattleSummary(const Record& body)
     if (battleRunning.isPlaying()) battleRunning.stopAndClear(); // or it would play the new moves on
     _seed = body["instanceSeed"].number();
     _roundCount = body["roundCount"].integer();
+    _complete = false;
     battleReport.parserData(body);
     combatDamage.clear();
     combatDamage.win = battleReport.win;
     combatDamage.setAllDamageSelf(battleReport.allDamageSelf);
     combatDamage.setAllDamageEnemy(battleReport.allDamageEnemy);
+    summarized();
+}
+
+Record BattleReceiver::adjusted(Record lineup, Side side)
+{
+    for (size_t i = 0; i < lineup.items().size(); ++i)
+        if (lineup[i].isMap()) adjust(lineup.edit(i), side);
+    return lineup;
 }
 
 void BattleReceiver::addBattleALineup(const Record& body)
 {
     if (!isCurrent(body)) return;
-    soldiersA.addSoldiers(body["ALineup"]);
+    soldiersA.addSoldiers(adjusted(body["ALineup"], OWN));
     combatDamage.setPlayerProfession(soldiersA.getPlayerByType());
     for (const auto& soldier : soldiersA.arrSoldiers)
         if (soldier->hero()) combatDamage.setSoldier(*soldier->hero());
@@ -38,7 +49,7 @@ void BattleReceiver::addBattleALineup(const Record& body)
 void BattleReceiver::addBattleBLineup(const Record& body)
 {
     if (!isCurrent(body)) return;
-    soldiersB.addSoldiers(body["BLineup"]);
+    soldiersB.addSoldiers(adjusted(body["BLineup"], ENEMY));
     battleReport.arrMonsterId = soldiersB.arrSoldiersId;
     for (const auto& soldier : soldiersB.arrSoldiers)
         combatDamage.setSoldierEnemy(*soldier, soldier->hero() ? BattleSoldierVO::TYPE_HERO : BattleSoldierVO::TYPE_MONSTER);
@@ -50,10 +61,11 @@ void BattleReceiver::addBattleRound(const Record& body)
     for (const Record& move : body["rounds"].items()) battleReport.addOneRound(move);
     const int64_t rounds = int64_t(body["roundId"].integer()) + 1;
     if (rounds >= _roundCount) {
+        _complete = true;
         combatDamage.initSortAll();
         combatDamage.allRoundFinish();
     }
-    arrived(int(rounds), _roundCount);
+    arrived(int(std::clamp<int64_t>(rounds, 0, INT_MAX)), _roundCount);
 }
 
 void BattleReceiver::startOnceBattle()
@@ -65,6 +77,39 @@ void BattleReceiver::quickFinish()
 {
     _seed.reset();
     battleRunning.stopAndClear();
+}
+
+void BattleReceiver::goToNextFight()
+{
+    if (battleRunning.isPlaying()) battleRunning.advanceTime(1);
+}
+
+void BattleReceiver::clear()
+{
+    _silent = true;
+    quickFinish();
+    _silent = _complete = false;
+    battleReport.renew();
+    soldiersA.addSoldiers({});
+    soldiersB.addSoldiers({});
+    combatDamage.clear();
+    combatDamage.win = 0;
+}
+
+std::vector<BattleSoldierVO*> BattleReceiver::getFirstBattle()
+{
+    std::vector<BattleSoldierVO*> first;
+    for (const int id : battleReport.getFirstBattle()) {
+        battleReport.popShotSequence();
+        if (BattleSoldierVO* shooter = soldiersA.getSoldierByEntityId(id)) first.push_back(shooter);
+    }
+    return first;
+}
+
+void BattleReceiver::getNextFightSoldier()
+{
+    const int id = battleReport.popShotSequence();
+    signal.dispatch(BattleSignal::TYPE_SET_NEXT_SHOT_SOLDIER, id == -1 ? nullptr : soldiersA.getSoldierByEntityId(id));
 }
 
 BattleSoldierVO* BattleReceiver::soldier(int entityId) const
@@ -81,7 +126,9 @@ void BattleReceiver::onRunning(int code, const Payload& payload)
         battleReport.calcShot(payload.integer());
         break;
     case BattleSignal::TYPE_DO_ONCE_FIGHT_CLIP: play(*payload.as<BattleMovesVO>()); break;
-    case BattleSignal::TYPE_BATTLE_FINISHED: signal.dispatch(code, &combatDamage); break;
+    case BattleSignal::TYPE_BATTLE_FINISHED:
+        if (!_silent) signal.dispatch(code, &combatDamage);
+        break;
     }
 }
 

@@ -27,21 +27,33 @@ public:
     void addBattleBLineup(const engine::Record& body);
     void addBattleRound(const engine::Record& body);
 
+    bool isComplete() const { return _complete; } // the last rounds have come
+
     void startOnceBattle();
-    void goToNextFight() { battleRunning.advanceTime(1); }
-    void quickFinish(); // what is still on its way is left aside
+    void goToNextFight(); // nothing once the playback has ended
+    void quickFinish();   // what is still on its way is left aside
+    void clear();         // forgets the battle, and tells nobody of its end
+
+    // Those of the player's side who shoot, in their order: the first ones, then one after another.
+    std::vector<BattleSoldierVO*> getFirstBattle();
+    void getNextFightSoldier(); // answers with TYPE_SET_NEXT_SHOT_SOLDIER
 
 protected:
-    virtual void arrived(int /*rounds*/, int /*of*/) {} // another part of the rounds
-    BattleSoldierVO* soldier(int entityId) const;       // of either side, or null
+    enum Side { OWN, ENEMY };
+    virtual void summarized() {}                            // a new report begins
+    virtual void adjust(engine::Record& /*entry*/, Side) {} // of a lineup, before it becomes a fighter
+    virtual void arrived(int /*rounds*/, int /*of*/) {}     // another part of the rounds
+    BattleSoldierVO* soldier(int entityId) const;           // of either side, or null
 
 private:
     bool isCurrent(const engine::Record& body) const { return _seed && body["instanceSeed"].finite() == _seed; }
+    engine::Record adjusted(engine::Record lineup, Side side);
     void onRunning(int code, const engine::Payload& payload);
     void play(const BattleMovesVO& move);
 
     std::optional<double> _seed; // of the battle whose report is taken in
     int _roundCount = 0;
+    bool _complete = false, _silent = false;
 };
 
 }

@@ -1,0 +1,42 @@
+#pragma once
+#include "engine/base/CodedSignal.h"
+
+namespace game::arena
+{
+
+// The way into the arenas, for the player and for what the server sends.
+class ArenaCmdSignal : public engine::CommandSignal
+{
+public:
+    enum Code : int {
+        TYPE_SHOW_ARENA_1V1 = 1,
+        TYPE_SHOW_ARENA_5V5,
+        TYPE_SHOW_ARENA_15V15,
+        // With the opponent's slot, 1 to 3.
+        TYPE_REQUEST_SECTION_1V1_SUCCESS,
+        TYPE_REQUEST_SECTION_5V5_SUCCESS,
+        TYPE_REQUEST_SECTION_15V15_SUCCESS,
+        // With the reply.
+        TYPE_REQUEST_PLAYER_1V1_LINEUP_RETURN,
+        TYPE_REQUEST_HERO_5V5_LINEUP_RETURN,
+        TYPE_REQUEST_HERO_15V15_LINEUP_RETURN,
+        TYPE_ARENA_SET_LINEUP_1V1_RETURN,
+        TYPE_ARENA_SET_LINEUP_5V5_RETURN,
+        TYPE_ARENA_SET_LINEUP_15V15_RETURN,
+        // With the body of the push.
+        TYPE_ARENA_1V1_BATTLE_SUMMARY,
+        TYPE_ARENA_1V1_BATTLE_LINEUPA,
+        TYPE_ARENA_1V1_BATTLE_LINEUPB,
+        TYPE_ARENA_1V1_BATTLE_ROUND,
+        TYPE_ARENA_5V5_BATTLE_SUMMARY,
+        TYPE_ARENA_5V5_BATTLE_LINEUPA,
+        TYPE_ARENA_5V5_BATTLE_LINEUPB,
+        TYPE_ARENA_5V5_BATTLE_ROUND,
+        TYPE_ARENA_15V15_BATTLE_SUMMARY,
+        TYPE_ARENA_15V15_BATTLE_LINEUPA,
+        TYPE_ARENA_15V15_BATTLE_LINEUPB,
+        TYPE_ARENA_15V15_BATTLE_ROUND,
+    };
+};
+
+}

@@ -1,0 +1,27 @@
+#include "game/toolkit/widgets/BattleTeam.h"
+
+#include "engine/base/Log.h"
+#include "game/toolkit/cells/HeadCell.h"
+#include "game/toolkit/ui/ControlFactory.h"
+
+namespace game::widgets
+{
+
+void BattleTeam::setBox(engine::Control& box)
+{
+    for (size_t i = 0; i < _cells.size(); ++i) {
+        engine::Control* place = ui::CindralUIParser::getControlByName(&box, engine::text("pos", i + 1));
+        if (!place) continue;
+        ui::ControlFactory::disposeBackground(*place);
+        _cells[i] = place->make<cells::HeadCell2>();
+    }
+    updateSoldier({});
+}
+
+void BattleTeam::updateSoldier(const Soldiers& soldiers)
+{
+    for (size_t i = 0; i < _cells.size(); ++i)
+        if (_cells[i]) _cells[i]->updateSoldier(i < soldiers.size() ? soldiers[i] : nullptr);
+}
+
+}
