@@ -61,6 +61,11 @@ bool BagModel::isFull(int capacity) const
     return (capacity == -1 ? this->capacity() : capacity) <= useItemsCount();
 }
 
+bool BagModel::hasRoomFor(int cells, const char* refusal)
+{
+    return remainItemsCount() >= cells || (toast(refusal), false);
+}
+
 BagModel::Cells BagModel::getHeroUpgradeItems()
 {
     const std::pair<int, double> potions[] = {{890001, _constants->ExpPotion1ExpValue()},
@@ -324,7 +329,7 @@ bool BagModel::wearEquipmentForPlayerProfession(const player::ProfessionVO& prof
 
 bool BagModel::takeoffEquipment(BagVO& slot, int profession)
 {
-    if (remainItemsCount() <= 0) return toast("背包格子已满,不能卸下装备"), false;
+    if (!hasRoomFor(1, "背包格子已满,不能卸下装备")) return false;
     if (slot.empty()) return false;
     _requests->send(GatewayReqSignal::TYPE_EQUIPMENT_DOWN, {profession, slot.item()->pos()}, {}, &slot);
     return true;
@@ -332,7 +337,7 @@ bool BagModel::takeoffEquipment(BagVO& slot, int profession)
 
 bool BagModel::takeoffEquipments(const Cells& slots, int profession)
 {
-    if (remainItemsCount() < int(slots.size())) return toast("背包格子不足,不能卸下装备"), false;
+    if (!hasRoomFor(int(slots.size()), "背包格子不足,不能卸下装备")) return false;
     if (std::ranges::none_of(slots, &BagVO::exist)) return toast("当前未穿戴装备!"), false;
     bool asked = false;
     for (BagVO* slot : slots) {

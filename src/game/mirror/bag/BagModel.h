@@ -43,6 +43,7 @@ public:
     int useItemsCount() const;
     int remainItemsCount() const { return capacity() - useItemsCount(); } // free cells: below 0 where there are too many items
     bool isFull(int capacity = -1) const;                                 // -1: that of the bag
+    bool hasRoomFor(int cells, const char* refusal = "背包格子不足");     // where there is none, a toast says so
 
     Cells getHeroUpgradeItems();                                                    // the five potions that give experience to heroes
     Cells getEquipmentsByPosAndProfession(const BagVO& slot, int profession) const; // what can be worn there, the best first

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/base/Injector.h"
 #include "game/mirror/state/BagVO.h"
+#include "game/mirror/state/Flag.h"
 
 namespace game
 {
@@ -52,10 +53,10 @@ public:
 
     explicit RuneVO(int pos) : pos(pos) {}
 
-    const int pos;                                             // from 1; runes fit one slot
-    tables::Found<tables::TBLItemRuneVO> tbl, next;            // of the rune worn, and the one that the slot can take next
-    BagVO* bagvo = nullptr;                                    // the cell of the rune worn
-    Field<bool> canRune{this, VOSignal::TYPE_GUIDE_HERO_RUNE}; // the red dot
+    const int pos;                                  // from 1; runes fit one slot
+    tables::Found<tables::TBLItemRuneVO> tbl, next; // of the rune worn, and the one that the slot can take next
+    BagVO* bagvo = nullptr;                         // the cell of the rune worn
+    Flag canRune;                                   // the bag has a better one
 
     int id() const { return _id; }
     void setId(int id); // 0 empties the slot

@@ -1,6 +1,5 @@
 #include "game/mirror/heroes/HeroVO.h"
 
-#include "game/mirror/heroes/GuideHeroVO.h"
 #include "game/mirror/recipes/ComposeModel.h"
 #include "game/mirror/state/BagCells.h"
 #include "game/services/tables/HeroTables.h"
@@ -84,7 +83,7 @@ void HeroVO::parse(const Record& record)
         for (size_t slot = 0; slot < equipment.size(); ++slot) bindEquipment(slot);
         if (!devilFruitItem.empty()) bindDevilFruits();
     }
-    if (guideVO) guideVO->canSummon = false;
+    guideVO->canSummon = false;
 }
 
 void HeroVO::setHeroCardId(int id)

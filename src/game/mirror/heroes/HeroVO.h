@@ -1,4 +1,5 @@
 #pragma once
+#include "game/mirror/heroes/GuideHeroVO.h"
 #include "game/mirror/heroes/HeroGrowth.h"
 #include "game/mirror/heroes/HeroSlots.h"
 #include "game/mirror/state/EmpiricalValueVO.h"
@@ -23,8 +24,6 @@ struct TBLHeroQualityUpgradeVO;
 
 namespace game::heroes
 {
-
-class GuideHeroVO;
 
 // A hero as a fighter, with what is the hero's own. Passes on what its parts announce.
 class HeroEntityVO : public NPCVO
@@ -75,9 +74,9 @@ public:
 
     double heroId = 0; // 0 while not summoned
     bool summoned = false;
-    int fightPos = 0;             // in the farm team, from 1; 0 outside it
-    bool isEmptyIn15vs15 = false; // an empty seat of a rival's lineup
-    engine::Weak<GuideHeroVO> guideVO;
+    int fightPos = 0;                                                             // in the farm team, from 1; 0 outside it
+    bool isEmptyIn15vs15 = false;                                                 // an empty seat of a rival's lineup
+    const std::unique_ptr<GuideHeroVO> guideVO = std::make_unique<GuideHeroVO>(); // never null
 
     // Rows of the star and the quality, and of the next ones; at the limit both are the same.
     Found<tables::TBLPropHeroStarVO> tblPropHeroStarVO, tblPropHeroStarNextVO;

@@ -18,6 +18,7 @@
 #include "game/services/network/EventQueueModel.h"
 #include "game/services/network/GatewayTables.h"
 #include "game/services/network/SessionSignal.h"
+#include "game/services/tables/TipTables.h"
 
 namespace game::player
 {
@@ -32,6 +33,7 @@ PlayerModel::~PlayerModel() = default;
 
 void PlayerModel::initialize()
 {
+    engine::Injector::current().get<tables::StcUITipsModel>(); // screens reach it by its `inst`
     _player->money->signal.add(this, &PlayerModel::onRecord);
     _player->expValue.signal.add(this, &PlayerModel::onRecord);
 }

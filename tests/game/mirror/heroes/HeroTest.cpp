@@ -63,9 +63,9 @@ TEST_F(HeroTest, ACardWaitsForItsSoulStones)
     stones->changeItem(nullptr);
     EXPECT_FALSE(hero(21).canSummon()) << "no stones are left";
 
-    heroes::GuideHeroVO guide;
+    heroes::GuideHeroVO& guide = *hero(21).guideVO;
     guide.canSummon = true;
-    hero(21).guideVO = &guide;
+    EXPECT_TRUE(guide.showDot());
     push("onSummonHeroData", R"({"heroId": 21, "hero": {"heroCardId": 21, "heroStar": 2, "heroQuality": 1}})");
     EXPECT_TRUE(hero(21).summoned);
     EXPECT_EQ(hero(21).heroId, 21) << "the card's, where the record has none";

@@ -1,0 +1,38 @@
+#pragma once
+#include "game/mirror/state/Flag.h"
+
+#include <map>
+
+namespace game::hints
+{
+
+// What can be done now with one skin.
+struct SkinFlags {
+    Flag star, quality, awaken;
+    AnyFlag any{&star, &quality, &awaken};
+};
+
+// What can be done now for the player's own character.
+class GuidePlayerModel : public engine::Listener
+{
+public:
+    Flag playerUpgrade, playerSkill, playerPlaceStrengthen;
+    Flag player11Equipment, player12Equipment, player13Equipment; // the bag holds something better
+    Flag player11Skin, player12Skin, player13Skin;
+    AnyFlag playerEquipment{&player11Equipment, &player12Equipment, &player13Equipment};
+    AnyFlag playerSkin{&player11Skin, &player12Skin, &player13Skin};
+    AnyFlag mainUIBtnNewDot{&playerUpgrade, &playerSkill, &playerEquipment, &playerPlaceStrengthen, &playerSkin};
+
+    // Those of 11 for a number that is no profession.
+    Flag& equipmentOf(int profession)
+    {
+        return profession == 12 ? player12Equipment : profession == 13 ? player13Equipment : player11Equipment;
+    }
+    Flag& skinsOf(int profession) { return profession == 12 ? player12Skin : profession == 13 ? player13Skin : player11Skin; }
+    const SkinFlags& skin(int skinId) { return _skins[skinId]; } // they last as long as the program
+
+private:
+    std::map<int, SkinFlags> _skins;
+};
+
+}
