@@ -159,3 +159,27 @@ TEST_F(Replies, ABattleAddsUp)
     for (const auto& [id, left] : health) EXPECT_GE(left, 0) << id;
     for (int side : {0, 1}) EXPECT_EQ(number(summary.at("campStats").at(1 + side).at("damageHp")), dealt[side]);
 }
+
+TEST_F(Replies, EachRankListHasItsOwnRowsAndAWinSwapsPlaces)
+{
+    const auto list = [&](const char* name, int from, int to) {
+        return run("areasrv.rankHandler.queryRank", {{"rankName", name}, {"fromIdx", from}, {"toIdx", to}}).reply.at("rankListData");
+    };
+    const auto tower = list("InsSaviorTower", 1, 100);
+    const auto place = size_t(number(tower.at("playerRank").at("rankId")));
+    ASSERT_GT(place, 1u);
+    EXPECT_EQ(json::serialize(tower.at("rankList").at(place - 1).at("reserve_int1")), see("instances.1009.achiveLevel"));
+    EXPECT_GE(number(tower.at("rankList").at(place - 2).at("score")), number(tower.at("rankList").at(place - 1).at("score")));
+
+    const auto before = list("InsPlayer1v1", 15, 21).at("rankList").as_array();
+    Script win(world.library, state, world.dice);
+    win.bind("rankName", "InsPlayer1v1");
+    win.bind("matcherId", before.front().at("playerId"));
+    win.run("data/overtake");
+    const auto after = list("InsPlayer1v1", 15, 21);
+    EXPECT_EQ(after.at("playerRank").at("rankId"), 15);
+    EXPECT_EQ(after.at("rankList").at(0).at("playerName"), "云舟");
+    EXPECT_EQ(after.at("rankList").at(6).at("playerId"), before.front().at("playerId"));
+    EXPECT_EQ(list("InsHero5v5", 1, 1).at("playerRank").at("rankId"), 34);
+    EXPECT_EQ(list("Unknown", 1, 5).at("rankList"), json::array());
+}

@@ -1,0 +1,18 @@
+#pragma once
+#include "engine/base/CodedSignal.h"
+
+namespace game::ranks
+{
+
+// Asks the server for the records of a floor, a FloorRecordsVO. When the dispatch returns its slots hold them; they fill later.
+//   _achievements->doSignal(AchievementCmdSignal::TYPE_EMERALD_DREAM, &floor);
+class AchievementCmdSignal : public engine::CommandSignal
+{
+public:
+    enum Code : int {
+        TYPE_EMERALD_DREAM = 1, // the first kill and three speed records
+        TYPE_SAVIOR_TOWER,      // the first kill
+    };
+};
+
+}

@@ -1,0 +1,21 @@
+#pragma once
+#include "game/mirror/ranks/AchievementVO.h"
+
+#include <map>
+
+namespace game::ranks
+{
+
+// The server's records that somebody has asked for. They stay for the life of the program: a logout empties them.
+class AchievementModel : public engine::Listener
+{
+public:
+    AchievementVO& recordOf(AchievementType kind, int instanceId, int floor); // made when first asked for
+    void setAchievementData(const engine::Record& list);
+    void clearForLogout();
+
+private:
+    std::map<int64_t, AchievementVO> _records;
+};
+
+}

@@ -1,0 +1,24 @@
+#include "game/mirror/ranks/AchievementVO.h"
+
+namespace game::ranks
+{
+
+void AchievementVO::parse(const engine::Record& record)
+{
+    constexpr int64_t STEP = 500;
+    name = record["playerName"].text();
+    const double made = record["createTime"].finite().value_or(0);
+    if (made == createTime) return;
+    createTime = made;
+    combatRoundsTime = record["score"].integer() * STEP;
+    changed(VOSignal::TYPE_ACHIEVEMENT_CHANGE);
+}
+
+void AchievementVO::forget()
+{
+    name.clear();
+    createTime = 0;
+    combatRoundsTime = 0;
+}
+
+}

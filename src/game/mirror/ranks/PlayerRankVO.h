@@ -1,0 +1,21 @@
+#pragma once
+#include "game/mirror/ranks/RankItemVO.h"
+#include "game/mirror/state/VOBase.h"
+
+namespace game::ranks
+{
+
+// The player's own place in one rank list. Announces TYPE_PLAYER_RANK_CHANGE for another place only: whoever shows the own
+// score follows the list too.
+class PlayerRankVO : public VOBase
+{
+public:
+    static constexpr int UNKNOWN = -1, UNRANKED = 0;
+
+    Field<int> rankId{this, VOSignal::TYPE_PLAYER_RANK_CHANGE, UNKNOWN};
+    RankItemVO rankItem;
+
+    bool store(const engine::Record& playerRank); // silently; whether the place is another
+};
+
+}

@@ -1,0 +1,52 @@
+#pragma once
+#include "engine/base/Injector.h"
+#include "game/mirror/ranks/NoteItemListVO.h"
+#include "game/mirror/ranks/RankingListVO.h"
+
+#include <deque>
+
+namespace game::network
+{
+class GatewayReqSignal;
+}
+namespace game::tables
+{
+struct StcRankingListModel;
+}
+
+namespace game::ranks
+{
+
+// The rank lists and note lists by their names, and the boards of the ranking panel. Whoever wants a list holds its store, listens
+// to it and asks the server (TYPE_REQUEST_RANK, TYPE_REQUEST_RANK_SECTION, TYPE_REQUEST_CROSS_RANK, TYPE_REQUEST_NOTE_ITEM); the reply
+// is stored before the sender's own answer is called. Stores are never replaced: a logout empties them.
+class RankingListModel : public engine::Listener
+{
+public:
+    RankingListModel();
+
+    // Null for a name that InstType lacks, until the server has sent such a list.
+    RankingListVO* getStoreByType(std::string_view rankName); // list and own place together
+    RankVO* getRankByType(std::string_view rankName);
+    PlayerRankVO* getPlayerRankByType(std::string_view rankName);
+    NoteItemListVO* getNoteItemByType(std::string_view noteName);
+    void setRequstRankData(const engine::Record& rankListData);
+    void setNoteItemData(const engine::Record& noteListData);
+
+    void initRankingData();                               // builds the boards, once
+    void getRankInfo();                                   // fetches the boards, each when the one before has arrived
+    std::vector<RankingListVO*> getRankingByTab(int tab); // from 1; those that are open today
+    void setRankData(const engine::Record& rankListData, const engine::Payload& rankName);
+
+    void clearForLogout();
+
+private:
+    engine::Inject<network::GatewayReqSignal> _requests;
+    engine::Inject<tables::StcRankingListModel> _table;
+    std::map<std::string, RankingListVO, std::less<>> _dicRank;
+    std::map<std::string, NoteItemListVO, std::less<>> _dicNoteItem;
+    std::deque<RankingListVO> _boards; // in the order of the table
+    size_t _nextBoard = 0;
+};
+
+}
