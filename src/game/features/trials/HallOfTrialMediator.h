@@ -1,0 +1,36 @@
+#pragma once
+#include "engine/wiring/Wiring.h"
+#include "game/features/trials/HallOfTrialView.h"
+
+namespace game::arena
+{
+class ArenaCmdSignal;
+}
+namespace game::guide
+{
+class GuideCmdSignal;
+}
+namespace game::ui
+{
+class UILayerSignal;
+}
+
+namespace game::trials
+{
+
+// Opens the mode of a cell above the hall. The checks are the mode's own.
+class HallOfTrialMediator : public engine::Mediator<HallOfTrialView>
+{
+public:
+    void initialize() override;
+
+private:
+    void onView(int code, const engine::Payload& payload);
+    void open(int cell);
+
+    engine::Inject<arena::ArenaCmdSignal> _arenas;
+    engine::Inject<guide::GuideCmdSignal> _guide;
+    engine::Inject<ui::UILayerSignal> _panels;
+};
+
+}
