@@ -1,0 +1,63 @@
+#pragma once
+#include "game/mirror/growth/PlaceStrengthenVO.h"
+
+namespace game::network
+{
+class GatewayReqSignal;
+class SessionSignal;
+}
+namespace game::player
+{
+class PlayerVO;
+}
+namespace game::tables
+{
+class StcGrowUpAssistModel;
+}
+
+namespace game::growth
+{
+
+// The twelve places of the player's equipment and their complete set: works out the set's tier, asks for upgrades, and tells each
+// place of its answer.
+class PlaceStrengthenModel : public engine::Listener
+{
+public:
+    static constexpr int GROW_UP_COMPLETE_SET_ID = 400; // place p is the line 400 + p
+    static constexpr int PLACES = 12, LEVELS_A_TIER = 10, TOP_TIER = 40;
+
+    PlaceStrengthenVO completeSetVO;
+    std::array<PlaceStrengthenVO, PLACES> dicAllPlace; // place 1 first
+
+    void initAll(); // binds them to their lines, once
+
+    void upgradePlace(PlaceStrengthenVO& place); // gives up waiting for a batch
+    void upgradeAllPlace();                      // one request for those of the lowest level that can rise
+    bool allIsUpgrading() const { return !_batch.empty(); }
+
+    // What the server tells.
+    void linesArrived(); // an answer that was due has been lost with the connection
+    void upgradeReturn(const engine::Record& reply, const engine::Payload& lineIds);
+
+private:
+    using Places = std::vector<PlaceStrengthenVO*>;
+
+    void updateCompleteSet();
+    int lowestLevel() const;
+    PlaceStrengthenVO* byLine(int growUpId);
+    bool mayRise(const PlaceStrengthenVO& place); // tells the player why not
+    void refuse(const std::string& text);
+    void send(const Places& places);
+
+    bool _inited = false;
+    Places _batch;
+    engine::TimerId _quiet = 0; // runs for a second after a refusal
+
+    engine::Inject<player::GrowUpModel> _lines;
+    engine::Inject<player::PlayerVO> _player;
+    engine::Inject<tables::StcGrowUpAssistModel> _tiers;
+    engine::Inject<network::GatewayReqSignal> _requests;
+    engine::Inject<network::SessionSignal> _session;
+};
+
+}
