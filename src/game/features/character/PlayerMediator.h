@@ -6,6 +6,10 @@ namespace game::guide
 {
 class GuideCmdSignal;
 }
+namespace game::hints
+{
+class GuidePlayerModel;
+}
 namespace game::player
 {
 class PlayerModel;
@@ -27,8 +31,10 @@ public:
 
 private:
     void onView(int code, const engine::Payload&);
+    void followFlags();
 
     engine::Inject<player::PlayerModel> _model;
+    engine::Inject<hints::GuidePlayerModel> _hints;
     engine::Inject<guide::GuideCmdSignal> _guide;
     engine::Inject<ui::UILayerSignal> _panels;
 };

@@ -30,6 +30,7 @@ void PageHost::host(int panel, std::vector<Page> pages, std::string_view box)
 {
     _panel = panel;
     _pages = std::move(pages);
+    _dots.assign(_pages.size(), nullptr);
     _shown = -1;
     _tabs.clearAll();
     for (int i = 0; i < int(_pages.size()); ++i) {
@@ -37,7 +38,7 @@ void PageHost::host(int panel, std::vector<Page> pages, std::string_view box)
         if (row.tab.empty()) continue;
         auto* button = get<Button>(row.tab);
         _tabs.addButton(button);
-        if (DisplayObject* dot = button->child("dot")) dot->setVisible(false);
+        _dots[size_t(i)] = RedDot::on(*button);
         button->triggered.add(this, [this, i, reports = row.traits & REPORTS](Button&) {
             showPage(i);
             if (reports) signal.dispatch(ViewSignal::TYPE_TABBAR_CHANGE, i);
@@ -77,9 +78,11 @@ void PageHost::showPage(int index)
     page(row->id) ? _navigator->show(row->id) : _navigator->clear();
 }
 
-Control& PageHost::dot(std::string_view id)
+RedDot& PageHost::dot(std::string_view id)
 {
-    return *get(_pages[size_t(indexOf(id))].tab + ".dot");
+    RedDot* dot = _dots[size_t(indexOf(id))];
+    if (!dot || !_navigator) throw std::logic_error("page host: no tab for " + std::string(id));
+    return *dot;
 }
 
 ui::UILayerScreen* PageHost::shownPage() const

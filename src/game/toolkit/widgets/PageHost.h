@@ -1,6 +1,7 @@
 #pragma once
 #include "game/toolkit/ui/TabBarGroup.h"
 #include "game/toolkit/ui/UILayerScreen.h"
+#include "game/toolkit/widgets/RedDot.h"
 
 namespace engine
 {
@@ -40,7 +41,7 @@ public:
     void showPage(int index);           // an index of no page changes nothing
     int shownIndex() const { return _shown; }
     ui::UILayerScreen* page(std::string_view id); // shown or not; null where no room brings it
-    engine::Control& dot(std::string_view id);    // the red dot in its tab, hidden at first
+    RedDot& dot(std::string_view id); // of its tab, hidden at first: dot("SKILL").follow(&flag)
 
     engine::Control* getControlByName(std::string_view uiName, std::string_view ctrlName, std::string_view condition) override;
     void adjustForm(std::string_view ctrlName, engine::Control& control) override;
@@ -55,6 +56,7 @@ private:
 
     int _panel = 0, _shown = -1;
     std::vector<Page> _pages;
+    std::vector<RedDot*> _dots; // by page
     ui::TabBarGroup _tabs;
     engine::Weak<engine::ScreenNavigator> _navigator;
 };

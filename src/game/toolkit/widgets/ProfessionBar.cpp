@@ -13,14 +13,14 @@ using namespace engine;
 
 static constexpr int FIRST = PlayerType::PROFESSION_11;
 
-ProfessionBar::ProfessionBar(Control& document, ViewSignal& signal) : _document(document), _signal(signal), _profession(FIRST)
+ProfessionBar::ProfessionBar(Control& document, ViewSignal& signal, const char* stem) : _signal(signal), _profession(FIRST)
 {
     for (const int profession : PlayerType::PROFESSIONS) {
-        auto* button = ui::CindralUIParser::get<Button>(&document, text("btnProf", profession));
+        auto* button = ui::CindralUIParser::get<Button>(&document, text(stem, profession - FIRST + 1));
         if (!button) break;
         _tabs.addButton(button);
         button->triggered.add(this, [this, profession](Button&) { show(profession); });
-        if (Control* red = dot(profession)) red->setVisible(false);
+        _dots.push_back(RedDot::on(*button));
     }
     _tabs.setSelected(0);
 }
@@ -44,9 +44,9 @@ void ProfessionBar::showInUse()
     show(used && isOpen(used->profession) ? used->profession : FIRST);
 }
 
-Control* ProfessionBar::dot(int profession) const
+void ProfessionBar::followFlags(const std::function<const Flag&(int)>& flagOf)
 {
-    return ui::CindralUIParser::getMultilayerControl(&_document, text("btnProf", profession, ".dot"));
+    for (int profession = FIRST; RedDot* dot : _dots) dot->follow(&flagOf(profession++));
 }
 
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/base/Injector.h"
 #include "game/toolkit/ui/TabBarGroup.h"
+#include "game/toolkit/widgets/RedDot.h"
 
 namespace game::player
 {
@@ -20,19 +21,20 @@ namespace game::widgets
 class ProfessionBar : public engine::Container
 {
 public:
-    ProfessionBar(engine::Control& document, ViewSignal& signal); // TYPE_CHANGE_SHOW_SKIN comes with the profession: 11, 12 or 13
+    // TYPE_CHANGE_SHOW_SKIN comes with the profession: 11, 12 or 13. The names of the buttons are the stem and 1 to 3.
+    ProfessionBar(engine::Control& document, ViewSignal& signal, const char* stem = "btnProf1");
 
     void show(int profession); // as a press does: raises the code, or refuses and selects the shown one again
     void showInUse();          // the first where the one in use is not known or not open
     int profession() const { return _profession; }
-    engine::Control* dot(int profession) const; // hidden at first; null where the button has none
+    void followFlags(const std::function<const Flag&(int profession)>& flagOf); // lights the red dots
 
 private:
     bool isOpen(int profession) const;
 
-    engine::Control& _document;
     ViewSignal& _signal;
     ui::TabBarGroup _tabs;
+    std::vector<RedDot*> _dots;
     int _profession;
     engine::Inject<player::PlayerVO> _player;
     engine::Inject<ui::FlyWordSignal> _flyWords;

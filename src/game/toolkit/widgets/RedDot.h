@@ -13,6 +13,7 @@ namespace game::widgets
 class RedDot : public ui::AsyncImage
 {
 public:
+    static RedDot* on(engine::Control& button); // in its box "dot"; without one it never shows
     RedDot();
     void follow(const Flag* flag); // in place of the one before; null: none
 
