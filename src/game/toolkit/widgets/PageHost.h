@@ -41,7 +41,7 @@ public:
     void showPage(int index);           // an index of no page changes nothing
     int shownIndex() const { return _shown; }
     ui::UILayerScreen* page(std::string_view id); // shown or not; null where no room brings it
-    RedDot& dot(std::string_view id); // of its tab, hidden at first: dot("SKILL").follow(&flag)
+    RedDot& dot(std::string_view id);             // of its tab, hidden at first: dot("SKILL").follow(&flag)
 
     engine::Control* getControlByName(std::string_view uiName, std::string_view ctrlName, std::string_view condition) override;
     void adjustForm(std::string_view ctrlName, engine::Control& control) override;

@@ -46,7 +46,7 @@ void ProfessionBar::showInUse()
 
 void ProfessionBar::followFlags(const std::function<const Flag&(int)>& flagOf)
 {
-    for (int profession = FIRST; RedDot* dot : _dots) dot->follow(&flagOf(profession++));
+    for (int profession = FIRST; RedDot * dot : _dots) dot->follow(&flagOf(profession++));
 }
 
 }
