@@ -1,0 +1,15 @@
+#pragma once
+#include "engine/base/Log.h"
+#include "game/services/core/HTMLFormatting.h"
+
+namespace game
+{
+
+// The HTML of a gain that luck may have multiplied: gainLine("银币 +200", "  暴击倍数×", 2). A single one has no second part.
+inline std::string gainLine(const std::string& gain, const char* critical, int times)
+{
+    const std::string line = HTMLFormatting::spanNode(gain, "f20_#00ff00_fwb");
+    return times > 1 ? line + HTMLFormatting::spanNode(engine::text(critical, times), "f16_#ff8000_fwb") : line;
+}
+
+}

@@ -1,0 +1,68 @@
+#pragma once
+#include "engine/controls/Box.h"
+
+namespace engine
+{
+class Label;
+}
+namespace game
+{
+class BagVO;
+}
+namespace game::cells
+{
+class ItemGrid;
+}
+
+namespace game::widgets
+{
+
+// What something costs: the item, "have/need", and while it is short a mask with a plus that leads to buying it. It follows its
+// cell or the silver by itself.
+//
+//   _material = MaterialSlot::in(*get("item1"));
+//   _material->setItem(cell, row->itemNum);
+//
+// The box of the layout holds the mask "scr1", beneath which the item lies at the same size, and the plus "scr2". It may hold a
+// label for the name ("itemName" or "name") and one for the count ("itemNum", "itemCount", "count", "equip1" or "lblnum1").
+class MaterialSlot : public engine::Box
+{
+public:
+    enum Count {
+        PLAIN,  // 12345/20
+        BRIEF,  // 1万/20; silver as 1亿2345万/5万
+        STARRED // */20 from 1000 on
+    };
+    static MaterialSlot* in(engine::Control& box, Count count = PLAIN); // in place of the box's picture
+    MaterialSlot(engine::Control& box, Count count);
+
+    void setItem(BagVO* cell, double need = 1); // without a cell "0/need", and a plus that leads nowhere
+    void setSilver(double need);
+    void setLocked();            // a place that the price does not use: a lock and nothing else
+    void setOffered(bool offer); // false: neither mask nor plus, however short it is
+    void show(bool visible) { _box.setVisible(visible); }
+
+    bool isShort() const; // of an item there must be one at least
+    BagVO* cell() const;
+    cells::ItemGrid& grid() { return *_grid; } // it shows the count itself where the box has no label for it
+
+private:
+    enum Kind { ITEM, SILVER, LOCKED };
+    void bind(Kind kind, BagVO* cell, double need);
+    double have() const;
+    std::string countText() const;
+    void draw();
+    void onPlus(const engine::Touch& touch);
+
+    engine::Control& _box;
+    engine::Control *_mask, *_plus;
+    engine::Label *_name, *_count;
+    cells::ItemGrid* _grid;
+    engine::Listener _following;
+    Count _form;
+    Kind _kind = ITEM;
+    double _need = 0;
+    bool _offered = true;
+};
+
+}

@@ -1,0 +1,35 @@
+#include "game/toolkit/widgets/SuccessEffect.h"
+
+#include "game/toolkit/ui/EffectMovieClip.h"
+
+namespace game::widgets
+{
+
+using namespace engine;
+
+SuccessEffect* SuccessEffect::over(Control& place, std::string effect)
+{
+    auto made = std::make_unique<SuccessEffect>(std::move(effect));
+    made->setSize(place.width(), place.height());
+    return place.add(std::move(made));
+}
+
+SuccessEffect::SuccessEffect(std::string effect) : _effect(std::move(effect)), _clip(make<ui::EffectMovieClip>())
+{
+    setName(_effect);
+    setVisible(false);
+    setTouchable(false);
+    setInLayout(false);
+    _clip->signal.add(this, [this](int code, FrameClip*) {
+        if (code == ui::EffectMovieClipSignal::TYPE_COMPLETED) return setVisible(false);
+        _clip->move((width() - _clip->width()) / 2, (height() - _clip->height()) / 2); // it may be larger than its place
+    });
+}
+
+void SuccessEffect::play()
+{
+    setVisible(true);
+    _clip->setMovieClip(_effect, false, 8);
+}
+
+}

@@ -1,0 +1,59 @@
+#include "game/toolkit/widgets/MaterialSlot.h"
+#include "game/mirror/state/MoneyVO.h"
+#include "game/services/core/QuickBuySignal.h"
+#include "game/toolkit/ui/UILayerSignal.h"
+#include "support/Goods.h"
+
+using namespace engine;
+using namespace game;
+using widgets::MaterialSlot;
+
+struct MaterialSlotTest : Goods {
+    Box* box = room->make<Box>();
+    Box *mask = part<Box>("scr1"), *plus = part<Box>("scr2");
+    Label* count = part<Label>("itemNum");
+
+    template<class T>
+    T* part(const char* name)
+    {
+        T* made = box->make<T>();
+        made->setName(name);
+        made->setSize(64, 64);
+        made->setTouchable(!std::is_same_v<T, Label>);
+        return made;
+    }
+    std::string shown() const { return count->text() + (mask->visible() ? " mask" : "") + (plus->visible() ? " plus" : ""); }
+};
+
+TEST_F(MaterialSlotTest, FollowsItsCellAndLeadsToQuickBuy)
+{
+    BagVO &first = cell(ItemType::ITEM_TYPE_CONSUME, 800001, 2, 4), &second = cell(ItemType::ITEM_TYPE_CONSUME, 800002, 2, 12345);
+    MaterialSlot* slot = MaterialSlot::in(*box, MaterialSlot::BRIEF);
+    slot->setItem(&first, 5);
+    EXPECT_EQ(shown(), "4/5 mask plus");
+    settle();
+    press(*plus);
+    EXPECT_EQ(injector.get<QuickBuySignal>().obj.integer(), 800001);
+    first.setItemCount(5);
+    EXPECT_EQ(shown(), "5/5");
+    first.changeItem(nullptr);
+    EXPECT_EQ(shown(), "0/5 mask plus");
+    slot->setItem(&second, 20);
+    EXPECT_EQ(shown(), "1万/20");
+    slot->setLocked();
+    EXPECT_EQ(shown(), "");
+}
+
+TEST_F(MaterialSlotTest, FollowsTheSilverAndLeadsToItsPurchase)
+{
+    int opened = 0;
+    injector.get<ui::UILayerSignal>().add(this, [&](int code, const Payload&) { opened = code; });
+    MaterialSlot::in(*box, MaterialSlot::BRIEF)->setSilver(50000);
+    player.money->sliverCoin = 49999;
+    EXPECT_EQ(shown(), "4万/5万 mask plus");
+    settle();
+    press(*plus);
+    EXPECT_EQ(opened, ui::UILayerSignal::TYPE_SHOW_BUY_COIN);
+    player.money->sliverCoin = 123456789;
+    EXPECT_EQ(shown(), "1亿2345万/5万");
+}
