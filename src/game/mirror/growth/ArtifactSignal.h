@@ -1,0 +1,14 @@
+#pragma once
+#include "engine/base/CodedSignal.h"
+
+namespace game::growth
+{
+
+// What the artifact model tells the page that is rising.
+class ArtifactSignal : public engine::BaseSignal
+{
+public:
+    enum Code : int { TYPE_RISE_FAILED = engine::codesOf("ArtifactSignal") }; // with the reply
+};
+
+}

@@ -1,0 +1,56 @@
+#pragma once
+#include "game/mirror/state/BagVO.h"
+#include "game/services/tables/GrowUpTables.h"
+
+namespace game::player
+{
+class GrowUpVO;
+}
+namespace game::tables
+{
+struct TBLArtifactVO;
+}
+
+namespace game::growth
+{
+
+// One line of a bonus: what it is now, and what the next level adds.
+struct ArtifactPropVO {
+    std::string strValue, strNext;
+    bool showNext = false;
+};
+
+// An artifact or a magic book. It follows its grow-up line, and knows the price of a rise and the bonuses at its level.
+class ArtifactVO : public VOBase
+{
+public:
+    ArtifactVO(int id, int growUpId, tables::Found<tables::TBLArtifactVO> tbl = {});
+
+    const int id, growUpId; // the number of its picture, and its line
+    const int limit;
+    const tables::Found<tables::TBLArtifactVO> tbl; // a book has none
+
+    Field<int> level{this, VOSignal::TYPE_ARTIFACT_LEVEL_CHANGE, -1}, value{this, VOSignal::TYPE_ARTIFACT_VALUE_CHANGE, -1};
+    Field<bool> canUpgrade{this, VOSignal::TYPE_CAN_UPGRADE}; // as the hints say
+
+    tables::Found<tables::TBLGrowUpBaseVO> base; // the step from this level; at the maximum the last one
+    Child<BagVO> itemVO{this, VOSignal::TYPE_ARTIFACT_ITEM_CHANGE};
+    tables::Found<tables::TBLGrowUpPropPlayerVO> player;
+    std::vector<ArtifactPropVO> vecPlayerProp, vecHeroProp;
+
+    bool isMax() const { return level() == limit; }
+    double progress() const; // of the blessing, 0 to 1
+
+protected:
+    void changed(int code) override;
+
+private:
+    void onLine(int code);
+    void workOutLevel();
+
+    Child<game::player::GrowUpVO> _line{this, &ArtifactVO::onLine};
+};
+
+using MagicBookVO = ArtifactVO;
+
+}
