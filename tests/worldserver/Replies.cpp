@@ -82,7 +82,7 @@ TEST_F(Replies, ExpressionsFindWhatTheyName)
         {"nobody.at.all + 1", "1"},
         {"player.maxExp", "86000"},
         {"heroes[20 + 3].heroId + '!'", "\"23!\""},
-        {"heroes['23'].runes[1]", "450202"},
+        {"heroes['23'].runes[1]", "912002"},
         {"not player.vip or player.level >= 43 and player.gold != 0", "true"},
         {"if(held(810205) > 11, 'many', 'few')", "\"many\""},
         {"join(1, nothing, range(2))", "[1,1,2]"},

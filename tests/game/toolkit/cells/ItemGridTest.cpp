@@ -37,7 +37,7 @@ struct ItemGridTest : Goods {
                 &cell(ItemType::ITEM_TYPE_CONSUME, 890004, 5, 99),
                 &cell(ItemType::ITEM_TYPE_CONSUME, 800001, 2, 12345),
                 &cell(ItemType::ITEM_TYPE_CONSUME, 102, 2, 123456789),
-                &cell(ItemType::ITEM_TYPE_RUNE, 450605, 4, 2)};
+                &cell(ItemType::ITEM_TYPE_RUNE, 916005, 4, 2)};
     }
     template<class Slot, class... Size>
     void row(float y, Size... size)

@@ -36,7 +36,7 @@ TEST_F(ItemTipsTest, FitTheKindOfTheItem)
     EXPECT_TRUE(has(hero, "佣兵物品") && has(hero, "拥有12件") && has(hero, "力量")) << hero;
     const std::string potion = open(cell(ItemType::ITEM_TYPE_CONSUME, 890004, 5, 7), "consume");
     EXPECT_TRUE(has(potion, "消耗品") && has(potion, "极品经验药水") && !has(potion, "拥有")) << potion;
-    const std::string rune = open(cell(ItemType::ITEM_TYPE_RUNE, 450605, 4, 2), "rune");
+    const std::string rune = open(cell(ItemType::ITEM_TYPE_RUNE, 916005, 4, 2), "rune");
     EXPECT_TRUE(has(rune, "元素符文") && has(rune, "火焰伤害提高 2.00%")) << rune;
     BagVO nothing;
     nothing.setTypeId(413001);
