@@ -1,5 +1,6 @@
 #pragma once
 #include "game/mirror/state/BagVO.h"
+#include "game/mirror/state/Flag.h"
 #include "game/services/tables/GrowUpTables.h"
 
 namespace game::player
@@ -31,7 +32,7 @@ public:
     const tables::Found<tables::TBLArtifactVO> tbl; // a book has none
 
     Field<int> level{this, VOSignal::TYPE_ARTIFACT_LEVEL_CHANGE, -1}, value{this, VOSignal::TYPE_ARTIFACT_VALUE_CHANGE, -1};
-    Field<bool> canUpgrade{this, VOSignal::TYPE_CAN_UPGRADE}; // as the hints say
+    Flag canUpgrade; // as the hints say
 
     tables::Found<tables::TBLGrowUpBaseVO> base; // the step from this level; at the maximum the last one
     Child<BagVO> itemVO{this, VOSignal::TYPE_ARTIFACT_ITEM_CHANGE};
