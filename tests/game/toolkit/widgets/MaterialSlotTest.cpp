@@ -34,7 +34,7 @@ TEST_F(MaterialSlotTest, FollowsItsCellAndLeadsToQuickBuy)
     settle();
     press(*plus);
     EXPECT_EQ(injector.get<QuickBuySignal>().obj.integer(), 800001);
-    first.setItemCount(5);
+    first.item()->itemCount = 5;
     EXPECT_EQ(shown(), "5/5");
     first.changeItem(nullptr);
     EXPECT_EQ(shown(), "0/5 mask plus");
