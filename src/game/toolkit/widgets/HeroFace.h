@@ -1,5 +1,5 @@
 #pragma once
-#include "game/toolkit/ui/UIView.h"
+#include "game/toolkit/widgets/CardFace.h"
 
 namespace game::heroes
 {
@@ -9,18 +9,14 @@ class HeroVO;
 namespace game::widgets
 {
 
-// The front of a hero's card: the portrait with its frame, stars, awakening, quality and name.
-class HeroFace : public ui::UIView
+// The front of a hero's card.
+class HeroFace : public CardFace
 {
 public:
-    HeroFace();
+    static constexpr int STARS = 5; // from the sixth on the hero is awakened
 
+    HeroFace() : CardFace("skinHeroComponent", STARS) {}
     void updateData(const heroes::HeroVO& hero);
-    void updateHead(const std::string& index) { picture("pic", index); }
-    void updateStar(int count); // lit, of the five
-    void updateAwaken(const std::string& index) { picture("skinAwaken2", index); }
-    void updateQuality(const std::string& index) { picture("skinQuality", index); }
-    void updateName(const std::string& index) { picture("skinName", index); }
 };
 
 }

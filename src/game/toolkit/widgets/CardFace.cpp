@@ -1,0 +1,40 @@
+#include "game/toolkit/widgets/CardFace.h"
+
+#include "engine/base/Log.h"
+#include "game/toolkit/ui/ControlFactory.h"
+
+namespace game::widgets
+{
+
+using engine::text;
+
+CardFace::CardFace(const std::string& layout, int stars) : _stars(stars)
+{
+    buildOnce(layout);
+    setTouchedAsOne(true);
+}
+
+void CardFace::updateStar(int count)
+{
+    lightStars(*container(), _stars, count);
+}
+
+void CardFace::updateName(const std::string& index)
+{
+    index.empty() ? ui::ControlFactory::disposeBackground(*get("skinName")) : picture("skinName", index);
+}
+
+void CardFace::updateLevel(int level)
+{
+    updateStar(level);
+    updateAwaken(text("words/words/awaken_v_", std::max(level, _stars) - _stars));
+}
+
+void lightStars(engine::Control& row, int stars, int lit)
+{
+    for (int n = 1; n <= stars; ++n)
+        if (engine::Control* star = ui::CindralUIParser::getControlByName(&row, text("star", n)))
+            ui::ControlFactory::setPicture(*star, n <= lit ? "commons/others/bigstar1" : "commons/others/bigstar0");
+}
+
+}

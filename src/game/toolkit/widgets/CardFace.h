@@ -1,0 +1,27 @@
+#pragma once
+#include "game/toolkit/ui/UIView.h"
+
+namespace game::widgets
+{
+
+// The front of a fighter's card: the portrait with its frame, stars, awakening, quality and name.
+class CardFace : public ui::UIView
+{
+public:
+    CardFace(const std::string& layout, int stars);
+
+    void updateHead(const std::string& index) { picture("pic", index); }
+    void updateStar(int count); // lit ones
+    void updateAwaken(const std::string& index) { picture("skinAwaken2", index); }
+    void updateQuality(const std::string& index) { picture("skinQuality", index); }
+    void updateName(const std::string& index); // an empty one clears it
+    void updateLevel(int level);               // the stars, and what lies above them as the awakening
+
+private:
+    int _stars;
+};
+
+// Lights the first ones of the boxes "star1", "star2" ... below the row.
+void lightStars(engine::Control& row, int stars, int lit);
+
+}

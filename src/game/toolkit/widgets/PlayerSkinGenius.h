@@ -1,0 +1,14 @@
+#pragma once
+#include "game/toolkit/ui/AsyncImage.h"
+
+namespace game::widgets
+{
+
+// The icon of a talent: place<PlayerSkinGenius>("genius1")->setIcon(row->icon1)
+class PlayerSkinGenius : public ui::AsyncImage
+{
+public:
+    void setIcon(const std::string& icon) { icon.empty() ? clearShow() : setTextureByIndex("skills/" + icon + ".png"); }
+};
+
+}

@@ -1,0 +1,111 @@
+#include "game/mirror/heroes/HeroVO.h"
+#include "game/toolkit/ui/AsyncImage.h"
+#include "game/toolkit/widgets/CardFace.h"
+#include "game/toolkit/widgets/HeroSkinFrame.h"
+#include "game/toolkit/widgets/PlayerSkinFrame.h"
+#include "support/Goods.h"
+
+using namespace engine;
+using namespace game;
+using namespace game::widgets;
+
+namespace
+{
+
+struct CardTest : Goods {
+    static Control* part(const Container& card, std::string_view path) { return ui::CindralUIParser::getMultilayerControl(&card, path); }
+    static std::string row(const Container& card, int n)
+    {
+        return ui::CindralUIParser::get<Label>(&card, text("prop", n, ".value"))->text();
+    }
+    // The ends of the indexes of portrait, quality and awakening, and how many stars are lit.
+    static std::string front(const FlipCard& card)
+    {
+        const auto index = [&](const std::string& box) {
+            const std::string& whole = static_cast<ui::AsyncImage*>(part(card.face(), box)->background())->index();
+            return whole.substr(whole.rfind('/') + 1);
+        };
+        int lit = 0;
+        for (int n = 1; part(card.face(), text("star", n)); ++n) lit += index(text("star", n)) == "bigstar1";
+        return text(index("pic"), " ", index("skinQuality"), " ", index("skinAwaken2"), " ", lit);
+    }
+};
+
+}
+
+TEST_F(CardTest, TurnsAtATapAndNotAtADragOrItsHelp)
+{
+    const auto hero = injector.make<heroes::HeroVO>();
+    hero->parse(json(R"({"heroId": 23, "heroCardId": 23, "heroStar": 8, "heroQuality": 5, "mainProp": 1, "propStre": 250,
+        "skillIdQ": 111, "skillLevelQ": 1, "addPhysics": 0.15, "attackMin": 12, "attackMax": 34, "incCoin": 0.05})"));
+    auto* card = room->make<HeroSkinFrame>();
+    card->setSize(400, 525);
+    card->updateData(*hero);
+    std::string turns;
+    card->signal.add(this, [&](int code, const Payload&) { turns += code == ViewSignal::TYPE_SKIN_CHANG_SHOW_PROP ? "back " : "front "; });
+    EXPECT_EQ(front(*card), "skin_2300 heroQuality5 awaken_v_3 5");
+    look("front");
+
+    tap({390, 515}); // beyond the document's own size
+    play(1.1);
+    look("back");
+    EXPECT_EQ(row(*card, 1) + " " + row(*card, 5) + " " + row(*card, 6) + " " + row(*card, 29), "12-34 25.00% 15.00% 5.00%");
+    press(*part(*card, "btnTips"));
+    EXPECT_TRUE(has(layer->shownText(), "属性"));
+    tap({640, 360});
+    stage.touch(Touch::BEGAN, {200, 400});
+    stage.touch(Touch::MOVED, {200, 300});
+    stage.touch(Touch::ENDED, {200, 300});
+    play(2);
+    EXPECT_EQ(turns, "back ");
+
+    stage.touch(Touch::BEGAN, {200, 400});
+    stage.touch(Touch::MOVED, {201, 402}); // no finger is still
+    stage.touch(Touch::ENDED, {201, 402});
+    play(1.1);
+    card->canFlip = false;
+    tap({200, 200});
+    EXPECT_EQ(turns, "back front ");
+    EXPECT_TRUE(card->face().shown());
+    card->changShow(FlipCard::BACK);
+    play(1.1);
+    EXPECT_FALSE(card->face().shown());
+}
+
+TEST_F(CardTest, ShowsRivalsAndRobots)
+{
+    const struct {
+        const char *record, *id, *shown;
+    } CASES[] = {
+        {R"({"entityType": 10, "profession": 13})", "", "skin_1300 skinQuality1 awaken_v_0 1"},
+        {R"({"entityType": 10, "profession": 11, "skinId": 1102, "skinLevel": 10, "skinQuality": 4})", "",
+         "skin_1102 skinQuality4 awaken_v_3 7"},
+        {R"({"entityType": 20, "skinLevel": 7})", "ArenaRobot7", "skin_1200 skinQuality1 awaken_v_0 7"},
+        {R"({"entityType": 20})", "ArenaRobot-5", "skin_1100 skinQuality1 awaken_v_0 1"},
+        {R"({"entityType": 30, "skinId": 1100})", "", "skin_0 skinQuality0 awaken_v_0 0"},
+    };
+    auto* card = room->make<PlayerSkinFrame>();
+    for (const auto& c : CASES) {
+        card->updateByObject(json(c.record), c.id);
+        EXPECT_EQ(front(*card), c.shown) << c.record;
+    }
+}
+
+TEST_F(CardTest, FollowsTheSkinAndTheProfession)
+{
+    player::PlayerSkinDataVO skin;
+    skin.setSkinInfo(std::make_shared<player::SkinInfoVO>());
+    skin.skinInfo()->skinid = 1101;
+    auto* card = room->make<PlayerSkinFrame>();
+    card->updateData(&skin);
+    card->updateProp(player.useProf());
+    card->changShow(FlipCard::BACK);
+    for (const int level : {3, 9}) {
+        skin.skinInfo()->setLevel(level);
+        skin.signal.dispatch(VOSignal::TYPE_SKIN_STAR_CHANGE, &skin);
+        EXPECT_EQ(front(*card), "skin_1101 skinQuality0 awaken_v_0 3");
+        card->updateData(nullptr);
+    }
+    player.useProf()->parse(json(R"({"armor": 77})"));
+    EXPECT_EQ(row(*card, 15), "77");
+}
