@@ -9,15 +9,24 @@ function(sources result)
     set(${result} ${found} PARENT_SCOPE)
 endfunction()
 
-# One precompiled header serves all: it must not see the flags of any library.
+# Tells ccache what a target's precompiled header is made of.
+function(name_precompiled_header target)
+    set(sums)
+    foreach(header ${ARGN})
+        file(SHA256 ${CMAKE_SOURCE_DIR}/${header} sum)
+        string(APPEND sums "${sum} ")
+    endforeach()
+    file(WRITE ${CMAKE_BINARY_DIR}/CMakeFiles/${target}.dir/cmake_pch.hxx.gch.sum
+        "${sums}${CMAKE_CXX_COMPILER_VERSION} ${CMAKE_BUILD_TYPE} ${SANITIZE} ${FUZZ}")
+endfunction()
+
+# One precompiled header serves the program: it must not see the flags of any library.
 if(NOT EXISTS ${CMAKE_BINARY_DIR}/pch.cpp)
     file(WRITE ${CMAKE_BINARY_DIR}/pch.cpp "")
 endif()
 add_library(pch OBJECT ${CMAKE_BINARY_DIR}/pch.cpp)
 target_precompile_headers(pch PRIVATE src/pch.h)
-file(SHA256 ${CMAKE_SOURCE_DIR}/src/pch.h pch_content)
-file(WRITE ${CMAKE_BINARY_DIR}/CMakeFiles/pch.dir/cmake_pch.hxx.gch.sum
-    "${pch_content} ${CMAKE_CXX_COMPILER_VERSION} ${CMAKE_BUILD_TYPE} ${SANITIZE} ${FUZZ}") # for ccache
+name_precompiled_header(pch src/pch.h)
 
 # The engine: knows nothing of the game.
 sources(engine_sources src/engine)
@@ -61,7 +70,12 @@ function(test_program name folder)
         return()
     endif()
     add_executable(${name} ${test_sources})
-    target_precompile_headers(${name} REUSE_FROM pch)
+    if(name STREQUAL game_tests)
+        target_precompile_headers(${name} PRIVATE tests/support/pch.h)
+        name_precompiled_header(${name} src/pch.h tests/support/pch.h)
+    else()
+        target_precompile_headers(${name} REUSE_FROM pch)
+    endif()
     target_include_directories(${name} PRIVATE tests)
     # Tests run at the top of the sources: paths that differ between checkouts would spoil the compiler's cache.
     target_compile_definitions(${name} PRIVATE TEST_DATA="tests/data" WORLD="world" REPLIES="world/replies"
@@ -76,6 +90,7 @@ endfunction()
 add_test(NAME wings COMMAND ${CMAKE_SOURCE_DIR}/tools/wings)
 test_program(engine_tests tests/engine engine)
 test_program(game_tests tests/game ${client_libs} worldserver_parts) # some log in to the world
+target_sources(game_tests PRIVATE tests/support/InGame.cpp)
 add_dependencies(game_tests package) # screens are drawn with the real pictures
 test_program(tool_tests tests/tools ${client_libs})
 target_sources(tool_tests PRIVATE tools/drive/Script.cpp)
@@ -84,13 +99,17 @@ target_include_directories(tool_tests PRIVATE tools)
 # Benchmarks: one program a file.
 find_package(benchmark QUIET)
 find_package(SFML 2.5 COMPONENTS graphics QUIET) # only to compare with
-if(benchmark_FOUND AND NOT SANITIZE)
+if(benchmark_FOUND)
     sources(bench_sources bench)
+    list(FILTER bench_sources EXCLUDE REGEX "/Game.cpp$")
+    add_library(bench_game STATIC EXCLUDE_FROM_ALL bench/Game.cpp)
+    target_link_libraries(bench_game PUBLIC ${client_libs} PRIVATE worldserver_parts)
+    target_compile_definitions(bench_game PRIVATE PACKAGE="${package_folder}")
     foreach(file ${bench_sources})
         get_filename_component(name ${file} NAME_WE)
         add_executable(bench_${name} EXCLUDE_FROM_ALL ${file})
         target_include_directories(bench_${name} PRIVATE tests)
-        target_link_libraries(bench_${name} PRIVATE ${client_libs} benchmark::benchmark)
+        target_link_libraries(bench_${name} PRIVATE bench_game benchmark::benchmark)
         if(SFML_FOUND)
             target_link_libraries(bench_${name} PRIVATE sfml-graphics)
             target_compile_definitions(bench_${name} PRIVATE WITH_SFML)

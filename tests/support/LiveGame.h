@@ -1,6 +1,6 @@
 #pragma once
 #include "game/app/login/ANEModel.h"
-#include "game/app/login/ChannelSdk.h"
+#include "game/app/login/LocalChannel.h"
 #include "game/app/shell/INetworkModel.h"
 #include "game/app/shell/MainView.h"
 #include "game/services/core/Mobile.h"
@@ -26,11 +26,11 @@ struct LiveGame : Screens {
         });
         world.log = [this](const std::string& line) { served += line + "\n"; };
         const std::string address = engine::text("http://127.0.0.1:", world.ports.http);
-        game::login::ChannelSdk::settings = engine::Record::map({{"channel", "local"},
-                                                                 {"channelServer", address},
-                                                                 {"versionServer", address},
-                                                                 {"account", account("1")},
-                                                                 {"answers", engine::Record::map({{"u8_isSupportLogout", true}})}});
+        game::login::LocalChannel::settings = engine::Record::map({{"channel", "local"},
+                                                                   {"channelServer", address},
+                                                                   {"versionServer", address},
+                                                                   {"account", account("1")},
+                                                                   {"answers", engine::Record::map({{"u8_isSupportLogout", true}})}});
         game::Core::params = {};
         game::Core::statisticsDomain = engine::text("localhost:", world.ports.http);
         game::Core::forgetPlayer();
@@ -43,7 +43,7 @@ struct LiveGame : Screens {
         endCallbacks(); // the servers go before the loop does
         game::Core::setILog(nullptr);
         game::Core::params = {};
-        game::login::ChannelSdk::settings = engine::Record::map();
+        game::login::LocalChannel::settings = engine::Record::map();
     }
 
     static engine::Record account(const std::string& id)
@@ -93,15 +93,15 @@ struct LiveGame : Screens {
     {
         served.clear();
         who = id;
-        game::login::ChannelSdk::settings.set("account", account(id));
+        game::login::LocalChannel::settings.set("account", account(id));
         injector.get<game::login::ANEModel>().logout();
     }
     void set(const char* orders) { servers.control(boost::json::parse(orders).as_object()); }
     void mend()
     {
         set(R"({"refuse":{},"answer":{},"drop":{},"cut":[]})");
-        game::login::ChannelSdk::settings.remove("faults");
-        game::login::ChannelSdk::settings.set("account", account(who));
+        game::login::LocalChannel::settings.remove("faults");
+        game::login::LocalChannel::settings.set("account", account(who));
     }
     std::string who = "1";
 };

@@ -3,7 +3,7 @@
 #include "engine/controls/DefaultTheme.h"
 #include "engine/display/Picture.h"
 #include "engine/io/Files.h"
-#include "game/app/login/ChannelSdk.h"
+#include "game/app/login/LocalChannel.h"
 #include "game/app/login/developer/LoginView.h"
 #include "game/app/shell/DebugModel.h"
 #include "game/app/shell/MainView.h"
@@ -30,7 +30,7 @@ Client::Client(const Record& settings)
     DebugSignal::chatCommand = settings["debug"]["chatCommand"].text();
     const std::string form = settings["debug"]["login"].text();
     Mobile::DEBUG = form == "id" || form == "form";
-    login::ChannelSdk::settings = settings["sdk"];
+    login::LocalChannel::settings = settings["sdk"];
     Mobile::exit = [this] { _running = false; };
 
     game::wire(_wiring);

@@ -3,6 +3,7 @@
 #include "engine/base/Log.h"
 #include "game/app/login/ANESignal.h"
 #include "game/app/login/HVU8SDKInterface.h"
+#include "game/app/login/LocalChannel.h"
 #include "game/app/login/LoginResultVO.h"
 #include "game/app/login/MobileLoginSignal.h"
 #include "game/app/login/UtilityCMDSignal.h"
@@ -24,7 +25,7 @@ using engine::Record;
 void ANEModel::initialize()
 {
     Mobile::nativeLog = [this](const std::string& line) { _sdk->log(line); };
-    if (ChannelSdk::settings["patches"].truth())
+    if (LocalChannel::settings["patches"].truth())
         Mobile::patch = [this](const auto& oldApk, const auto& newApk, const auto& patch) { _merger->patch(oldApk, newApk, patch); };
     _utility->add(this, [this](int code, const Payload&) {
         submitGameData(code - UtilitySignal::TYPE_SELECT_SERVER + TYPE_SELECT_SERVER);

@@ -54,7 +54,7 @@ public:
 private:
     void onStatus(const std::string& code, const std::string& level);
 
-    engine::Inject<ChannelSdk> _context;
+    ChannelSdk* _context = &ChannelSdk::current();
 };
 
 // The device's merger of program patches. It answers nothing: the device goes on with the new package.
@@ -67,7 +67,7 @@ public:
     }
 
 private:
-    engine::Inject<ChannelSdk> _context;
+    ChannelSdk* _context = &ChannelSdk::current();
 };
 
 }

@@ -65,6 +65,8 @@ void LoginService::login()
 void LoginService::logout()
 {
     _gateway->closeSocket();
+    Core::forgetPlayer();
+    _session->dispatch(SessionSignal::TYPE_LOGOUT);
 }
 
 void LoginService::connect()

@@ -6,6 +6,7 @@
 #include "game/app/login/CreateRoleModel.h"
 #include "game/app/login/CreateRoleView.h"
 #include "game/app/login/HVU8SDKInterface.h"
+#include "game/app/login/LocalChannel.h"
 #include "game/app/login/LoginResultVO.h"
 #include "game/app/login/LoginService.h"
 #include "game/app/login/LoginSignal.h"
@@ -26,7 +27,7 @@ namespace game::login
 
 void wire(engine::Wiring& w)
 {
-    w.service<ChannelSdk>();
+    w.service<LocalChannel>();
     w.service<HVU8SDKInterface>();
     w.service<HVMergePatchInterface>();
     w.model<LoginResultVO>();

@@ -20,7 +20,10 @@ void GatewayResponseModel::initialize()
     _session->add(this, [this](int code, const Payload&) {
         if (code == SessionSignal::TYPE_LOGOUT) stop(_welcome);
     });
-    for (const auto code : {R::TYPE_WRITE_ERROR, R::TYPE_CONNECT_CLOSE, R::TYPE_CONNECT_FAILED})
+    add(R::TYPE_WRITE_ERROR, [this](const Record&, const Payload&) {
+        if (!AlertMsg::isAsking()) onConnectionLost();
+    });
+    for (const auto code : {R::TYPE_CONNECT_CLOSE, R::TYPE_CONNECT_FAILED})
         add(code, [this](const Record&, const Payload&) { onConnectionLost(); });
     add(
         R::TYPE_INIT_DATA, [](const Record&, const Payload&) { Core::reportStep("3008"); }, BEFORE);
@@ -68,7 +71,7 @@ void GatewayResponseModel::onConnectionLost()
 void GatewayResponseModel::onEntered()
 {
     _query->start();
-    if (!Core::firstEnterGame) return;
+    if (!std::exchange(Core::firstEnterGame, false)) return; // only now: a first entry that is cut short is made up for
     Core::startGuide = true;
     stop(_welcome);
     _welcome = after(engine::Milliseconds(2000), [this] { _session->dispatch(SessionSignal::TYPE_SHOW_WELCOME); });

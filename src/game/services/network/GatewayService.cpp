@@ -1,12 +1,10 @@
 #include "game/services/network/GatewayService.h"
 
 #include "engine/base/Log.h"
-#include "game/services/core/AlertMsg.h"
 #include "game/services/core/Core.h"
 #include "game/services/network/GatewayResponseModel.h"
 #include "game/services/network/GatewayTables.h"
 #include "game/services/network/Pomelo.h"
-#include "game/services/network/SessionSignal.h"
 
 namespace game::network
 {
@@ -73,7 +71,6 @@ void GatewayService::createPlayer(const Record& record, Entered answer)
 
 void GatewayService::enterGame(const Record& record, Entered answer)
 {
-    Core::firstEnterGame = false; // the role is there, also when a new player comes back after a lost connection
     enter("connector.entryHandler.entry", record, answer);
 }
 
@@ -95,8 +92,6 @@ void GatewayService::closeSocket()
 {
     _lost = false;
     _client->disconnect();
-    Core::forgetPlayer();
-    _session->dispatch(SessionSignal::TYPE_LOGOUT);
 }
 
 // "key=value" in its two parts; the value of "key" is empty.
@@ -129,7 +124,7 @@ void GatewayService::askAgain()
 {
     stop(_question);
     _question = after(engine::Milliseconds(0), [this] {
-        if (_lost && !AlertMsg::isAsking()) _signal->send(GatewayRespSignal::TYPE_WRITE_ERROR);
+        if (_lost) _signal->send(GatewayRespSignal::TYPE_WRITE_ERROR);
     });
 }
 

@@ -6,7 +6,6 @@ namespace game::network
 {
 
 class GatewayRespSignal;
-class SessionSignal;
 struct RequestRow;
 
 // The game server, as the rest of the game sees it: the steps of a login, the requests by their codes, and the pushes, which
@@ -27,9 +26,7 @@ public:
     void stayConnected(); // while the player thinks of a name
 
     void loseConnection(); // the server keeps silent: the same as if it had closed
-
-    // The logout: no alert follows, and what belongs to the account is forgotten.
-    void closeSocket();
+    void closeSocket();    // on purpose: no loss is told
 
     void request(int code, const GatewayRequest& request);             // by its row in REQUESTS; without one nothing is sent
     void onPush(const std::string& route, const engine::Record& body); // by its row in PUSHES; without one it is dropped
@@ -44,7 +41,6 @@ private:
     engine::Inject<Pomelo> _client;
     engine::Inject<ConnectService> _connect;
     engine::Inject<GatewayRespSignal> _signal;
-    engine::Inject<SessionSignal> _session;
     bool _lost = false; // and not opened again
     engine::TimerId _question = 0;
 };

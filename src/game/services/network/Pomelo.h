@@ -20,6 +20,7 @@ public:
     // Connects, after closing what was open. `handshaken` gets the server's reply, whatever its code, once.
     void init(const std::string& host, int port, Answer handshaken);
     void disconnect(); // tells nobody
+    bool connected() const { return _socket.isConnected(); }
 
     // What is sent without a connection is gone, and its answer never runs; so are the answers still due when one ends.
     void request(const std::string& route, const engine::Record& body, Answer answer);

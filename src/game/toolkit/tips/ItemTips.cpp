@@ -21,11 +21,11 @@ ui::TipsPtr itemTips(DisplayObject* target, BagVO& cell)
     switch (cell.type()) {
     case ItemType::ITEM_TYPE_PLAYER:
         if (cell.empty()) return tips; // there is nothing to say of equipment that was not rolled yet
-        tips.reset(new ItemTipsPlayer);
+        tips = ui::TipsPtr(std::make_unique<ItemTipsPlayer>());
         break;
-    case ItemType::ITEM_TYPE_HERO: tips.reset(new ItemTipsHero); break;
-    case ItemType::ITEM_TYPE_CONSUME: tips.reset(new ItemTipsConsume); break;
-    case ItemType::ITEM_TYPE_RUNE: tips.reset(new ItemTipsRune); break;
+    case ItemType::ITEM_TYPE_HERO: tips = ui::TipsPtr(std::make_unique<ItemTipsHero>()); break;
+    case ItemType::ITEM_TYPE_CONSUME: tips = ui::TipsPtr(std::make_unique<ItemTipsConsume>()); break;
+    case ItemType::ITEM_TYPE_RUNE: tips = ui::TipsPtr(std::make_unique<ItemTipsRune>()); break;
     default: return tips;
     }
     tips->setTarget(target);

@@ -17,9 +17,29 @@ TipsBase::TipsBase()
     touched.add(this, &TipsBase::onTouch);
 }
 
-void TipsBase::End::operator()(TipsBase* tips) const
+TipsPtr::TipsPtr(std::unique_ptr<TipsBase> tip) : _shelf(std::make_unique<Container>())
 {
-    tips->parent() ? tips->removeFromParent() : TipsBase::end(std::unique_ptr<DisplayObject>(tips));
+    tip->_shelf = _shelf.get();
+    _tip = _shelf->add(std::move(tip));
+}
+
+TipsPtr& TipsPtr::operator=(TipsPtr&& other) noexcept
+{
+    reset();
+    _shelf = std::move(other._shelf);
+    _tip = std::exchange(other._tip, {});
+    return *this;
+}
+
+void TipsPtr::reset()
+{
+    if (TipsBase* tip = std::exchange(_tip, {}).get()) tip->removeFromParent();
+    _shelf.reset();
+}
+
+void TipsBase::putBack()
+{
+    _shelf->add(parent()->take(this));
 }
 
 void TipsBase::setTarget(DisplayObject* target)

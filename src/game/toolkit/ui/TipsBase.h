@@ -14,8 +14,7 @@ namespace game::ui
 // Base of the tips: a panel that a touch on its target opens in the middle of the stage, and the next touch closes. It builds its
 // content once, at its first showing; its mediator fills it at each.
 //
-// The owner of a tip holds it as a TipsPtr, which ends it on the layer or off it. A view hangs one on a control of its layout with
-// UIView::tips().
+// Whoever hangs one on a control holds a TipsPtr. A view does so with UIView::tips().
 class TipsBase : public engine::Box
 {
 public:
@@ -29,9 +28,7 @@ public:
 
     ViewSignal signal; // TYPE_DATA_CHANGE, TYPE_CTRL_DOWN and TYPE_CTRL_UP, for the mediator
 
-    struct End {
-        void operator()(TipsBase* tips) const;
-    };
+    void putBack(); // from the layer on its shelf
 
 protected:
     virtual void createTips() = 0; // the content, with createDefaultPrimary()
@@ -44,6 +41,7 @@ protected:
     void arranged() override;
 
 private:
+    friend class TipsPtr;
     void onTarget(const engine::Touch& touch);
     void onTouch(const engine::Touch& touch);
     void open();
@@ -54,8 +52,30 @@ private:
 
     engine::Weak<engine::DisplayObject> _target;
     engine::KeptPayload _data;
+    engine::Container* _shelf = nullptr;
     bool _ctrlKey = false;
 };
-using TipsPtr = std::unique_ptr<TipsBase, TipsBase::End>;
+
+// Keeps a tip on a shelf off the stage. Like any display object the tip belongs to where it stands, the shelf or the tips layer;
+// it ends with this handle in either place.
+class TipsPtr
+{
+public:
+    TipsPtr(std::nullptr_t = {}) {}
+    explicit TipsPtr(std::unique_ptr<TipsBase> tip);
+    TipsPtr(TipsPtr&& other) noexcept { *this = std::move(other); }
+    TipsPtr& operator=(TipsPtr&& other) noexcept;
+    ~TipsPtr() { reset(); }
+    void reset();
+
+    TipsBase* get() const { return _tip.get(); }
+    TipsBase* operator->() const { return get(); }
+    TipsBase& operator*() const { return *get(); }
+    explicit operator bool() const { return get(); }
+
+private:
+    std::unique_ptr<engine::Container> _shelf;
+    engine::Weak<TipsBase> _tip;
+};
 
 }

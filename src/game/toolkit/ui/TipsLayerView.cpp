@@ -22,13 +22,13 @@ bool TipsLayerView::addTips(TipsBase& tips)
 {
     if (!_canShow) return false;
     clear();
-    add(std::unique_ptr<DisplayObject>(&tips));
+    add(tips.parent()->take(&tips));
     return true;
 }
 
 void TipsLayerView::removeTips(TipsBase& tips)
 {
-    take(&tips).release(); // its owner keeps it
+    if (tips.parent() == this) tips.putBack();
 }
 
 void TipsLayerView::removeAllTips()
@@ -39,7 +39,7 @@ void TipsLayerView::removeAllTips()
 
 void TipsLayerView::clear()
 {
-    while (count()) take(child(0)).release();
+    while (count()) static_cast<TipsBase*>(child(0))->putBack();
 }
 
 }

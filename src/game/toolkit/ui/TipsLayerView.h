@@ -5,7 +5,7 @@
 namespace game::ui
 {
 
-// Shows at most one tip over the panels. Touches beside it go to what lies beneath. The tips belong to their owners.
+// Shows at most one tip over the panels. Touches beside it go to what lies beneath.
 class TipsLayerView : public engine::Container, public ITipsParent
 {
 public:

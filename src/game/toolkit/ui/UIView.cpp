@@ -64,6 +64,7 @@ void UIView::leave()
     if (_once) return;
     _container = nullptr;
     _tips.clear();
+    _placed.clear();
     removeAll();
     exchangeLife(std::move(_lasting));
 }
@@ -99,7 +100,9 @@ void UIView::fill(Control& box, std::unique_ptr<DisplayObject> widget)
 {
     ControlFactory::disposeBackground(box);
     widget->setSize(box.width(), box.height());
-    box.add(std::move(widget));
+    Weak<DisplayObject>& placed = _placed[&box];
+    box.remove(placed.get());
+    placed = box.add(std::move(widget));
 }
 
 void UIView::press(std::string_view button, int code, const Payload& payload)

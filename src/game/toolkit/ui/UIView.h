@@ -49,7 +49,7 @@ protected:
         return static_cast<T*>(standIn(path, found, CindralUIParser::makeBare<T>()));
     }
 
-    // Puts a widget into a placeholder box, at the box's size and in place of its picture.
+    // Puts a widget into a placeholder box, at the box's size, in place of its picture and of the widget placed before.
     template<class T>
     T* place(std::string_view path, std::unique_ptr<T> widget)
     {
@@ -69,8 +69,9 @@ protected:
     template<class T>
     T* tips(std::string_view target, const engine::Payload& data)
     {
-        T* t = new T;
-        tips(target, TipsPtr(t));
+        auto made = std::make_unique<T>();
+        T* t = made.get();
+        tips(target, TipsPtr(std::move(made)));
         t->setTarget(get(target));
         t->setData(data);
         return t;
@@ -88,12 +89,13 @@ private:
     void setContainer(std::unique_ptr<engine::Control> root);
     engine::DisplayObject* standIn(std::string_view path) const; // null before it is first missed
     engine::Control* standIn(std::string_view path, const engine::Control* found, std::unique_ptr<engine::Control> made);
-    static void fill(engine::Control& box, std::unique_ptr<engine::DisplayObject> widget);
+    void fill(engine::Control& box, std::unique_ptr<engine::DisplayObject> widget);
 
     engine::Control* _container = nullptr;
     bool _once = false, _empty = false;
-    std::map<const engine::Control*, TipsPtr> _tips; // by their targets
-    std::shared_ptr<const void> _lasting;            // the life of what goes on while the view is off the stage
+    std::map<const engine::Control*, TipsPtr> _tips;                               // by their targets
+    std::map<const engine::Control*, engine::Weak<engine::DisplayObject>> _placed; // by their boxes
+    std::shared_ptr<const void> _lasting; // the life of what goes on while the view is off the stage
 };
 
 }

@@ -74,9 +74,9 @@ TEST_F(LoginTest, EveryFailureHasATextAndAWayOn)
     const auto harm = [&](const Case& c) {
         set(c.orders);
         if (c.call == std::string_view("nobody"))
-            ChannelSdk::settings.set("account", Record::map());
+            LocalChannel::settings.set("account", Record::map());
         else
-            ChannelSdk::settings.set("faults", Record::map({{c.call, c.level}}));
+            LocalChannel::settings.set("faults", Record::map({{c.call, c.level}}));
     };
     const auto meet = [&](const Case& c) {
         if (c.silent) {
@@ -118,7 +118,7 @@ TEST_F(LoginTest, EveryFailureHasATextAndAWayOn)
 
 TEST_F(LoginTest, CreatesARoleWithTheNameThatIsFree)
 {
-    ChannelSdk::settings.set("account", account("newcomer"));
+    LocalChannel::settings.set("account", account("newcomer"));
     begin();
     touch("btnStart");
     ASSERT_TRUE(until([&] { return find("name"); }));
@@ -181,7 +181,7 @@ TEST_F(LoginTest, CreatesARoleWithTheNameThatIsFree)
 
 TEST_F(LoginTest, CreatesTheRoleByItselfOnce)
 {
-    ChannelSdk::settings.set("account", account("sleeper"));
+    LocalChannel::settings.set("account", account("sleeper"));
     begin();
     touch("btnStart");
     ASSERT_TRUE(until([&] { return find("name"); }));
@@ -240,7 +240,7 @@ TEST_F(LoginTest, TheNextAccountSeesNothingOfTheFirst)
 
 TEST_F(LoginTest, NothingThatLogsInIsLogged)
 {
-    ChannelSdk::settings.set("account", account("secretive"));
+    LocalChannel::settings.set("account", account("secretive"));
     begin();
     touch("btnStart");
     touch("btn203739");
@@ -305,17 +305,20 @@ TEST_F(LoginTest, ChoosesAmongTensOfServers)
 
 TEST_F(LoginTest, TellsTheChannelOfTheRoleAndItsPurchases)
 {
-    ChannelSdk::settings.set("patches", true);
+    LocalChannel::settings.set("patches", true);
+    std::map<std::string, std::vector<std::string>> calls;
+    Listener channel;
+    injector.get<LocalChannel>().called.add(
+        &channel, [&](std::string_view call, const std::string& with) { calls[std::string(call)].push_back(with); });
     begin();
     ASSERT_TRUE(until([&] { return find("btnStart"); })) << state();
     enters();
-    auto& channel = injector.get<ChannelSdk>();
-    const auto last = [&](const char* call) { return std::prev(channel.submitted.upper_bound(call))->second; };
+    const auto last = [&](const char* call) { return Record::parse(calls[call].back()).value_or(Record()); };
     EXPECT_EQ(last("u8_submitExtraData")["dataType"].integer(), ANEModel::TYPE_ENTER_GAME);
     EXPECT_EQ(last("u8_submitExtraData")["roleName"].text(), Core::roleName);
     EXPECT_EQ(last("u8_submitExtraData")["serverName"].text(), "24服 云中阙");
     injector.get<ANEModel>().invoked();
-    EXPECT_EQ(channel.submitted.count("u8_InvokeEvent"), 1u);
+    EXPECT_EQ(calls["u8_InvokeEvent"].size(), 1u);
     Mobile::patch("", "new.apk", "dovrin.patch");
     EXPECT_EQ(last("patch").json(), R"(["","new.apk","dovrin.patch"])");
 
@@ -326,7 +329,7 @@ TEST_F(LoginTest, TellsTheChannelOfTheRoleAndItsPurchases)
     touch("alert.ok");
 
     // The payment page has cost the connection: that question must be answered first.
-    ChannelSdk::settings.set("faults", Record::map({{"u8_pay", "1"}}));
+    LocalChannel::settings.set("faults", Record::map({{"u8_pay", "1"}}));
     injector.get<RechargeSignal>().dispatch(RechargeSignal::TYPE_RECHARGE, 1);
     set(R"({"cut":"now"})");
     ASSERT_TRUE(until([&] { return sees("与服务器断开连接"); }));
@@ -338,7 +341,7 @@ TEST_F(LoginTest, TellsTheChannelOfTheRoleAndItsPurchases)
 
 TEST_F(LoginTest, SwitchingTheAccountLosesNoServer)
 {
-    ChannelSdk::settings.set("otherAccounts", Record::list({account("newcomer")}));
+    LocalChannel::settings.set("otherAccounts", Record::list({account("newcomer")}));
     begin();
     ASSERT_TRUE(until([&] { return find("btnStart"); })) << state();
     set(R"({"drop":{"/api/query_servers":true}})");
@@ -354,9 +357,9 @@ TEST_F(LoginTest, SwitchingTheAccountLosesNoServer)
 
 TEST_F(LoginTest, SignsInThroughAMessenger)
 {
-    ChannelSdk::settings.set("channel", "pallix");
-    ChannelSdk::settings.set("answers", Record::map({{"u8_checkLoginState", true}, {"u8_isSupportLogout", true}}));
-    ChannelSdk::settings.set("faults", Record::map({{"u8_loginByNotSDKAuth", "u8server"}}));
+    LocalChannel::settings.set("channel", "pallix");
+    LocalChannel::settings.set("answers", Record::map({{"u8_checkLoginState", true}, {"u8_isSupportLogout", true}}));
+    LocalChannel::settings.set("faults", Record::map({{"u8_loginByNotSDKAuth", "u8server"}}));
     begin();
     touch("alert.ok"); // the account that the channel holds has run out
     touch("btn2");

@@ -298,13 +298,13 @@ TEST_F(ShellTest, ChatLineOpensDebugPanel)
     showLogin();
     auto& debug = injector.get<DebugModel>();
     DebugSignal::chatCommand = "//open";
-    EXPECT_FALSE(debug.isCommand("hello"));
-    EXPECT_TRUE(debug.isCommand("hello //open"));
+    EXPECT_FALSE(injector.get<DebugSignal>().isCommand("hello"));
+    EXPECT_TRUE(injector.get<DebugSignal>().isCommand("hello //open"));
     EXPECT_TRUE(shows("debug"));
-    EXPECT_TRUE(debug.isCommand("//open"));
+    EXPECT_TRUE(injector.get<DebugSignal>().isCommand("//open"));
     EXPECT_FALSE(shows("debug"));
     DebugSignal::chatCommand = "";
-    EXPECT_FALSE(debug.isCommand("//open"));
+    EXPECT_FALSE(injector.get<DebugSignal>().isCommand("//open"));
 }
 
 TEST(DebugNetwork, WritesBytesInUnits)

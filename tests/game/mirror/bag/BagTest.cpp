@@ -1,3 +1,4 @@
+#include "game/app/login/LoginService.h"
 #include "game/mirror/bag/BagModel.h"
 #include "game/mirror/bag/BagSignal.h"
 #include "game/mirror/player/PlayerVO.h"
@@ -127,7 +128,7 @@ TEST_F(BagTest, ANewLoginAfterALostConnectionFillsTheSameCells)
 
     login();
     Heard news(get<BagSignal>());
-    get<network::GatewayService>().closeSocket();
+    get<game::login::LoginService>().logout();
     EXPECT_EQ(news.take().back(), BagSignal::TYPE_REMOVE_ITEM);
     EXPECT_EQ(shown(), "- - - - ");
     EXPECT_TRUE(bag.playerItems().dicBagVO.empty() && bag.runeItem().dicBagVO.empty());
@@ -266,6 +267,6 @@ TEST_F(BagTest, FindsRunesPotionsAndCurrencies)
     const auto reward = BagCells::getCoinBagVO();
     reward->setItemCount(500);
     EXPECT_EQ(cells.getItemCoin()->itemCount(), 0);
-    get<network::GatewayService>().closeSocket();
+    get<game::login::LoginService>().logout();
     EXPECT_TRUE(cells.getItemCoin()->exist()) << "a price keeps its picture";
 }

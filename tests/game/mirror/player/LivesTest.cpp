@@ -1,5 +1,6 @@
 // The three lives of what the client knows of a player: a fresh login, a new login after a lost connection, and a logout after
 // which somebody else comes.
+#include "game/app/login/LoginService.h"
 #include "support/GameState.h"
 #include "tools/model/State.h"
 
@@ -69,7 +70,7 @@ struct LivesTest : GameState {
                                                     Core::submitGameData.roleName, Core::submitGameData.roleLevel, " ",
                                                     get<player::PlayerVO>().calcPower());
     }
-    void logOut() { get<network::GatewayService>().closeSocket(); }
+    void logOut() { get<game::login::LoginService>().logout(); }
 };
 
 }

@@ -7,7 +7,7 @@
 
 using namespace engine;
 using namespace game;
-using namespace game::bag;
+using namespace game::recipes;
 
 namespace
 {

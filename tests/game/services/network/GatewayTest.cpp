@@ -1,4 +1,5 @@
 #include "engine/wiring/Wiring.h"
+#include "game/app/login/LoginService.h"
 #include "game/app/wiring.h"
 #include "game/mirror/player/PlayerVO.h"
 #include "game/mirror/state/BagVO.h"
@@ -355,7 +356,7 @@ TEST_F(GatewayTest, AsksWhetherToLogInAgain)
     alert().clear();
     Core::firstEnterGame = Core::half = true;
     Core::submitGameData.roleName = "old";
-    gateway().closeSocket();
+    Injector::current().get<game::login::LoginService>().logout();
     turns();
     EXPECT_EQ(session, "abc");
     EXPECT_EQ(alert(), "") << "a logout is no lost connection";

@@ -1,6 +1,7 @@
 // The client against the servers that stand in for the real ones, from the gate to the last question after entering.
 #include "engine/base/Loop.h"
 #include "engine/wiring/Wiring.h"
+#include "game/app/login/LoginService.h"
 #include "game/app/wiring.h"
 #include "game/mirror/player/PlayerVO.h"
 #include "game/mirror/state/BagCells.h"
@@ -136,7 +137,7 @@ TEST_F(WorldTest, LogsInAndAsksForEverything)
             EXPECT_EQ(alert(), "");
             const auto& player = injector.get<player::PlayerVO>();
             EXPECT_GT(player.power(), player.calcPlayerPower(player.useProf()->profession)) << "the farm team fights too";
-            injector.get<GatewayService>().closeSocket();
+            injector.get<game::login::LoginService>().logout();
         }
     }
     EXPECT_GT(injector.get<ServerTimeModel>().svrTime, 0);
@@ -165,7 +166,7 @@ TEST_F(WorldTest, KnowsWhateverANewLoginWouldTell)
     EXPECT_FALSE(after == before);
 
     const auto comesAgain = [&](bool leaves) {
-        if (leaves) injector.get<GatewayService>().closeSocket();
+        if (leaves) injector.get<game::login::LoginService>().logout();
         const bool gone = turnUntil(loop, [&] { return log.find("closed") != log.npos; });
         log.clear();
         return gone && enters() && listens();

@@ -1,3 +1,4 @@
+#include "game/app/login/LoginService.h"
 #include "game/app/shell/MainView.h"
 #include "game/mirror/bag/BagModel.h"
 #include "game/mirror/player/PlayerSignal.h"
@@ -364,5 +365,5 @@ TEST_F(GuideTest, TheServerGivesTheReward)
     reward.guideFinish();
     press(*control("guide", "btnGet")); // too early
     EXPECT_TRUE(turnUntil(loop, [&] { return !reward.guideHasFinished; }));
-    gateway.closeSocket();
+    Injector::current().get<game::login::LoginService>().logout();
 }

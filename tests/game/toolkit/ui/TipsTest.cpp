@@ -37,7 +37,7 @@ struct TipsTest : Screens {
     }
     static TipsPtr hang(Button* target, const std::string& text)
     {
-        TipsPtr tips(new DescTips);
+        TipsPtr tips(std::make_unique<DescTips>());
         tips->setTarget(target);
         tips->setData(HTMLFormatting::spanNode(text, "f14_#ffffff_ld4"));
         return tips;

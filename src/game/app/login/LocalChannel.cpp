@@ -1,5 +1,6 @@
-#include "game/app/login/ChannelSdk.h"
+#include "game/app/login/LocalChannel.h"
 
+#include "engine/base/Injector.h"
 #include "engine/base/Loop.h"
 
 namespace game::login
@@ -7,8 +8,14 @@ namespace game::login
 
 using engine::Record;
 
-Record ChannelSdk::call(std::string_view function, const std::string& argument)
+ChannelSdk& ChannelSdk::current()
 {
+    return device ? *device : engine::Injector::current().get<LocalChannel>();
+}
+
+Record LocalChannel::call(std::string_view function, const std::string& argument)
+{
+    called.dispatch(function, argument);
     const auto fault = [&] { return settings["faults"][std::string(function)].text(); };
     if (function == "u8_init") {
         tell("OnInitStatus", fault().empty() ? "0" : fault());
@@ -24,21 +31,18 @@ Record ChannelSdk::call(std::string_view function, const std::string& argument)
         ++_account;
         tell("OnLogout", "");
     } else if (function == "u8_pay") {
-        submitted.emplace(function, Record::parse(argument).value_or(Record()));
         tell("OnPayResult", fault().empty() ? "0" : fault());
-    } else if (function == "u8_submitExtraData" || function == "u8_InvokeEvent" || function == "patch") {
-        submitted.emplace(function, Record::parse(argument).value_or(Record()));
     }
     return settings["answers"][std::string(function)];
 }
 
-void ChannelSdk::tell(const char* code, std::string level)
+void LocalChannel::tell(const char* code, std::string level)
 {
     if (level == "silence") return;
     engine::Loop::current().post(this, [this, code = std::string(code), level = std::move(level)] { status.dispatch(code, level); });
 }
 
-void ChannelSdk::logIn()
+void LocalChannel::logIn()
 {
     Record result = account();
     if (!result.isMap()) result = Record::map();
@@ -47,7 +51,7 @@ void ChannelSdk::logIn()
     tell("OnLoginSuc", result.json());
 }
 
-const Record& ChannelSdk::account() const
+const Record& LocalChannel::account() const
 {
     const Record& others = settings["otherAccounts"];
     const size_t place = _account % (others.size() + 1);
