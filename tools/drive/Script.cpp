@@ -6,6 +6,7 @@
 #include "engine/display/PictureFile.h"
 #include "engine/display/Stage.h"
 #include "engine/io/Window.h"
+#include "findShown.h"
 
 #include <cstdio>
 #include <fstream>
@@ -147,27 +148,9 @@ Script::State Script::await(const Command& c, bool present)
     throw std::runtime_error(text(present ? "not there after " : "still there after ", limit, " ms"));
 }
 
-// What stands on top is found first; a dotted name leads down from parent to child.
-static DisplayObject* findBelow(Container& parent, std::string_view name)
-{
-    const size_t dot = name.find('.');
-    const std::string_view first = name.substr(0, dot);
-    for (size_t i = parent.count(); i-- > 0;) {
-        DisplayObject* child = parent.child(i);
-        if (!child->visible() || child->alpha() <= 0) continue;
-        auto* container = dynamic_cast<Container*>(child);
-        if (child->name() == first) {
-            if (dot == name.npos) return child;
-            if (DisplayObject* found = container ? findBelow(*container, name.substr(dot + 1)) : nullptr) return found;
-        }
-        if (DisplayObject* found = container ? findBelow(*container, name) : nullptr) return found;
-    }
-    return nullptr;
-}
-
 DisplayObject* Script::find(const std::string& name) const
 {
-    return findBelow(_stage, name);
+    return findShown(_stage, name);
 }
 
 DisplayObject& Script::need(const std::string& name) const

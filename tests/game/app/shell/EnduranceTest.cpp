@@ -1,19 +1,16 @@
 // What a long evening does to the client: what it takes, it gives back.
 #include "game/services/network/GatewayReqSignal.h"
 #include "game/toolkit/ui/UILayerView.h"
-#include "support/LiveGame.h"
+#include "support/InGame.h"
 
 using namespace engine;
 using namespace game;
 
-using EnduranceTest = LiveGame;
+using EnduranceTest = InGame;
 
 // Holds for every panel there is: whoever wires one has it tested here.
 TEST_F(EnduranceTest, PanelsGiveBackWhatTheyTook)
 {
-    set(R"({"drop":{"data/*":true}})"); // battles, chat and mail would come in between
-    begin();
-    enters();
     const auto& host = dynamic_cast<ui::UILayerView&>(*root->child(0));
     auto& signal = injector.get<ui::UILayerSignal>();
     const auto& panels = injector.get<ui::Panels>().panels;
@@ -42,8 +39,6 @@ TEST_F(EnduranceTest, PanelsGiveBackWhatTheyTook)
 
 TEST_F(EnduranceTest, LostConnectionsLeaveNothingBehind)
 {
-    begin();
-    enters();
     Holdings before{};
     for (int i = 0; i < 30; ++i) {
         set(R"({"cut":"now"})");
@@ -59,8 +54,6 @@ TEST_F(EnduranceTest, LostConnectionsLeaveNothingBehind)
 // Also who has declined to connect again finds the way back.
 TEST_F(EnduranceTest, AsksAgainWhereAConnectionIsNeeded)
 {
-    begin();
-    enters();
     set(R"({"cut":"now"})");
     touch("alert.cancel");
     play(60, .5);

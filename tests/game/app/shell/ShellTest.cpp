@@ -296,15 +296,15 @@ TEST_F(ShellTest, DebugPanelShowsTheConnectionAndErrors)
 TEST_F(ShellTest, ChatLineOpensDebugPanel)
 {
     showLogin();
-    auto& debug = injector.get<DebugModel>();
+    auto& commands = injector.get<DebugSignal>();
     DebugSignal::chatCommand = "//open";
-    EXPECT_FALSE(injector.get<DebugSignal>().isCommand("hello"));
-    EXPECT_TRUE(injector.get<DebugSignal>().isCommand("hello //open"));
+    EXPECT_FALSE(commands.isCommand("hello"));
+    EXPECT_TRUE(commands.isCommand("hello //open"));
     EXPECT_TRUE(shows("debug"));
-    EXPECT_TRUE(injector.get<DebugSignal>().isCommand("//open"));
+    EXPECT_TRUE(commands.isCommand("//open"));
     EXPECT_FALSE(shows("debug"));
     DebugSignal::chatCommand = "";
-    EXPECT_FALSE(injector.get<DebugSignal>().isCommand("//open"));
+    EXPECT_FALSE(commands.isCommand("//open"));
 }
 
 TEST(DebugNetwork, WritesBytesInUnits)

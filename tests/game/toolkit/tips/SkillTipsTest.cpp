@@ -10,7 +10,8 @@ namespace
 
 struct SkillTipsTest : Goods {
     Box* target = room->make<Box>();
-    std::unique_ptr<SkillTips, ui::TipsBase::End> tips{new SkillTips};
+    ui::TipsPtr held{std::make_unique<SkillTips>()};
+    SkillTips* tips = static_cast<SkillTips*>(held.get());
     tables::StcSkillBaseModel& skills = injector.get<tables::StcSkillBaseModel>();
 
     SkillTipsTest()
