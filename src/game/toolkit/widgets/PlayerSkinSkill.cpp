@@ -6,7 +6,7 @@
 namespace game::widgets
 {
 
-PlayerSkinSkill::PlayerSkinSkill() : _tips(new tips::SkillTips)
+PlayerSkinSkill::PlayerSkinSkill() : _tips(std::make_unique<tips::SkillTips>())
 {
     _tips->setTarget(this);
 }
