@@ -33,7 +33,7 @@ void InGame::TearDown()
 void InGame::dismissEvents()
 {
     pass(1.2);
-    for (int i = 0; i < 2 && get<game::network::EventQueueModel>().state(); ++i) {
+    for (int i = 0; i < 4 && get<game::network::EventQueueModel>().state(); ++i) {
         get<UILayerSignal>().close(find("uigonggao") ? UILayerSignal::TYPE_SHOW_BULLETIN_BOARD : UILayerSignal::TYPE_SHOW_OFFLINE_BATTLE);
         pass(1.2);
     }
