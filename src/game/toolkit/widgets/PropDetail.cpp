@@ -4,13 +4,12 @@
 #include "engine/controls/ScrollContainer.h"
 #include "game/mirror/state/NPCVO.h"
 #include "game/mirror/state/PlayerType.h"
-#include "game/services/core/HTMLFormatting.h"
 #include "game/services/core/StringFormatting.h"
 #include "game/services/tables/SkillTables.h"
-#include "game/services/tables/TipTables.h"
 #include "game/toolkit/cells/AttributeCell.h"
 #include "game/toolkit/ui/ControlFactory.h"
 #include "game/toolkit/ui/DescTips.h"
+#include "game/toolkit/widgets/helpText.h"
 
 namespace game::widgets
 {
@@ -52,8 +51,7 @@ PropDetail::PropDetail(const std::string& layout)
     auto* scroller = place("blank", ui::ControlFactory::scrollContainer());
     scroller->setLayout({.kind = Layout::COLUMN, .align = Align::CENTRE});
     scroller->add(sheet->parent()->take(sheet));
-    tips<ui::DescTips>("btnTips",
-                       HTMLFormatting::spanNode(Injector::current().get<tables::StcUITipsModel>().getItemDesc(67), "f14_#ffffff_ld4"));
+    tips<ui::DescTips>("btnTips", helpText(67));
 }
 
 void PropDetail::updateInfo(NPCVO& fighter)

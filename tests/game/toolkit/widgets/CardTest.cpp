@@ -14,9 +14,11 @@ namespace
 
 struct CardTest : Goods {
     static Control* part(const Container& card, std::string_view path) { return ui::CindralUIParser::getMultilayerControl(&card, path); }
-    static std::string row(const Container& card, int n)
+    static Container& back(const FlipCard& card) { return *static_cast<ScreenNavigator*>(card.child(0))->active(); }
+    static std::string row(const FlipCard& card, int n)
     {
-        return ui::CindralUIParser::get<Label>(&card, text("prop", n, ".value"))->text();
+        const Control* value = part(back(card), text("prop", n, ".value"));
+        return value ? value->shownText() : "none";
     }
     // The ends of the indexes of portrait, quality and awakening, and how many stars are lit.
     static std::string front(const FlipCard& card)
@@ -35,7 +37,7 @@ struct CardTest : Goods {
 
 TEST_F(CardTest, TurnsAtATapAndNotAtADragOrItsHelp)
 {
-    const auto hero = injector.make<heroes::HeroVO>();
+    const auto hero = std::make_unique<heroes::HeroVO>();
     hero->parse(json(R"({"heroId": 23, "heroCardId": 23, "heroStar": 8, "heroQuality": 5, "mainProp": 1, "propStre": 250,
         "skillIdQ": 111, "skillLevelQ": 1, "addPhysics": 0.15, "attackMin": 12, "attackMax": 34, "incCoin": 0.05})"));
     auto* card = room->make<HeroSkinFrame>();
@@ -50,7 +52,7 @@ TEST_F(CardTest, TurnsAtATapAndNotAtADragOrItsHelp)
     play(1.1);
     look("back");
     EXPECT_EQ(row(*card, 1) + " " + row(*card, 5) + " " + row(*card, 6) + " " + row(*card, 29), "12-34 25.00% 15.00% 5.00%");
-    press(*part(*card, "btnTips"));
+    press(*part(back(*card), "btnTips"));
     EXPECT_TRUE(has(layer->shownText(), "属性"));
     tap({640, 360});
     stage.touch(Touch::BEGAN, {200, 400});

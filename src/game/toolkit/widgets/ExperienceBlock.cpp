@@ -1,0 +1,58 @@
+#include "game/toolkit/widgets/ExperienceBlock.h"
+
+#include "engine/controls/ProgressBar.h"
+#include "game/mirror/state/EmpiricalValueVO.h"
+
+namespace game::widgets
+{
+
+using namespace engine;
+
+ExperienceBlock::ExperienceBlock(Control& document, const Growth& peakLevel) : Section(document), _peakLevel(peakLevel)
+{
+    _bar.setFill(get("expInfo.fills"));
+}
+
+void ExperienceBlock::follow(EmpiricalValueVO& experience)
+{
+    if (_experience) _experience->signal.remove(this, &ExperienceBlock::onExperience);
+    _experience = &experience;
+    experience.signal.add(this, &ExperienceBlock::onExperience);
+    _bar.updateProgress(experience.getExpProgress()); // straight there: less than another fighter had is no level gained
+    showLevel();
+}
+
+void ExperienceBlock::setMainProp(int mainProp)
+{
+    _mainProp = mainProp;
+    if (_experience) showLevel();
+}
+
+void ExperienceBlock::onExperience(int code, const Payload&)
+{
+    switch (code) {
+    case VOSignal::TYPE_EXP:
+    case VOSignal::TYPE_PEAK_EXP:
+    case VOSignal::TYPE_MAX_EXP:
+    case VOSignal::TYPE_PEAK_MAX_EXP: _bar.updateProgress(_experience->getExpProgress(), false); break;
+    case VOSignal::TYPE_LEVEL:
+    case VOSignal::TYPE_PEAK_LEVEL:
+        showLevel();
+        levelChanged.dispatch();
+        break;
+    }
+}
+
+void ExperienceBlock::showLevel()
+{
+    write("heroInfo.level", _experience->strLevel());
+    const int64_t peak = _experience->peakLevel();
+    const bool peaks = peak > 0 || _experience->level() >= EmpiricalValueVO::MAX_LEVEL;
+    get("explain")->setVisible(!peaks);
+    for (int64_t level = peak; Control * panel : {get("currLevelProp"), get("nextLevelProp")}) {
+        panel->setVisible(peaks);
+        _peakLevel.write(*panel, _mainProp, level++);
+    }
+}
+
+}

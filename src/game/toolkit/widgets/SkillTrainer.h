@@ -1,0 +1,68 @@
+#pragma once
+#include "engine/base/Injector.h"
+#include "engine/base/Payload.h"
+
+namespace game
+{
+class EmpiricalValueVO;
+class PowerVO;
+}
+namespace game::guide
+{
+class GuideCmdSignal;
+}
+namespace game::network
+{
+class ServerTimeSignal;
+}
+namespace game::player
+{
+class PlayerVO;
+}
+namespace game::ui
+{
+class FlyWordSignal;
+class UILayerSignal;
+}
+
+namespace game::widgets
+{
+
+class SkillBoard;
+class SkillCell;
+
+// Decides for a SkillBoard, as a member of its page's mediator: checks each rise, asks for it, and tells what it has brought.
+class SkillTrainer : public engine::Listener
+{
+public:
+    using Answer = engine::Callback<const engine::Record&>;
+
+    // Whose skills the board shows.
+    struct Pupil {
+        engine::Weak<EmpiricalValueVO> experience;
+        engine::Weak<PowerVO> power;
+        const char* aboveLevel = ""; // why a skill cannot pass the pupil's own level
+        std::function<void(int skillId, int levels, Answer)> ask;
+    };
+    Pupil pupil;
+
+    void serve(SkillBoard& board);
+
+private:
+    void onBoard(int code, const engine::Payload& cell);
+    void raiseAll(int levels);
+    void raise(SkillCell& cell, int levels);
+    const char* refusal(const SkillCell& cell, int levels) const; // null where there is none
+    int points() const;
+    void showPoints();
+
+    engine::Weak<SkillBoard> _board;
+    int _seconds = 0; // until the next point
+    engine::Inject<player::PlayerVO> _player;
+    engine::Inject<network::ServerTimeSignal> _clock;
+    engine::Inject<guide::GuideCmdSignal> _guide;
+    engine::Inject<ui::FlyWordSignal> _flyWords;
+    engine::Inject<ui::UILayerSignal> _panels;
+};
+
+}
