@@ -14,7 +14,6 @@ struct ComingRow {
 };
 static constexpr ComingRow ROWS[] = {
     {S::TYPE_SHOW_PLAYER_HEAD, "头像", "panels/main/sys01"},
-    {S::TYPE_SHOW_HEROS, "佣兵", "panels/main/sys02"},
     {S::TYPE_SHOW_BAG, "背包", "panels/main/sys03"},
     {S::TYPE_SHOW_COMPOSE, "合成", "panels/main/sys05"},
     {S::TYPE_SHOW_ARTIFACT, "神器", "panels/main/sys06"},

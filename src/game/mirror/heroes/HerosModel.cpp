@@ -133,6 +133,15 @@ HeroVO* HerosModel::getHeroVO(HeroVO* current, int direction) const
     return _browsed[(size_t(at - _browsed.begin()) + step) % count].get();
 }
 
+bool HerosModel::showAnother(int direction)
+{
+    HeroVO* next = getHeroVO(heroCurrShow.get(), direction);
+    if (!next) return false;
+    heroCurrShow = next;
+    _signal->dispatch(HerosSignal::TYPE_SHOW_HERO_CHANGE);
+    return true;
+}
+
 HeroVO* HerosModel::getOneHeroByItem(const BagVO& cell) const
 {
     if (cell.type() != ItemType::ITEM_TYPE_HERO) return nullptr;

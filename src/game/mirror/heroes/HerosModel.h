@@ -51,6 +51,7 @@ public:
     HeroVO* initHeroSummoned(); // gives the first
     enum Direction : int { PREVIOUS = 1, NEXT };
     HeroVO* getHeroVO(HeroVO* current, int direction) const;
+    bool showAnother(int direction); // moves heroCurrShow on and announces it; false where nobody is shown
 
     HeroVO* getOneHeroByItem(const BagVO& cell) const; // who can wear the hero equipment in this cell now
 

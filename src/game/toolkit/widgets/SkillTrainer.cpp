@@ -5,7 +5,6 @@
 #include "game/services/network/ServerTimeModel.h"
 #include "game/services/tables/PlayerTables.h"
 #include "game/services/tables/SkillTables.h"
-#include "game/toolkit/guide/GuideCmdSignal.h"
 #include "game/toolkit/ui/FlyWordSignal.h"
 #include "game/toolkit/ui/UILayerSignal.h"
 #include "game/toolkit/widgets/SkillBoard.h"
@@ -16,8 +15,9 @@ namespace game::widgets
 
 using namespace engine;
 
-void SkillTrainer::serve(SkillBoard& board)
+void SkillTrainer::serve(SkillBoard& board, Callback<> afterTen)
 {
+    _afterTen = std::move(afterTen);
     _board = &board;
     board.signal.add(this, &SkillTrainer::onBoard);
     _player->signal.add(this, [this](int code, const Payload&) {
@@ -49,7 +49,7 @@ void SkillTrainer::onBoard(int code, const Payload& cell)
     case ViewSignal::TYPE_BTN_UPGRADE_ALL:
         if (const auto unlocked = std::ranges::count_if(_board->cells(), &SkillCell::hasUnlocked))
             raiseAll(std::min(points() / int(unlocked), 10));
-        _guide->doSignal(guide::GuideCmdSignal::TYPE_GUIDE_ARROW_DO_NEXT);
+        _afterTen();
         break;
     case ViewSignal::TYPE_ADD_SKILL_POINT: _panels->open(ui::UILayerSignal::TYPE_SHOW_BUY_SKILL_POINT); break;
     }

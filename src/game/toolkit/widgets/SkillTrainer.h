@@ -7,10 +7,6 @@ namespace game
 class EmpiricalValueVO;
 class PowerVO;
 }
-namespace game::guide
-{
-class GuideCmdSignal;
-}
 namespace game::network
 {
 class ServerTimeSignal;
@@ -46,7 +42,7 @@ public:
     };
     Pupil pupil;
 
-    void serve(SkillBoard& board);
+    void serve(SkillBoard& board, engine::Callback<> afterTen); // which is called whatever came of the button of ten levels
 
 private:
     void onBoard(int code, const engine::Payload& cell);
@@ -60,7 +56,7 @@ private:
     int _seconds = 0; // until the next point
     engine::Inject<player::PlayerVO> _player;
     engine::Inject<network::ServerTimeSignal> _clock;
-    engine::Inject<guide::GuideCmdSignal> _guide;
+    engine::Callback<> _afterTen;
     engine::Inject<ui::FlyWordSignal> _flyWords;
     engine::Inject<ui::UILayerSignal> _panels;
 };

@@ -1,0 +1,31 @@
+#pragma once
+#include "game/features/character/ProfessionPage.h"
+
+namespace game
+{
+class BagVO;
+class EmpiricalValueVO;
+}
+namespace game::widgets
+{
+class ExperienceBlock;
+}
+
+namespace game::character
+{
+
+// The tab of the player's level, which scrolls of experience raise.
+class LevelView : public ProfessionPage
+{
+public:
+    void initData(EmpiricalValueVO& experience, BagVO* scrolls); // once a showing
+    void showPlayerSkin(player::PlayerSkinDataVO* skin, player::ProfessionVO* profession) override;
+
+protected:
+    void addToStage() override;
+
+private:
+    widgets::ExperienceBlock* _experience = nullptr;
+};
+
+}

@@ -1,0 +1,30 @@
+#include "game/features/character/ProfessionPage.h"
+
+#include "game/mirror/player/ProfessionVO.h"
+#include "game/toolkit/ui/DescTips.h"
+#include "game/toolkit/widgets/PlayerSkinFrame.h"
+#include "game/toolkit/widgets/PowerDigits.h"
+#include "game/toolkit/widgets/ProfessionBar.h"
+#include "game/toolkit/widgets/helpText.h"
+
+namespace game::character
+{
+
+void ProfessionPage::buildPage(const std::string& layout, std::string_view powerBox, int helpRow)
+{
+    build(layout);
+    container()->setBackground(nullptr);
+    _professions = make<widgets::ProfessionBar>(*container(), signal);
+    _card = place<widgets::PlayerSkinFrame>("heroSkin");
+    _power = place<widgets::PowerDigits>(powerBox);
+    tips<ui::DescTips>("tips", widgets::helpText(helpRow));
+}
+
+void ProfessionPage::showPlayerSkin(player::PlayerSkinDataVO* skin, player::ProfessionVO* profession)
+{
+    _card->updateData(skin);
+    _card->updateProp(profession);
+    _power->follow(profession ? &profession->power : nullptr);
+}
+
+}

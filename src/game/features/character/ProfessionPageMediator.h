@@ -1,0 +1,65 @@
+#pragma once
+#include "engine/wiring/Wiring.h"
+#include "game/mirror/player/PlayerSkinModel.h"
+#include "game/mirror/player/PlayerVO.h"
+#include "game/mirror/state/PlayerType.h"
+#include "game/services/network/GatewayReqSignal.h"
+#include "game/toolkit/guide/GuideCmdSignal.h"
+#include "game/toolkit/widgets/ProfessionBar.h"
+
+namespace game::character
+{
+
+// Base of the mediators of a ProfessionPage: shows the profession that is chosen, and asks for its record anew.
+template<class Page>
+class ProfessionPageMediator : public engine::Mediator<Page>
+{
+public:
+    void initialize() override
+    {
+        this->view->signal.add(this, [this](int code, const engine::Payload& payload) {
+            if (code == ViewSignal::TYPE_ADDED_TO_STAGE) open();
+            if (code == ViewSignal::TYPE_CHANGE_SHOW_SKIN) {
+                request();
+                show();
+            }
+            onView(code, payload);
+        });
+    }
+
+protected:
+    virtual void onView(int code, const engine::Payload& payload) = 0;
+    virtual void shown(player::ProfessionVO*) {} // null while its record is not known
+    int profession() const { return this->view->professions().profession(); }
+    void stepDone() { _guide->doSignal(guide::GuideCmdSignal::TYPE_GUIDE_ARROW_DO_NEXT); }
+    void request()
+    {
+        const auto arrived = [this](const engine::Record&) {
+            if (_player->profession(profession()) != _shown.get()) show();
+        };
+        _requests->send(network::GatewayReqSignal::TYPE_REQUEST_PLAYER_PROFESSION, {profession()}, {this, arrived});
+    }
+
+    engine::Inject<player::PlayerVO> _player;
+    engine::Inject<network::GatewayReqSignal> _requests;
+
+private:
+    void open()
+    {
+        this->view->professions().show(PlayerType::PROFESSION_11);
+        const player::ProfessionVO* used = _player->useProf();
+        if (used && used->profession != PlayerType::PROFESSION_11) this->view->professions().show(used->profession);
+    }
+    void show()
+    {
+        _shown = _player->profession(profession());
+        this->view->showPlayerSkin(_skins->getUseSkinByProfession(profession()), _shown.get());
+        shown(_shown.get());
+    }
+
+    engine::Inject<guide::GuideCmdSignal> _guide;
+    engine::Inject<player::PlayerSkinModel> _skins;
+    engine::Weak<player::ProfessionVO> _shown;
+};
+
+}

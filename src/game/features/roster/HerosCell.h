@@ -1,0 +1,36 @@
+#pragma once
+#include "game/toolkit/ui/UIView.h"
+
+namespace engine
+{
+class ProgressBar;
+}
+namespace game::heroes
+{
+class HeroVO;
+}
+namespace game::widgets
+{
+class RedDot;
+}
+
+namespace game::roster
+{
+
+// One hero in the list: level and power of a summoned one, the soul stones of any other. It follows its hero.
+class HerosCell : public ui::UIView
+{
+public:
+    explicit HerosCell(ViewSignal& list); // which hears its buttons, with the hero
+    void setData(heroes::HeroVO* hero);   // null hides it
+
+private:
+    void onHero(int code, const engine::Payload&);
+    void showHero(const heroes::HeroVO& hero);
+
+    engine::Weak<heroes::HeroVO> _hero;
+    engine::ProgressBar* _stones;
+    widgets::RedDot* _dot;
+};
+
+}

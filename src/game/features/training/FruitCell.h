@@ -1,0 +1,41 @@
+#pragma once
+#include "game/toolkit/ui/UIView.h"
+
+namespace engine
+{
+class ProgressBar;
+}
+namespace game::heroes
+{
+class DevilFruitVO;
+class HeroDevilFruitVO;
+class HeroVO;
+}
+
+namespace game::training
+{
+
+// One fruit of a hero: what it has given, how many more may be eaten, and the way to eat or to get them.
+class FruitCell : public ui::UIView
+{
+public:
+    // The page's signal hears TYPE_BTN_USE with the fruit, whose row has the count, and TYPE_QUICKLY_GET_ITEM with its item type.
+    FruitCell(ViewSignal& page, heroes::DevilFruitVO& fruit, heroes::HeroVO& hero);
+    void showBtnTen(bool ten);
+
+private:
+    void refresh();
+    void use(int count);
+    int held() const;
+
+    ViewSignal& _page;
+    engine::Weak<heroes::DevilFruitVO> _fruit;
+    engine::Weak<heroes::HeroDevilFruitVO> _eaten; // null where the server has sent no record
+    engine::Weak<heroes::HeroVO> _hero;
+    engine::ProgressBar* _bar;
+    engine::TimerId _repeat = 0;
+    int _room = 0; // what may still be eaten
+    bool _ten = false;
+};
+
+}

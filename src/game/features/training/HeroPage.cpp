@@ -1,0 +1,38 @@
+#include "game/features/training/HeroPage.h"
+
+#include "game/mirror/heroes/HeroVO.h"
+#include "game/toolkit/ui/DescTips.h"
+#include "game/toolkit/widgets/HeroSkinFrame.h"
+#include "game/toolkit/widgets/PowerDigits.h"
+#include "game/toolkit/widgets/helpText.h"
+
+namespace game::training
+{
+
+void HeroPage::buildPage(const std::string& layout, std::string_view powerBox, int helpRow)
+{
+    build(layout);
+    container()->setVisible(false);
+    _card = place<widgets::HeroSkinFrame>("heroSkin");
+    _power = place<widgets::PowerDigits>(powerBox);
+    tips<ui::DescTips>("tips", widgets::helpText(helpRow));
+}
+
+void HeroPage::initData(heroes::HeroVO& hero)
+{
+    if (_hero) _hero->signal.remove(this, &HeroPage::onHero);
+    _hero = &hero;
+    hero.signal.add(this, &HeroPage::onHero);
+    container()->setVisible(true);
+    _card->updateData(hero);
+    _power->follow(&hero.entity.power);
+    showHero(hero);
+}
+
+void HeroPage::onHero(int code, const engine::Payload&)
+{
+    if (code == VOSignal::TYPE_HERO_STAR_CHANGE || code == VOSignal::TYPE_POWER) _card->updateData(*_hero);
+    heroChanged(*_hero, code);
+}
+
+}

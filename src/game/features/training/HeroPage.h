@@ -1,0 +1,36 @@
+#pragma once
+#include "game/toolkit/ui/UILayerScreen.h"
+
+namespace game::heroes
+{
+class HeroVO;
+}
+namespace game::widgets
+{
+class HeroSkinFrame;
+class PowerDigits;
+}
+
+namespace game::training
+{
+
+// Base of the tabs: the hero's card, the power and a help text. Without a hero nothing shows.
+class HeroPage : public ui::UILayerScreen
+{
+public:
+    void initData(heroes::HeroVO& hero); // follows this one in place of the one before
+
+protected:
+    void buildPage(const std::string& layout, std::string_view powerBox, int helpRow);
+    virtual void showHero(heroes::HeroVO& hero) = 0;
+    virtual void heroChanged(heroes::HeroVO&, int /*code*/) {}
+
+private:
+    void onHero(int code, const engine::Payload&);
+
+    engine::Weak<heroes::HeroVO> _hero;
+    widgets::HeroSkinFrame* _card = nullptr;
+    widgets::PowerDigits* _power = nullptr;
+};
+
+}

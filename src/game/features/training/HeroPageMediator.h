@@ -1,0 +1,48 @@
+#pragma once
+#include "engine/wiring/Wiring.h"
+#include "game/mirror/heroes/HeroVO.h"
+#include "game/mirror/heroes/HerosModel.h"
+#include "game/services/core/ViewSignal.h"
+#include "game/services/network/GatewayReqSignal.h"
+#include "game/toolkit/guide/GuideCmdSignal.h"
+
+namespace game::training
+{
+
+// Base of the tabs' mediators: fills the page with the hero in training, and again when the arrows have chosen another.
+template<class Page>
+class HeroPageMediator : public engine::Mediator<Page>
+{
+public:
+    void initialize() override
+    {
+        this->view->signal.add(this, [this](int code, const engine::Payload& payload) {
+            if (code == ViewSignal::TYPE_ADDED_TO_STAGE) show();
+            if (_heroes->heroCurrShow) onView(code, payload, *_heroes->heroCurrShow);
+        });
+        _signal->add(this, [this](int code, const engine::Payload&) {
+            if (code == heroes::HerosSignal::TYPE_SHOW_HERO_CHANGE) show();
+        });
+    }
+
+protected:
+    virtual void onView(int code, const engine::Payload& payload, heroes::HeroVO& hero) = 0;
+    virtual void shown(heroes::HeroVO&) {}
+    void stepDone() { _guide->doSignal(guide::GuideCmdSignal::TYPE_GUIDE_ARROW_DO_NEXT); }
+
+    engine::Inject<heroes::HerosModel> _heroes;
+    engine::Inject<heroes::HerosSignal> _signal;
+    engine::Inject<network::GatewayReqSignal> _requests;
+
+private:
+    void show()
+    {
+        if (!_heroes->heroCurrShow) return;
+        this->view->initData(*_heroes->heroCurrShow);
+        shown(*_heroes->heroCurrShow);
+    }
+
+    engine::Inject<guide::GuideCmdSignal> _guide;
+};
+
+}

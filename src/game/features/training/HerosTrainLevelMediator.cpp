@@ -1,0 +1,88 @@
+#include "game/features/training/HerosTrainLevelMediator.h"
+
+#include "game/mirror/bag/BagModel.h"
+#include "game/mirror/player/PlayerVO.h"
+#include "game/toolkit/ui/FlyWordSignal.h"
+
+namespace game::training
+{
+
+using namespace engine;
+using heroes::HeroVO;
+
+static constexpr auto DRINK = network::GatewayReqSignal::TYPE_HERO_USE_HERO_UPGRADE_ITEM;
+
+static Record entry(const BagVO& cell, int count)
+{
+    return Record::map({{"typeId", cell.typeId()}, {"itemCount", count}});
+}
+
+Record choosePotions(const std::vector<BagVO*>& cells, double need)
+{
+    Record list = Record::list();
+    for (const BagVO* cell : cells) {
+        if (cell->itemCount() <= 0) continue;
+        const double each = std::floor(cell->addExpValue), all = each * cell->itemCount();
+        if (all >= need) return list.add(entry(*cell, need > 0 ? int(std::ceil(need / each)) : 1));
+        list.add(entry(*cell, cell->itemCount()));
+        need -= all;
+    }
+    return list;
+}
+
+void HerosTrainLevelMediator::onView(int code, const Payload&, HeroVO& hero)
+{
+    switch (code) {
+    case ViewSignal::TYPE_ADDED_TO_STAGE:
+        view->setItems(_bag->getHeroUpgradeItems());
+        specialItem().signal.add(this, [this](int, const Payload&) { chooseButton(); });
+        break;
+    case ViewSignal::TYPE_STATE_CHANGE: chooseButton(); break;
+    case ViewSignal::TYPE_UPGRADE_ONE_KEY:
+        feed(hero);
+        stepDone();
+        break;
+    case ViewSignal::TYPE_USE_SPECIAL_ITEM:
+        _requests->send(DRINK, {hero.heroId, Record::list({entry(specialItem(), 1)})});
+        stepDone();
+        break;
+    }
+}
+
+BagVO& HerosTrainLevelMediator::specialItem()
+{
+    return *_bag->getHeroUpgradeItems().back();
+}
+
+void HerosTrainLevelMediator::chooseButton()
+{
+    const HeroVO* hero = _heroes->heroCurrShow.get();
+    view->updateSpecialItem(hero && hero->level() < EmpiricalValueVO::MAX_LEVEL && specialItem().itemCount() > 0);
+}
+
+const char* HerosTrainLevelMediator::capReached(const HeroVO& hero) const
+{
+    const EmpiricalValueVO& lord = _player->expValue;
+    if (hero.peakLevel() > 0) return hero.peakLevel() >= lord.peakLevel() ? "佣兵巅峰等级不能超过城主巅峰等级" : nullptr;
+    return hero.level() >= lord.level() && lord.peakLevel() <= 0 ? "佣兵等级不能超过城主等级" : nullptr;
+}
+
+void HerosTrainLevelMediator::feed(const HeroVO& hero)
+{
+    if (const char* why = capReached(hero)) return refuse(why);
+    const EmpiricalValueVO& own = hero.entity.expValue;
+    const bool peaks = own.peakLevel() > 0 || own.level() == EmpiricalValueVO::MAX_LEVEL;
+    const double need = std::trunc(peaks ? own.peakMaxValue() - own.peakValue() : own.maxValue() - own.value());
+    const Record potions = choosePotions(_bag->getHeroUpgradeItems(), need);
+    if (!potions.size()) return refuse("没有道具可供使用");
+    _requests->send(DRINK, {hero.heroId, potions});
+    _flyWords->number(std::max(need, 0.), view->lastTouch());
+}
+
+void HerosTrainLevelMediator::refuse(const char* why)
+{
+    _flyWords->toast(why);
+    view->stopTimer();
+}
+
+}

@@ -1,0 +1,41 @@
+#pragma once
+#include "game/features/training/HeroPage.h"
+
+namespace game
+{
+class BagVO;
+}
+namespace game::widgets
+{
+class ExperienceBlock;
+class SuccessEffect;
+}
+
+namespace game::training
+{
+
+// The tab in which a hero drinks potions of experience, a level a press or by itself.
+class HerosTrainLevelView : public HeroPage
+{
+public:
+    void setItems(const std::vector<BagVO*>& potions); // once a showing
+    void updateSpecialItem(bool offered);              // its button takes the place of the usual one
+    void stopTimer();                                  // ends the automatic mode
+    engine::Point lastTouch() const { return _lastTouch; }
+
+protected:
+    void addToStage() override;
+    void showHero(heroes::HeroVO& hero) override;
+    void heroChanged(heroes::HeroVO&, int code) override;
+
+private:
+    void startTimer();
+    void feed() { signal.dispatch(ViewSignal::TYPE_UPGRADE_ONE_KEY); }
+
+    widgets::ExperienceBlock* _experience = nullptr;
+    widgets::SuccessEffect* _success = nullptr;
+    engine::TimerId _timer = 0;
+    engine::Point _lastTouch;
+};
+
+}

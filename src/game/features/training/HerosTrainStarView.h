@@ -1,0 +1,30 @@
+#pragma once
+#include "game/features/training/HeroPage.h"
+
+namespace game::widgets
+{
+class MaterialSlot;
+class SuccessEffect;
+}
+
+namespace game::training
+{
+
+// The tab in which a hero gains a star, or awakens: the growth now and after it, and the price.
+class HerosTrainStarView : public HeroPage
+{
+public:
+    void showPrice(const heroes::HeroVO& hero, const std::string& limit); // a limit stands in place of price and buttons
+    void showUpgradeSuccess();
+
+protected:
+    void addToStage() override;
+    void showHero(heroes::HeroVO& hero) override;
+    void heroChanged(heroes::HeroVO& hero, int code) override;
+
+private:
+    widgets::MaterialSlot *_stones = nullptr, *_silver = nullptr;
+    widgets::SuccessEffect* _success = nullptr;
+};
+
+}

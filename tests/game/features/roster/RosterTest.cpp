@@ -1,0 +1,125 @@
+#include "engine/controls/List.h"
+#include "game/features/roster/HerosView.h"
+#include "game/mirror/heroes/HeroVO.h"
+#include "game/mirror/heroes/HerosModel.h"
+#include "game/services/core/QuickBuySignal.h"
+#include "support/InGame.h"
+
+using namespace engine;
+using namespace game;
+using ui::UILayerSignal;
+
+namespace
+{
+
+struct RosterTest : InGame {
+    heroes::HerosModel& heroes = get<heroes::HerosModel>();
+
+    RosterTest() { open(UILayerSignal::TYPE_SHOW_HEROS); }
+    roster::HerosView& view() { return *static_cast<roster::HerosView*>(find("heroList")->parent()); }
+    List& list() { return *static_cast<List*>(static_cast<Container*>(find("heroList.list"))->child(0)); }
+    // As the tutorial finds it.
+    Control* button(const char* name, const char* which = "") { return view().getControlByName("heroListComponent", name, which); }
+    static std::string cellOf(const Control* button) { return button ? button->parent()->shownText() : "none"; }
+    static bool has(const std::string& text, const std::string& part) { return text.find(part) != text.npos; }
+};
+
+}
+
+TEST_F(RosterTest, SummonsOnceAndRegroups)
+{
+    look("list");
+    EXPECT_TRUE(has(cellOf(button("btnSummon")), "云顶方士\n45/40")) << cellOf(button("btnSummon"));
+    for (const char* card : {"27", "29"}) {
+        served.clear();
+        Control* summon = button("btnSummon");
+        ASSERT_TRUE(summon);
+        press(*summon);
+        press(*summon);
+        pass(2);
+        EXPECT_EQ(asked("summonHero"), std::vector{text(R"({"heroCardId":)", card, "}")});
+        look("summoned");
+        act("heroSummon");
+        pass(1);
+    }
+    EXPECT_FALSE(button("btnSummon"));
+    EXPECT_TRUE(has(cellOf(button("btnTrain")), "龙裔苍炎\n等级\nLv.70(5)")) << cellOf(button("btnTrain"));
+    EXPECT_EQ(list().position().y, 0); // no band is left above the summoned ones
+    EXPECT_TRUE(sees("云顶方士\n等级\nLv.1"));
+}
+
+TEST_F(RosterTest, ARefusedSummonLeavesTheButtonAlive)
+{
+    troubleExpected = true;
+    set(R"({"refuse":{"areasrv.heroHandler.summonHero":1330}})");
+    for (int i = 0; i < 2; ++i) {
+        press(*button("btnSummon"));
+        sync();
+    }
+    EXPECT_EQ(asked("summonHero").size(), 2u);
+}
+
+TEST_F(RosterTest, AHeroOutOfSightMovesUpWhenItsStonesHaveCome)
+{
+    EXPECT_FALSE(sees("雀翎公主"));
+    list().scrollToEnd();
+    look("end");
+    int wanted = 0;
+    auto& quickBuy = get<QuickBuySignal>();
+    quickBuy.add(this, [&] { wanted = quickBuy.obj.integer(); });
+    act("btnSource");
+    EXPECT_EQ(wanted, 820042);
+
+    list().setVerticalPosition(0);
+    push("onNewItem", R"({"itemData": {"type": 43, "typeId": 820042, "itemId": 9900, "itemCount": 40}})");
+    EXPECT_TRUE(sees("雀翎公主\n40/40")) << stage.shownText();
+}
+
+TEST_F(RosterTest, LeadsToTheTrainingAndFollowsItsHero)
+{
+    heroes::HeroVO& last = *heroes.getAllSummoned(true).back();
+    Control* train = button("btnTrain", "TheLastOne");
+    ASSERT_TRUE(train);
+    const Rect area = train->areaIn(stage);
+    EXPECT_LT(area.y + area.height, Stage::HEIGHT);
+    for (const bool on : {false, true}) {
+        last.guideVO->canStar = !on;
+        last.guideVO->canStar = on;
+        EXPECT_EQ(findIn(*train, "dot") && static_cast<Container*>(findIn(*train, "dot"))->child(0)->visible(), last.guideVO->showDot());
+    }
+
+    press(*train);
+    pass(1.5);
+    EXPECT_EQ(heroes.heroCurrShow.get(), &last);
+    EXPECT_FALSE(find("heroList"));
+    push("onHeroLevelChanged", text(R"({"heroId": )", last.heroCardId(), R"(, "level": 66, "maxExp": 66000})"));
+    get<UILayerSignal>().close(UILayerSignal::TYPE_SHOW_HERO_TRAIN); // as a shop does
+    EXPECT_TRUE(has(cellOf(train), "Lv.66"));
+    EXPECT_TRUE(find("heroList"));
+}
+
+TEST_F(RosterTest, TheDetailLeafsThroughTheHeroesAndKeepsCardAndButtonInStep)
+{
+    press(*button("btnCheck"));
+    pass(1.5);
+    look("detail");
+    EXPECT_TRUE(sees("最后一条火龙的后裔"));
+    EXPECT_EQ(shown("fruit.lbl"), "0/300");
+    EXPECT_EQ(shown("icon1.name") + shown("icon1.level"), "烈焰喷涌Lv.56");
+
+    act("btnProp");
+    pass(1.25);
+    look("back");
+    EXPECT_TRUE(sees("全部属性") && find("btnSkin") && !find("btnProp"));
+    act("heroSkin");
+    pass(1.25);
+    EXPECT_TRUE(!sees("全部属性") && !find("btnSkin") && find("btnProp"));
+
+    act("btnArrowLeft");
+    EXPECT_EQ(heroes.heroCurrShow.get(), heroes.getAllSummoned(true).back());
+    EXPECT_FALSE(sees("最后一条火龙的后裔"));
+    act("btnArrowRight");
+    EXPECT_TRUE(sees("最后一条火龙的后裔"));
+    act("btnReturn");
+    EXPECT_FALSE(find("heroDetail") || find("heroList"));
+}
