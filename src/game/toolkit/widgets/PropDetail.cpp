@@ -50,6 +50,7 @@ PropDetail::PropDetail(const std::string& layout)
     Control* sheet = get("fill");
     auto* scroller = place("blank", ui::ControlFactory::scrollContainer());
     scroller->setLayout({.kind = Layout::COLUMN, .align = Align::CENTRE});
+    scroller->setBars(ScrollContainer::NO_BARS, ScrollContainer::FIXED); // or nothing would tell that there is more
     scroller->add(sheet->parent()->take(sheet));
     tips<ui::DescTips>("btnTips", helpText(67));
 }

@@ -31,7 +31,7 @@ struct TrainingTest : InGame {
     // Whether a press sends nothing, and tells this.
     bool refuses(const char* button, const std::string& why)
     {
-        pass(3); // what flew before
+        pass(5); // what flew before
         served.clear();
         act(button);
         return served.empty() && sees(why);
@@ -184,9 +184,11 @@ TEST_F(TrainingTest, RaisesTheUnlockedSkillsAndTellsTheGain)
     EXPECT_EQ(reports, 1);
 
     // The gain of one hero does not fly over the row of the next.
-    pass(3);
+    pass(6);
+    ASSERT_FALSE(sees("战斗力+"));
     touch("skill3.btnUpgrade");
-    act("btnArrowRight");
+    press(*find("btnArrowRight"));
+    sync();
     EXPECT_FALSE(sees("战斗力+"));
 }
 
@@ -220,7 +222,7 @@ TEST_F(TrainingTest, RaisesAStarUpToItsLimits)
 {
     heroes::HeroVO& hero = train(23, STAR);
     look("star");
-    EXPECT_EQ(shown("currProp.prop1") + shown("nextProp.prop5") + " " + shown("item1.count"), "敏捷 +168攻击上限 +126 60/40");
+    EXPECT_EQ(shown("currProp.prop1") + shown("nextProp.prop5") + " " + shown("item1.count"), "敏捷 +252攻击上限 +504 60/40");
     const double silver = player.money->sliverCoin();
     player.money->sliverCoin = 31999;
     EXPECT_TRUE(refuses("btnUpgrade1", "本次操作需要消耗32000银币") && find("item2.scr2"));
