@@ -2,35 +2,24 @@
 
 #include "engine/base/Clock.h"
 #include "engine/base/Log.h"
-#include "engine/controls/ScrollContainer.h"
 #include "engine/display/Image.h"
-#include "game/features/offline/GainLines.h"
 #include "game/features/offline/OfflineBattleVO.h"
 #include "game/mirror/player/PlayerRecords.h"
 #include "game/services/core/StringFormatting.h"
 #include "game/services/tables/PlayerTables.h"
-#include "game/toolkit/ui/ControlFactory.h"
-#include "game/toolkit/ui/SeparateWithText.h"
+#include "game/toolkit/widgets/GainReport.h"
 
 namespace game::offline
 {
 
 using namespace engine;
+using widgets::GainReport;
 
 void OfflineBattleView::addToStage()
 {
     buildDialog("uiFightThrough");
     setBackground(shade(0.75f));
-    auto* area = place<ScrollContainer>("blank");
-    area->setLayout({.kind = Layout::COLUMN, .gap = 10, .align = Align::CENTRE});
-    const auto addLines = [&] {
-        Label* lines = area->add(ui::ControlFactory::labelFactory());
-        lines->setWidth(area->width());
-        return lines;
-    };
-    _information = addLines();
-    area->make<ui::SeparateWithText>("累计收益")->setWidth(420);
-    _gains = addLines();
+    _report = place<GainReport>("blank");
     press("btnClose", ViewSignal::TYPE_BTN_CLOSE);
     press("btnOk", ViewSignal::TYPE_BTN_CLOSE);
     signal.dispatch(ViewSignal::TYPE_ADDED_TO_STAGE);
@@ -56,11 +45,10 @@ static std::string duration(double seconds)
 void OfflineBattleView::initData(const OfflineBattleVO& report, int vip, const player::LogonVO& logon, const std::string& map,
                                  const tables::TBLVIPDetailVO& row)
 {
-    _information->setText(
-        GainLines::line("上次离线: ", date(logon.logoutTime)) + GainLines::line("登陆时间: ", date(logon.loginTime)) +
-        GainLines::line("挂机地图: ", map) + GainLines::line("离线时间: ", duration((logon.loginTime - logon.logoutTime) / 1000)) +
-        GainLines::line("战斗时间: ", duration(double(report.farmCount) * row.offlineInterval)) + GainLines::kills(report.arrKillNums));
-    _gains->setText(GainLines::gains(report.exp, report.coin, report.arrItem, vip, row));
+    const std::string times = GainReport::line("上次离线: ", date(logon.logoutTime)) + GainReport::line("登陆时间: ", date(logon.loginTime)) +
+        GainReport::line("挂机地图: ", map) + GainReport::line("离线时间: ", duration((logon.loginTime - logon.logoutTime) / 1000)) +
+        GainReport::line("战斗时间: ", duration(double(report.farmCount) * row.offlineInterval));
+    _report->show(times + GainReport::kills(report, "\t\t"), GainReport::gains(report, vip, row));
 }
 
 }

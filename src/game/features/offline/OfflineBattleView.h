@@ -9,6 +9,10 @@ namespace game::tables
 {
 struct TBLVIPDetailVO;
 }
+namespace game::widgets
+{
+class GainReport;
+}
 
 namespace game::offline
 {
@@ -26,7 +30,7 @@ protected:
     void addToStage() override;
 
 private:
-    engine::Label *_information = nullptr, *_gains = nullptr;
+    widgets::GainReport* _report = nullptr;
 };
 
 }

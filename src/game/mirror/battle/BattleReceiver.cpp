@@ -70,7 +70,7 @@ void BattleReceiver::addBattleRound(const Record& body)
 
 void BattleReceiver::startOnceBattle()
 {
-    if (!battleRunning.battleStart(battleReport, battleReport.getAllChip() + 1)) onRunning(BattleSignal::TYPE_BATTLE_FINISHED, {});
+    if (!battleRunning.battleStart(battleReport, clockSteps())) onRunning(BattleSignal::TYPE_BATTLE_FINISHED, {});
 }
 
 void BattleReceiver::quickFinish()

@@ -18,6 +18,7 @@ public:
     void clear() { setData(0); }
     void setData(int64_t milliseconds);
     void update(); // announced where another second shows
+    bool belowZero() const { return _value < 0; }
     int minute() const { return int(field(60'000)); }
     int second() const { return int(field(1000)); } // below zero the clock goes on from 59:59
 

@@ -25,4 +25,10 @@ std::vector<int> Lineup::padded(size_t places) const
     return all;
 }
 
+engine::Record Lineup::cardList(size_t places) const
+{
+    const std::vector<int> all = padded(places);
+    return engine::Record::list(std::vector<engine::Record>(all.begin(), all.end()));
+}
+
 }

@@ -22,6 +22,8 @@ namespace game::cells
 class CountDown : public engine::Listener
 {
 public:
+    bool stopsAtZero = false; // where the clock runs on below it
+
     void setBox(engine::Control& box, const std::string& name = "num");
     void setDigital(battle::BattleTimeVO* clock); // follows it; null lets the digits stand
     void showSelf(bool show);

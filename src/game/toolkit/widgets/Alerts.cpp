@@ -7,9 +7,9 @@
 namespace game::widgets
 {
 
-static void offer(const std::string& html, const std::string& textWhileClosed, const engine::Callback<>& before)
+void Alerts::offerRechargeHtml(const std::string& html, const std::string& htmlWhileClosed, engine::Callback<> before)
 {
-    if (tables::StcASConfigModel::isClose(tables::ASConfigType::TYPE_RECHARGE_DEAD_LINE)) return Alerts::show(textWhileClosed);
+    if (tables::StcASConfigModel::isClose(tables::ASConfigType::TYPE_RECHARGE_DEAD_LINE)) return AlertMsg::show(htmlWhileClosed);
     auto* panels = &engine::Injector::current().get<ui::UILayerSignal>();
     AlertMsg::show(html, {panels, [panels, before](bool) {
                               before();
@@ -24,12 +24,12 @@ std::string Alerts::paragraph(const std::string& text)
 
 void Alerts::offerRecharge(const std::string& text, const std::string& question, engine::Callback<> before)
 {
-    offer(paragraph(text) + paragraph(question), text, before);
+    offerRechargeHtml(paragraph(text) + paragraph(question), paragraph(text), std::move(before));
 }
 
 void Alerts::offerRechargeOr(const std::string& textWithQuestion, const std::string& textWhileClosed)
 {
-    offer(paragraph(textWithQuestion), textWhileClosed, {});
+    offerRechargeHtml(paragraph(textWithQuestion), paragraph(textWhileClosed));
 }
 
 }

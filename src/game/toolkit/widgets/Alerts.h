@@ -13,6 +13,8 @@ struct Alerts {
     static void offerRecharge(const std::string& text, const std::string& question = "是否前往充值?", engine::Callback<> before = {});
     // The same where the question is a part of the text.
     static void offerRechargeOr(const std::string& textWithQuestion, const std::string& textWhileClosed);
+    // The same in a style of the caller's.
+    static void offerRechargeHtml(const std::string& html, const std::string& htmlWhileClosed, engine::Callback<> before = {});
 };
 
 }

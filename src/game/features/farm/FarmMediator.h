@@ -1,0 +1,65 @@
+#pragma once
+#include "engine/wiring/Wiring.h"
+#include "game/features/farm/FarmNewView.h"
+
+namespace game
+{
+class ShowNewSignal;
+}
+namespace game::guide
+{
+class GuideCmdSignal;
+}
+namespace game::network
+{
+class GatewayReqSignal;
+}
+namespace game::player
+{
+class PlayerVO;
+}
+namespace game::tables
+{
+class StcAreaDataModel;
+struct StcQuicklyFightModel;
+class StcVIPDetailModel;
+}
+namespace game::ui
+{
+class UILayerSignal;
+}
+
+namespace game::farm
+{
+
+class FarmModel;
+class FarmSignal;
+
+// Lets the farm's screen follow the farm, and sells quick runs.
+class FarmMediator : public engine::Mediator<FarmNewView>
+{
+public:
+    void initialize() override;
+
+private:
+    void onView(int code, const engine::Payload&);
+    void onFarm(int code, const engine::Payload&);
+    void onEfficiency(int, const engine::Payload&);
+    void open();
+    void showMap();
+    void requestQuickFarm(bool show); // its dialog, once the player has agreed
+
+    engine::Inject<FarmModel> _model;
+    engine::Inject<FarmSignal> _signal;
+    engine::Inject<ShowNewSignal> _dots;
+    engine::Inject<guide::GuideCmdSignal> _guide;
+    engine::Inject<network::GatewayReqSignal> _requests;
+    engine::Inject<player::KillNumsVO> _kills;
+    engine::Inject<player::PlayerVO> _player;
+    engine::Inject<tables::StcAreaDataModel> _maps;
+    engine::Inject<tables::StcQuicklyFightModel> _runs;
+    engine::Inject<tables::StcVIPDetailModel> _levels;
+    engine::Inject<ui::UILayerSignal> _panels;
+};
+
+}

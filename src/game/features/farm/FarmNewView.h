@@ -1,0 +1,53 @@
+#pragma once
+#include "game/features/farm/FarmDetail.h"
+#include "game/features/farm/FighterInfo.h"
+#include "game/features/farm/MonsterInfo.h"
+#include "game/toolkit/cells/CountDown.h"
+#include "game/toolkit/ui/FunctionButton.h"
+#include "game/toolkit/ui/UILayerScreen.h"
+
+#include <deque>
+
+namespace game::tables
+{
+struct TBLAreaDataVO;
+}
+
+namespace game::farm
+{
+
+// The screen on which the player watches the idle farm: the map, the monster, the team, and the search between two battles.
+class FarmNewView : public ui::UILayerScreen
+{
+public:
+    FarmNewView() { preloadTime = 2000; }
+
+    // What it is given, it follows until it leaves.
+    void setMonster(battle::FarmVO& slot);
+    void addFighter(battle::FarmVO& slot); // from left to right
+    void setBattleTime(battle::BattleTimeVO& clock);
+
+    void battleStart();
+    void battleFinished();
+    void showMap(const tables::TBLAreaDataVO& map);
+    void chatBtnShowDot() { _chat->showDot(); }
+    FarmDetail& detail() { return *_detail; }
+
+protected:
+    void addToStage() override;
+    void removeFromStage() override;
+
+private:
+    void showSearch(bool show);
+    void countSearch();
+
+    engine::Container* _flyLayer = nullptr;
+    battle::BattleTimeVO* _clock = nullptr;
+    std::optional<MonsterInfo> _monster;
+    std::deque<FighterInfo> _team;
+    std::optional<FarmDetail> _detail;
+    std::optional<ui::FunctionButton> _chat;
+    cells::CountDown _countDown;
+};
+
+}

@@ -1,0 +1,28 @@
+#pragma once
+#include "game/mirror/state/VOBase.h"
+#include "game/services/tables/Columns.h"
+
+namespace game::tables
+{
+struct TBLAreaDataVO;
+}
+
+namespace game::farm
+{
+
+// What the idle farm has earned since the login, and how fast.
+class FightEfficiencyVO : public VOBase
+{
+public:
+    double timeLong = 0; // seconds
+    double totalCoin = 0, totalExp = 0;
+    double perCoin = 0, perExp = 0; // an hour
+    int64_t power = 0;              // of the team, as the last battle began
+    double powerNext = 0;           // that the next map asks for
+    tables::Found<tables::TBLAreaDataVO> tblArea;
+
+    void count(double seconds, double coin, double exp, int64_t teamPower); // one more battle; announces TYPE_FIGHT_EFFICIENCY
+    void clear();
+};
+
+}
