@@ -22,6 +22,7 @@ struct Fighter {
         const auto* value = record->if_contains(key);
         return value ? number(*value) : 0;
     }
+    double lost() const { return value("maxHp") - health; }
 };
 
 class Fight
@@ -77,14 +78,32 @@ private:
         const std::string slot = SKILLS[(round + fighter.id) % std::size(SKILLS)];
         json::array chips;
         const bool wide = slot == "R";
+        const double skill = fighter.value(("skillId" + slot).c_str());
+        Fighter* patient = _battle.cures.contains(static_cast<int>(skill)) ? mostHurt(fighter.side) : nullptr;
+        if (patient) chips.push_back(heal(fighter, *patient));
         for (auto& target : _fighters)
-            if (target.side != fighter.side && target.health > 0 && (wide || chips.empty())) chips.push_back(hit(fighter, target));
+            if (!patient && target.side != fighter.side && target.health > 0 && (wide || chips.empty())) chips.push_back(hit(fighter, target));
         return {{"roundId", round},
                 {"srcId", fighter.id},
-                {"skillId", numeric(fighter.value(("skillId" + slot).c_str()))},
+                {"skillId", numeric(skill)},
                 {"skillLevel", numeric(fighter.value(("skillLevel" + slot).c_str()))},
                 {"skillParams", 0},
                 {"chips", std::move(chips)}};
+    }
+
+    Fighter* mostHurt(int side)
+    {
+        Fighter* found = nullptr;
+        for (auto& ally : _fighters)
+            if (ally.side == side && ally.health > 0 && ally.lost() > (found ? found->lost() : 0)) found = &ally;
+        return found;
+    }
+
+    static json::object heal(const Fighter& fighter, Fighter& target)
+    {
+        const double cure = std::min(target.lost(), std::floor(fighter.value("powerCure") * 2));
+        target.health += cure;
+        return {{"destId", target.id}, {"addHp", numeric(cure)}, {"isBang", false}, {"isDodge", false}};
     }
 
     json::object hit(Fighter& fighter, Fighter& target)
@@ -106,7 +125,8 @@ private:
 
 }
 
-Battle::Battle(json::array sideA, json::array sideB, int mostRounds, std::mt19937& dice) : a(std::move(sideA)), b(std::move(sideB))
+Battle::Battle(json::array sideA, json::array sideB, int mostRounds, std::mt19937& dice, std::set<int> healing)
+    : a(std::move(sideA)), b(std::move(sideB)), cures(std::move(healing))
 {
     Fight fight(*this, dice);
     for (int number = 0; number < mostRounds && fight.standing(0) && fight.standing(1); ++number) fight.round(number);

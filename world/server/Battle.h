@@ -1,19 +1,22 @@
 #pragma once
 #include <boost/json.hpp>
 #include <random>
+#include <set>
 
 namespace world
 {
 
 /// A fight between two sides, decided blow by blow. Fighters are records with "maxHp" and "powerDamage" at least.
 struct Battle {
-    /// Fights until a side has fallen, at most so many rounds; side A wins only when side B has fallen.
-    Battle(boost::json::array sideA, boost::json::array sideB, int mostRounds, std::mt19937& dice);
+    /// Fights until a side has fallen, at most so many rounds; side A wins only when side B has fallen. The skills named
+    /// as cures heal the ally who has lost most, while there is one.
+    Battle(boost::json::array sideA, boost::json::array sideB, int mostRounds, std::mt19937& dice, std::set<int> cures = {});
 
     /// The fighters with their ids in this battle and the damage they dealt.
     boost::json::array a, b;
     /// A list of moves for each round.
     boost::json::array rounds;
+    std::set<int> cures;
     int moves = 0;
     bool won = false;
     double damageA = 0, damageB = 0;

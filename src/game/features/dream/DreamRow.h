@@ -1,0 +1,23 @@
+#pragma once
+#include "game/mirror/state/PlayerType.h"
+#include "game/services/core/InstType.h"
+
+namespace game::dream
+{
+
+// What sets the three dreams apart.
+struct DreamRow {
+    int type;                 // the id of its instance
+    const char* name;         // of its reports and its rank list
+    int profession, mainProp; // of those who may fight in it
+};
+
+inline constexpr std::array<DreamRow, 3> DREAMS{{
+    {1002, InstType::EMERALD_DREAM_1, PlayerType::PROFESSION_12, PlayerType::PROF_ATTR_STRE},
+    {1003, InstType::EMERALD_DREAM_2, PlayerType::PROFESSION_11, PlayerType::PROF_ATTR_DEXT},
+    {1004, InstType::EMERALD_DREAM_3, PlayerType::PROFESSION_13, PlayerType::PROF_ATTR_INTE},
+}};
+
+inline constexpr size_t HERO_PLACES = 4;
+
+}

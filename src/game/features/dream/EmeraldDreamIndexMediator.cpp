@@ -1,0 +1,62 @@
+#include "game/features/dream/EmeraldDreamIndexMediator.h"
+
+#include "engine/base/Clock.h"
+#include "game/features/dream/EmeraldDreamModel.h"
+#include "game/mirror/ranks/RankingListModel.h"
+#include "game/services/network/GatewayReqSignal.h"
+#include "game/services/network/ServerTimeModel.h"
+#include "game/services/tables/InstanceTables.h"
+#include "game/toolkit/guide/GuideCmdSignal.h"
+#include "game/toolkit/ui/UILayerSignal.h"
+
+namespace game::dream
+{
+
+using namespace engine;
+using guide::GuideCmdSignal;
+using ui::UILayerSignal;
+
+void EmeraldDreamIndexMediator::initialize()
+{
+    _model->initEmeralDream();
+    view->signal.add(this, &EmeraldDreamIndexMediator::onView);
+}
+
+void EmeraldDreamIndexMediator::onView(int code, const Payload& payload)
+{
+    switch (code) {
+    case ViewSignal::TYPE_ADDED_TO_STAGE:
+        for (size_t dream = 0; dream < DREAMS.size(); ++dream) show(dream);
+        break;
+    case ViewSignal::TYPE_TABBAR_CHANGE:
+        _model->showPrepare = payload.integer();
+        _panels->open(UILayerSignal::TYPE_SHOW_EMERALD_DREAM_PREPARE);
+        break;
+    case ViewSignal::TYPE_BTN_CLOSE: _panels->close(UILayerSignal::TYPE_SHOW_EMERALD_DREAM_INDEX); [[fallthrough]];
+    case ViewSignal::TYPE_START_SHOW: _guide->doSignal(GuideCmdSignal::TYPE_GUIDE_ARROW_DO_NEXT); break;
+    }
+}
+
+static bool opensOn(const tables::TBLInsTemporaryVO& t, int weekday)
+{
+    return std::array{t.week0Open, t.week1Open, t.week2Open, t.week3Open, t.week4Open, t.week5Open, t.week6Open}.at(size_t(weekday));
+}
+
+void EmeraldDreamIndexMediator::show(size_t dream)
+{
+    const tables::TBLInsTemporaryVO& times = *_model->dream(dream).tblTemporary;
+    view->updateOpenDate(dream, times, opensOn(times, Clock::local(_time->date()).weekday));
+
+    const char* name = DREAMS[dream].name;
+    ranks::RankVO* list = _ranks->getRankByType(name);
+    ranks::PlayerRankVO* own = _ranks->getPlayerRankByType(name);
+    view->updatePlayerRank(dream, *own);
+    own->signal.add(this, [=, this](int, const Payload&) { view->updatePlayerRank(dream, *own); });
+    list->signal.add(this, [=, this](int, const Payload&) {
+        view->updateRank(dream, *list);
+        view->updatePlayerRank(dream, *own); // the floor may have risen while the place has not
+    });
+    _requests->send(network::GatewayReqSignal::TYPE_REQUEST_RANK, {name, 1, EmeraldDreamIndexView::TOP});
+}
+
+}

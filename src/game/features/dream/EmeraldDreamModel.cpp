@@ -1,0 +1,58 @@
+#include "game/features/dream/EmeraldDreamModel.h"
+
+#include "game/services/core/ShowNewSignal.h"
+#include "game/services/tables/InstanceTables.h"
+#include "game/toolkit/ui/UILayerSignal.h"
+
+namespace game::dream
+{
+
+void EmeraldDreamModel::initEmeralDream()
+{
+    if (_dreams.empty()) build();
+    for (EmeraldDreamVO& dream : _dreams) dream.setInst(_records->getInstance(dream.row.type));
+    if (!std::exchange(_bound, true)) checkDot();
+}
+
+EmeraldDreamVO& EmeraldDreamModel::dream(size_t index)
+{
+    if (!_bound) initEmeralDream();
+    return _dreams.at(index);
+}
+
+void EmeraldDreamModel::build()
+{
+    for (const DreamRow& row : DREAMS) {
+        EmeraldDreamVO& dream = _dreams.emplace_back(row);
+        dream.tblTemporary = _times->getItemVO(row.type);
+        for (const auto& floor : _floors->getAllVO())
+            if (floor.fightMode == row.type) dream.floors.push_back(std::make_unique<EmeraldDreamFloorVO>(floor, *_monsters));
+        std::ranges::stable_sort(dream.floors, {}, [](const auto& floor) { return floor->floor; });
+        dream.signal.add(this, [this](int, const engine::Payload&) { checkDot(); });
+    }
+}
+
+void EmeraldDreamModel::checkDot()
+{
+    const auto untouched = [](const EmeraldDreamVO& dream) { return dream.doneToday() == 0 && dream.achiveLevel() >= 2; };
+    if (std::ranges::all_of(_dreams, untouched)) _dots->dispatch(ShowNewSignal::TYPE_NEW_EMERALD_DREAM);
+}
+
+void EmeraldDreamModel::open()
+{
+    const EmeraldDreamFloorVO* floor = std::exchange(battleFloorVO, nullptr);
+    if (!floor) return; // nobody has asked for this fight
+    _clockSteps = floor->tbl.fightChip;
+    _panels->open(ui::UILayerSignal::TYPE_SHOW_EMERALD_DREAM_BATTLE);
+}
+
+void EmeraldDreamModel::clearForLogout()
+{
+    clear();
+    battleFloorVO = nullptr;
+    showPrepare = 0;
+    _bound = false;
+    for (EmeraldDreamVO& dream : _dreams) dream.setInst(nullptr);
+}
+
+}

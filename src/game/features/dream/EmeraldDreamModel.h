@@ -1,0 +1,50 @@
+#pragma once
+#include "game/features/dream/EmeraldDreamVO.h"
+#include "game/toolkit/waiting/AwaitedBattle.h"
+
+#include <deque>
+
+namespace game
+{
+class ShowNewSignal;
+}
+namespace game::tables
+{
+class StcEmeraldDreamModel;
+struct StcInsTemporaryModel;
+}
+
+namespace game::dream
+{
+
+// The three dreams, which of them is chosen, and the fight for a floor.
+class EmeraldDreamModel : public waiting::AwaitedBattle
+{
+public:
+    int showPrepare = 0;                                // the chosen dream, from 1
+    const EmeraldDreamFloorVO* battleFloorVO = nullptr; // from the request until its report is in
+
+    void initEmeralDream(); // builds the dreams once, and binds them to the records of this login
+    size_t chosen() const { return showPrepare >= 1 && showPrepare <= int(DREAMS.size()) ? size_t(showPrepare - 1) : 0; }
+    EmeraldDreamVO& dream(size_t index);
+    EmeraldDreamVO& getShowPrepare() { return dream(chosen()); }
+    void clearForLogout();
+
+private:
+    void open() override;
+    int clockSteps() const override { return _clockSteps; }
+    void build();
+    void checkDot();
+
+    std::deque<EmeraldDreamVO> _dreams;
+    int _clockSteps = 0;
+    bool _bound = false; // in this login
+
+    engine::Inject<ShowNewSignal> _dots;
+    engine::Inject<player::InstInfoListVO> _records;
+    engine::Inject<tables::StcEmeraldDreamModel> _floors;
+    engine::Inject<tables::StcInsTemporaryModel> _times;
+    engine::Inject<tables::StcPropMobTypeModel> _monsters;
+};
+
+}
