@@ -19,7 +19,6 @@ static constexpr ComingRow ROWS[] = {
     {S::TYPE_SHOW_ARTIFACT, "神器", "panels/main/sys06"},
     {S::TYPE_SHOW_SHOP, "兑换", "panels/main/sys07"},
     {S::TYPE_SHOW_TEMPLE_FAITH, "信仰神殿", "panels/main/temple"},
-    {S::TYPE_SHOW_EMERALD_DREAM_INDEX, "翡翠梦境", "panels/main/dream"},
     {S::TYPE_SHOW_SAVIOR_TOWER, "神魔之塔", "panels/main/tower"},
     {S::TYPE_SHOW_PERSONAL_CHALLENGES, "心魔试炼", "panels/main/personal"},
     {S::TYPE_SHOW_VIP, "VIP", "panels/main/member"},

@@ -1,0 +1,337 @@
+#include "engine/controls/ProgressBar.h"
+#include "game/features/chat/ChatSignal.h"
+#include "game/features/farm/BattleFarmModel.h"
+#include "game/features/farm/FarmModel.h"
+#include "game/features/farm/FarmSignal.h"
+#include "game/features/farm/QuickRun.h"
+#include "game/mirror/heroes/HeroVO.h"
+#include "game/mirror/heroes/HerosModel.h"
+#include "game/mirror/player/PlayerVO.h"
+#include "game/mirror/state/MoneyVO.h"
+#include "game/services/network/GatewayService.h"
+#include "game/services/network/SessionSignal.h"
+#include "game/services/tables/InstanceTables.h"
+#include "game/toolkit/cells/HeadCell.h"
+#include "game/toolkit/ui/AsyncImage.h"
+#include "game/toolkit/ui/GreyBox.h"
+#include "game/toolkit/widgets/HeadGrid.h"
+#include "support/GameState.h"
+#include "support/followArrow.h"
+#include "support/heard.h"
+
+#include <regex>
+
+using namespace engine;
+using namespace game;
+using namespace game::farm;
+using network::SessionSignal;
+using S = ui::UILayerSignal;
+using Texts = std::vector<std::string>;
+
+namespace
+{
+
+// The ends of the names of all digit pictures below: "1207", "m" for a minus, "p" for a plus.
+std::string digits(const DisplayObject* in)
+{
+    if (const auto* image = dynamic_cast<const ui::AsyncImage*>(in))
+        return image->index().starts_with("commons/numbers/") ? image->index().substr(image->index().rfind('_') + 1) : "";
+    std::string all;
+    if (const auto* box = dynamic_cast<const Container*>(in))
+        for (size_t i = 0; i < box->count(); ++i) all += digits(box->child(i));
+    return all;
+}
+
+struct FarmTest : InGame {
+    FarmModel& farm = get<FarmModel>();
+    player::PlayerVO& lord = get<player::PlayerVO>();
+    Heard heard{get<FarmSignal>()};
+    std::string told; // the battle channel, without markup
+
+    FarmTest()
+    {
+        pass(2);
+        get<chat::ChatSignal>().add(this, [this](int code, const Payload& line) {
+            if (code == chat::ChatSignal::TYPE_UPDATE_BATTLE) told += std::regex_replace(line.text(), std::regex("<[^>]*>"), "") + "\n";
+        });
+    }
+
+    void send(const char* route, int seed, const std::string& members)
+    {
+        get<network::GatewayService>().onPush(route, *Record::parse(text(R"({"farmSeed":)", seed, ",", members, "}")));
+    }
+    // The player takes 100 of the monster's 1000 with each move; every second move the monster hits the hero 23, whom 22 then heals.
+    void announce(int seed, int moves, int win = 1, int mobType = 1)
+    {
+        std::string all;
+        for (int i = 0; i < moves; ++i)
+            all += text(i ? "," : "", R"({"roundId":)", i / 2,
+                        i % 2 ? R"(,"srcId":9001,"chips":[{"destId":23,"addHp":-1234},{"destId":23,"addHp":56}]})"
+                              : R"(,"srcId":11,"skillId":114,"skillLevel":3,"chips":[{"destId":9001,"addHp":-100}]})");
+        send("onFarmSummary", seed, text(R"("win":)", win, R"(,"roundCount":)", (moves + 1) / 2));
+        send("onFarmMobs", seed, text(R"("mobs":[{"entityId":9001,"name":"怪)", seed, R"(","maxHp":1000,"mobType":)", mobType, "}]"));
+        send("onFarmRound", seed, R"("rounds":[)" + all + "]");
+    }
+    void reward(int seed) { send("onFarmReward", seed, R"("reward":{"exp":20,"coin":500,"itemList":[]})"); }
+    void battle(int seed, int moves, int win = 1, int mobType = 1)
+    {
+        announce(seed, moves, win, mobType);
+        reward(seed);
+    }
+    size_t times(int code, const Codes& codes) { return size_t(std::ranges::count(codes, code)); }
+    bool tells(const std::string& words) const { return told.find(words) != told.npos; }
+    double life(const std::string& bar) { return static_cast<ProgressBar*>(static_cast<Container*>(find(bar + ".fill"))->child(0))->value(); }
+
+    void choose(size_t place)
+    {
+        settle();
+        press(*static_cast<widgets::HeadGrid*>(static_cast<Container*>(find("blank1.fill"))->child(0))->row(place));
+    }
+};
+
+TEST_F(FarmTest, ABattleIsPlayedToldAndCounted)
+{
+    battle(1, 10);
+    const FightEfficiencyVO& income = farm.loop->efficiencyVO;
+    EXPECT_EQ(farm.loop->getBattleTimeVO().second(), 30);
+    EXPECT_EQ(farm.loop->getBattleTimeVO().countDownTime, 5); // the map's battles take 20 moves at least
+    EXPECT_EQ(income.timeLong, 10);
+    EXPECT_EQ(income.perCoin, 180000);
+    EXPECT_EQ(income.power, lord.calcPower());
+    EXPECT_EQ(Texts({farm.team[0].eName(), farm.team[1].eName(), farm.team[2].eName(), farm.team[3].eName()}),
+              Texts({"暗夜公爵", "剑客青岚", "月弓伊林", "花语仙子"}));
+
+    pass(1.1);
+    EXPECT_EQ(farm.monster.hpVO()->value(), 900);
+    EXPECT_EQ(farm.team[1].hpVO()->maxValue() - farm.team[1].hpVO()->value(), 1234 - 56);
+    pass(4.2);
+    EXPECT_TRUE(std::regex_search(told, std::regex("云舟 遭遇了 怪1！\n.*云舟 对 怪1使用Lv.3.*造成100伤害.*\n.*开始第2回合[^]*怪1 被击败了.\n"
+                                                   ".*500银币.*20经验.*\n.*正在寻怪中")))
+        << told;
+    EXPECT_FALSE(farm.monster.iEntity());
+
+    const int best = get<tables::StcAreaDataModel>().getAreaDataByPower(double(lord.calcPower()))->id;
+    EXPECT_EQ(asked("changeMap"), Texts{text(R"({"mapId":)", best, "}")});
+    EXPECT_GT(income.powerNext, double(lord.calcPower()));
+    battle(2, 1, 0);
+    pass(1);
+    EXPECT_TRUE(tells("云舟 被击败了.")) << told;
+    EXPECT_EQ(asked("changeMap").size(), 1u);
+}
+
+TEST_F(FarmTest, TheNextBattleWaitsForItsRewardAndCountsOnce)
+{
+    battle(1, 2);
+    announce(2, 2);
+    announce(3, 2); // takes the place of the second
+    reward(2);
+    pass(3);
+    EXPECT_EQ(times(FarmSignal::TYPE_BATTLE_START, heard.take()), 1u);
+    reward(3);
+    battle(4, 2);
+    pass(1.2);
+    EXPECT_EQ(farm.monster.eName(), "怪4");
+    EXPECT_FALSE(tells("怪2")) << told;
+    EXPECT_EQ(farm.loop->efficiencyVO.totalCoin, 1500);
+    EXPECT_EQ(farm.loop->efficiencyVO.timeLong, 30);
+}
+
+TEST_F(FarmTest, DamagedBattlesHoldNothingUp)
+{
+    get<network::GatewayService>().onPush("onFarmSummary", Record::map());
+    battle(1, 0);
+    EXPECT_EQ(times(FarmSignal::TYPE_BATTLE_REWARD, heard.take()), 1u);
+    open(S::TYPE_SHOW_FARM);
+    send("onFarmSummary", 2, R"("win":1,"roundCount":1)"); // without a monster, and with strangers
+    send("onFarmRound", 2, R"("rounds":[{"srcId":0,"chips":[{"destId":0,"addHp":-1e300}]},{"srcId":7,"chips":[]}])");
+    reward(2);
+    reward(2);
+    pass(1);
+    battle(3, 2, 1, 999);
+    EXPECT_EQ(farm.monster.eName(), "怪3");
+    pass(2);
+}
+
+TEST_F(FarmTest, AbandoningTellsOnlyOfABattleThatWasThere)
+{
+    battle(1, 10);
+    battle(2, 10);
+    get<SessionSignal>().dispatch(SessionSignal::TYPE_LOGIN_RETRY);
+    EXPECT_TRUE(tells("怪1 被击败了.")) << told;
+    told.clear();
+    heard.take();
+    farm.loop->finishBattle();
+    EXPECT_EQ(told, "");
+    EXPECT_EQ(heard.take(), Codes{});
+}
+
+TEST_F(FarmTest, ALogoutEndsItAllAndTheNextPlayersFarmStarts)
+{
+    battle(1, 10);
+    told.clear();
+    changeAccount("2");
+    ASSERT_TRUE(until([&] { return find("btnStart"); })) << state();
+    play(8, 0.1);
+    EXPECT_EQ(told, "");
+    EXPECT_EQ(asked("changeMap"), Texts{});
+    EXPECT_EQ(farm.loop->efficiencyVO.totalCoin, 0);
+
+    Listener early; // the battle comes before the heroes do, and so before the skins
+    get<SessionSignal>().add(&early, [&](int code, const Payload&) {
+        if (code == SessionSignal::TYPE_QUERY_STARTED) battle(2, 40);
+    });
+    enters();
+    EXPECT_EQ(farm.monster.eName(), "怪2");
+    dismissEvents();
+    open(S::TYPE_SHOW_FARM);
+    EXPECT_TRUE(farm.lord.skin());
+    look("squire");
+}
+
+TEST_F(FarmTest, TheScreenShowsSearchAndBattle)
+{
+    act("btnFarm");
+    pass(2.5);
+    EXPECT_EQ(shown("countDownString"), "(0)");
+    EXPECT_EQ(digits(find("countDown")), "000");
+    look("search");
+
+    battle(1, 4, 1, 15);
+    EXPECT_FALSE(find("search"));
+    EXPECT_TRUE(find("hp3") && !find("hp1"));
+    EXPECT_EQ(digits(find("countDown")), "030");
+    pass(1.25);
+    EXPECT_EQ(digits(find("fly")), "m100m1234p56");
+    EXPECT_NEAR(life("hp3"), 0.9, 1e-6);
+    EXPECT_LT(life("pos3"), 1);
+    EXPECT_EQ(life("pos2"), 1);
+    act("btnGoLeft");
+    pass(0.25);
+    EXPECT_EQ(shown("detail3"), "银币：18万/小时");
+    push("onKillNumsChanged", R"({"killNums":[0,7,8,9]})");
+    EXPECT_EQ(shown("record3"), "首领：9");
+    look("battle");
+
+    pass(0.75);
+    EXPECT_TRUE(static_cast<ui::GreyBox*>(find("monsterInfo.picture"))->grey());
+    const std::string frozen = digits(find("countDown"));
+    pass(1);
+    EXPECT_EQ(shown("countDownString"), "(8)");
+    pass(2);
+    EXPECT_EQ(shown("countDownString"), "(6)");
+    EXPECT_EQ(digits(find("countDown")), frozen);
+    EXPECT_EQ(shown("detail1"), text("地图：", get<tables::StcAreaDataModel>().getAreaDataVO(lord.mapId())->mapName));
+    look("after");
+
+    push("onChat", R"({"chatType":0,"content":"好","fromPlayerName":"青岚"})");
+    EXPECT_TRUE(find("btn161043.dot"));
+    act("btnReturn");
+    play(30, 0.25); // the clock runs below zero
+    open(S::TYPE_SHOW_FARM);
+    EXPECT_EQ(digits(find("countDown")), "000");
+}
+
+TEST_F(FarmTest, QuickRunsAreSoldOneAfterAnother)
+{
+    open(S::TYPE_SHOW_FARM);
+    const double diamonds = lord.money->diamonds();
+    const int left = lord.counts->quickFarmTickets();
+    act("btnQF");
+    EXPECT_TRUE(sees("快速战斗2小时,需要消耗20钻石,是否继续?") && sees(text("(今日剩余:", left, "次)"))) << state();
+    look("question");
+    act("alert.ok");
+    EXPECT_TRUE(sees("击杀统计: 普通怪×96") && sees("银币 × 168000 (VIP")) << state();
+    look("result");
+
+    set(R"({"refuse":{"areasrv.playerHandler.quickFarm":1601}})");
+    act("btnOk");
+    act("alert.ok");
+    EXPECT_TRUE(sees("等待快速战斗结束...") && !sees("普通怪×"));
+    look("waiting");
+    set(R"({"refuse":{}})");
+    act("btnOk");
+    act("alert.ok");
+    EXPECT_EQ(farm.quickFarmVO.arrItem.size(), 2u);
+    EXPECT_EQ(lord.money->diamonds(), diamonds - 20 - 40);
+    act("btnClose");
+
+    served.clear();
+    lord.money->diamonds = 59;
+    act("btnQF");
+    EXPECT_TRUE(sees("当前拥有的钻石不足60,无法进行快速战斗.") && sees("是否前往充值?"));
+    act("alert.cancel");
+    lord.counts->quickFarmTickets = 0;
+    act("btnQF");
+    EXPECT_TRUE(sees("今日使用次数已满,提高VIP等级可获得更多使用次数"));
+    act("alert.cancel");
+    lord.vip->setVip(0);
+    act("btnQF");
+    EXPECT_TRUE(sees("<注:等级达到70级自动升至VIP1>"));
+    EXPECT_EQ(asked("quickFarm"), Texts{});
+}
+
+TEST(QuickRunTest, WithoutARowTheFormulaGivesThePrice)
+{
+    struct Prices : GameState {
+        Prices() : GameState({std::pair<std::string, std::string>{"QFData.json", "id costGold fightTime\n 12 300 5"}}) {}
+        void TestBody() override {}
+    } game;
+    auto& table = game.get<tables::StcQuicklyFightModel>();
+    const std::pair<int64_t, int> cases[] = {{-6, 0}, {-2, 0}, {0, 0}, {1, 20}, {3, 40}, {4, 60}, {6, 90}, {7, 160}, {10, 200}, {1LL << 32, 200}};
+    for (const auto& [ordinal, price] : cases) EXPECT_EQ(QuickRun::of(ordinal, table).price, price) << ordinal;
+    EXPECT_EQ(QuickRun::of(12, table).price, 200);
+    EXPECT_EQ(QuickRun::of(12, table).hours, 5);
+}
+
+TEST_F(FarmTest, TheEditorSendsWhatHasChanged)
+{
+    open(S::TYPE_SHOW_FARM);
+    battle(1, 40);
+    act("btnChange");
+    EXPECT_EQ(digits(find("powerbg")), text(lord.calcPower()));
+    EXPECT_FALSE(find("powerbg.arrow"));
+    look("skins");
+    act("blank2.pos1"); // an empty place of the player asks for nothing
+    act("btnStart");
+    EXPECT_EQ(served, "");
+    EXPECT_TRUE(farm.monster.iEntity());
+
+    act("btnChange");
+    press(*static_cast<Container*>(find("blank1"))->child("tab2"));
+    choose(0);
+    EXPECT_TRUE(sees("出战阵容已满"));
+    act("blank2.pos3");
+    act("blank2.pos3");
+    act("tabGroup2.tab2");
+    choose(0);
+    look("heroes");
+    const int strongest = static_cast<cells::HeadCell*>(static_cast<Container*>(find("blank2.pos4"))->child(0))->subject().as<heroes::HeroVO>()->heroCardId();
+    EXPECT_EQ(lord.heros->getHeroByHeroCardId(strongest)->entity.mainProp, 1);
+    told.clear();
+    act("btnStart");
+    EXPECT_EQ(asked("changeFarmHero"), Texts{text(R"({"heroIdList":[23,22,)", strongest, ",0]}")});
+    EXPECT_EQ(asked("changeProfession").size() + asked("changeSkin").size(), 0u);
+    EXPECT_TRUE(tells("怪1 被击败了.") && !tells("云舟 被击败了")) << told;
+    EXPECT_TRUE(find("selfInfo.pos2") && !find("selfInfo.pos5"));
+
+    served.clear();
+    act("btnChange");
+    act("tabGroup1.tab3");
+    choose(0);
+    const int skin = static_cast<cells::HeadCell*>(static_cast<Container*>(find("blank2.pos1"))->child(0))->subject().integer();
+    const bool worn = skin == lord.getSkinIDByProfession(12);
+    act("btnStart");
+    EXPECT_EQ(asked("changeProfession"), Texts{R"({"profession":12})"});
+    EXPECT_EQ(asked("changeSkin"), worn ? Texts{} : Texts{text(R"({"skinId":)", skin, "}")});
+    EXPECT_EQ(farm.lord.eID(), 12);
+    EXPECT_EQ(farm.lord.skin()->skinInfo()->skinid, skin);
+    look("changed");
+}
+
+TEST_F(FarmTest, TheTutorialLeadsThroughTheEditorEvenWhereTheTeamIsFull)
+{
+    EXPECT_EQ(followArrow(*this, stage, get<guide::GuideArrowModel>().getSetFightHero(1)),
+              "btnFarm btnChange blank1.tab2 frame btnStart btnReturn ");
+}
+
+}
