@@ -44,6 +44,7 @@ void InGame::open(UILayerSignal::Code panel)
 {
     get<UILayerSignal>().open(panel);
     pass(1.5);
+    for (int i = 0; i < 8 && find("uiPreload"); ++i) pass(0.25);
     settle();
 }
 
