@@ -43,7 +43,8 @@ int main()
             if (step % 600 == 0) game.client().turn(); // draws
             if (step % 10) continue;
             bool answered = false; // the server goes by real time, and must not seem to have fallen silent
-            server.request("areasrv.sysHandler.echo", Record::map({{"token", Record::map()}}), {&me, [&](const Record&) { answered = true; }});
+            server.request("areasrv.sysHandler.echo", Record::map({{"token", Record::map()}}),
+                           {&me, [&](const Record&) { answered = true; }});
             while (!answered && server.connected()) Loop::current().turn(0);
         }
         if (hour == 1 || hour == 8) std::printf("after %d h and %d battles: %.1f MB\n", hour, battles, Game::privateMegabytes());

@@ -19,6 +19,7 @@ Pair tone(const std::string& name)
         {"red", {rgb(0xd65b4c), rgb(0x8e2c25)}},
         {"green", {green, greenFoot}},
         {"gold", {paleGold, rgb(0xc0832c)}},
+        {"coral", {rgb(0xffd2c4), rgb(0xff5040)}},
         {"sun", {rgb(0xfff6c4), rgb(0xf5b23e)}},
         {"white", {rgb(0xffffff), rgb(0xc9d3e6)}},
         {"violet", {rgb(0xc893ff), rgb(0x6d35b0)}},

@@ -82,13 +82,11 @@ private:
         Fighter* patient = _battle.cures.contains(static_cast<int>(skill)) ? mostHurt(fighter.side) : nullptr;
         if (patient) chips.push_back(heal(fighter, *patient));
         for (auto& target : _fighters)
-            if (!patient && target.side != fighter.side && target.health > 0 && (wide || chips.empty())) chips.push_back(hit(fighter, target));
-        return {{"roundId", round},
-                {"srcId", fighter.id},
-                {"skillId", numeric(skill)},
-                {"skillLevel", numeric(fighter.value(("skillLevel" + slot).c_str()))},
-                {"skillParams", 0},
-                {"chips", std::move(chips)}};
+            if (!patient && target.side != fighter.side && target.health > 0 && (wide || chips.empty()))
+                chips.push_back(hit(fighter, target));
+        return {{"roundId", round},          {"srcId", fighter.id},
+                {"skillId", numeric(skill)}, {"skillLevel", numeric(fighter.value(("skillLevel" + slot).c_str()))},
+                {"skillParams", 0},          {"chips", std::move(chips)}};
     }
 
     Fighter* mostHurt(int side)

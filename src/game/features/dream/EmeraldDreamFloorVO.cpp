@@ -7,8 +7,11 @@ namespace game::dream
 
 // The table names the item in the column 1 of a reward, and counts it in the column 0.
 EmeraldDreamFloorVO::EmeraldDreamFloorVO(const tables::TBLEmeraldDreamVO& row, tables::StcPropMobTypeModel& monsters)
-    : FloorRecordsVO(row.fightMode, row.fightLevel), tbl(row), svrFirstBloodItem(row.serversFdId[1], row.serversFdNum[0]),
-      personFirstBloodItem(row.fdId[1], row.fdNum[0]), farmItem(row.farmId[1], row.farmNum[0]),
+    : FloorRecordsVO(row.fightMode, row.fightLevel),
+      tbl(row),
+      svrFirstBloodItem(row.serversFdId[1], row.serversFdNum[0]),
+      personFirstBloodItem(row.fdId[1], row.fdNum[0]),
+      farmItem(row.farmId[1], row.farmNum[0]),
       farmCumulativeItem(row.farmId[1], row.totalPrizeNum[0])
 {
     for (size_t i = 0; i < tblMonsters.size(); ++i) tblMonsters[i] = monsters.getTBLVO(row.mobId[int(i) + 1]);

@@ -16,7 +16,11 @@ using namespace engine;
 FloorCell::FloorCell(ViewSignal& owner)
 {
     buildOnce("feicuiComponent3");
-    for (size_t i = 0; i < _monsters.size(); ++i) _monsters[i] = place<cells::HeadCell1>(text("frame1.pos", i + 1));
+    for (size_t i = 0; i < _monsters.size(); ++i) {
+        Control* box = get(text("frame1.pos", i + 1));
+        _monsters[i] = box->make<cells::HeadCell1>();
+        _monsters[i]->setScale(box->width() / _monsters[i]->container()->width());
+    }
     _reward = widgets::rewardSlot(*get("itemIcon"), false);
     get<Button>("btnOK")->triggered.add(this, [this, &owner](Button&) {
         if (_floor) owner.dispatch(ViewSignal::TYPE_BTN_START, _floor.get());

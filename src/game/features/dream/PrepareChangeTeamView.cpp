@@ -33,7 +33,8 @@ void PrepareChangeTeamMediator::save()
     const EmeraldDreamVO& dream = _dreams->getShowPrepare();
     const lineup::Lineup& team = edited();
     if (team.skinId == dream.team.skinId && team.sameHeroes(dream.team.heroes)) return close();
-    _requests->send(network::GatewayReqSignal::TYPE_CHANGE_EMERALD_DREAM_TEAM, {dream.row.type, 1, team.skinId, team.cardList(HERO_PLACES)});
+    _requests->send(network::GatewayReqSignal::TYPE_CHANGE_EMERALD_DREAM_TEAM,
+                    {dream.row.type, 1, team.skinId, team.cardList(HERO_PLACES)});
 }
 
 void PrepareChangeTeamMediator::close()

@@ -107,7 +107,7 @@ bool PrepareMainMediator::admitted()
 {
     static constexpr int LEAST_LEVEL = 70;
     const LocalTime now = Clock::local(_time->date());
-    const char* refusal = _player->expValue.level() < LEAST_LEVEL                  ? "70级开放挑战"
+    const char* refusal = _player->expValue.level() < LEAST_LEVEL                   ? "70级开放挑战"
                           : !_dream->tblTemporary->isOpenTime(now.hour, now.minute) ? "非开放时间,不能挑战."
                                                                                     : nullptr;
     if (refusal) _flyWords->toast(refusal);
@@ -117,7 +117,8 @@ bool PrepareMainMediator::admitted()
 void PrepareMainMediator::fight(const EmeraldDreamFloorVO& floor)
 {
     if (!admitted()) return report();
-    if (const int64_t next = int64_t(_dream->achiveLevel()) + 1; floor.floor > next) return _flyWords->toast(text("请先通关第", next, "层"));
+    if (const int64_t next = int64_t(_dream->achiveLevel()) + 1; floor.floor > next)
+        return _flyWords->toast(text("请先通关第", next, "层"));
     const Record order = Record::map({{"fightMode", floor.type},
                                       {"fightLevel", floor.floor},
                                       {"playerSkin", _dream->team.skinId},

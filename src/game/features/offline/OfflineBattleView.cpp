@@ -45,9 +45,10 @@ static std::string duration(double seconds)
 void OfflineBattleView::initData(const OfflineBattleVO& report, int vip, const player::LogonVO& logon, const std::string& map,
                                  const tables::TBLVIPDetailVO& row)
 {
-    const std::string times = GainReport::line("上次离线: ", date(logon.logoutTime)) + GainReport::line("登陆时间: ", date(logon.loginTime)) +
-        GainReport::line("挂机地图: ", map) + GainReport::line("离线时间: ", duration((logon.loginTime - logon.logoutTime) / 1000)) +
-        GainReport::line("战斗时间: ", duration(double(report.farmCount) * row.offlineInterval));
+    const std::string times = GainReport::line("上次离线: ", date(logon.logoutTime)) +
+                              GainReport::line("登陆时间: ", date(logon.loginTime)) + GainReport::line("挂机地图: ", map) +
+                              GainReport::line("离线时间: ", duration((logon.loginTime - logon.logoutTime) / 1000)) +
+                              GainReport::line("战斗时间: ", duration(double(report.farmCount) * row.offlineInterval));
     _report->show(times + GainReport::kills(report, "\t\t"), GainReport::gains(report, vip, row));
 }
 

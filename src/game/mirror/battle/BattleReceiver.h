@@ -40,11 +40,11 @@ public:
 
 protected:
     enum Side { OWN, ENEMY };
-    virtual void summarized() {}                            // a new report begins
-    virtual void adjust(engine::Record& /*entry*/, Side) {} // of a lineup, before it becomes a fighter
-    virtual void arrived(int /*rounds*/, int /*of*/) {}     // another part of the rounds
+    virtual void summarized() {}                                             // a new report begins
+    virtual void adjust(engine::Record& /*entry*/, Side) {}                  // of a lineup, before it becomes a fighter
+    virtual void arrived(int /*rounds*/, int /*of*/) {}                      // another part of the rounds
     virtual int clockSteps() const { return battleReport.getAllChip() + 1; } // that a clock which counts down starts with
-    BattleSoldierVO* soldier(int entityId) const;           // of either side, or null
+    BattleSoldierVO* soldier(int entityId) const;                            // of either side, or null
 
 private:
     bool isCurrent(const engine::Record& body) const { return _seed && body["instanceSeed"].finite() == _seed; }

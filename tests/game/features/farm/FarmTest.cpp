@@ -80,7 +80,10 @@ struct FarmTest : InGame {
     }
     size_t times(int code, const Codes& codes) { return size_t(std::ranges::count(codes, code)); }
     bool tells(const std::string& words) const { return told.find(words) != told.npos; }
-    double life(const std::string& bar) { return static_cast<ProgressBar*>(static_cast<Container*>(find(bar + ".fill"))->child(0))->value(); }
+    double life(const std::string& bar)
+    {
+        return static_cast<ProgressBar*>(static_cast<Container*>(find(bar + ".fill"))->child(0))->value();
+    }
 
     void choose(size_t place)
     {
@@ -105,8 +108,9 @@ TEST_F(FarmTest, ABattleIsPlayedToldAndCounted)
     EXPECT_EQ(farm.monster.hpVO()->value(), 900);
     EXPECT_EQ(farm.team[1].hpVO()->maxValue() - farm.team[1].hpVO()->value(), 1234 - 56);
     pass(4.2);
-    EXPECT_TRUE(std::regex_search(told, std::regex("云舟 遭遇了 怪1！\n.*云舟 对 怪1使用Lv.3.*造成100伤害.*\n.*开始第2回合[^]*怪1 被击败了.\n"
-                                                   ".*500银币.*20经验.*\n.*正在寻怪中")))
+    EXPECT_TRUE(
+        std::regex_search(told, std::regex("云舟 遭遇了 怪1！\n.*云舟 对 怪1使用Lv.3.*造成100伤害.*\n.*开始第2回合[^]*怪1 被击败了.\n"
+                                           ".*500银币.*20经验.*\n.*正在寻怪中")))
         << told;
     EXPECT_FALSE(farm.monster.iEntity());
 
@@ -277,7 +281,8 @@ TEST(QuickRunTest, WithoutARowTheFormulaGivesThePrice)
         void TestBody() override {}
     } game;
     auto& table = game.get<tables::StcQuicklyFightModel>();
-    const std::pair<int64_t, int> cases[] = {{-6, 0}, {-2, 0}, {0, 0}, {1, 20}, {3, 40}, {4, 60}, {6, 90}, {7, 160}, {10, 200}, {1LL << 32, 200}};
+    const std::pair<int64_t, int> cases[] = {{-6, 0}, {-2, 0}, {0, 0},   {1, 20},   {3, 40},
+                                             {4, 60}, {6, 90}, {7, 160}, {10, 200}, {1LL << 32, 200}};
     for (const auto& [ordinal, price] : cases) EXPECT_EQ(QuickRun::of(ordinal, table).price, price) << ordinal;
     EXPECT_EQ(QuickRun::of(12, table).price, 200);
     EXPECT_EQ(QuickRun::of(12, table).hours, 5);
@@ -305,7 +310,8 @@ TEST_F(FarmTest, TheEditorSendsWhatHasChanged)
     act("tabGroup2.tab2");
     choose(0);
     look("heroes");
-    const int strongest = static_cast<cells::HeadCell*>(static_cast<Container*>(find("blank2.pos4"))->child(0))->subject().as<heroes::HeroVO>()->heroCardId();
+    const int strongest =
+        static_cast<cells::HeadCell*>(static_cast<Container*>(find("blank2.pos4"))->child(0))->subject().as<heroes::HeroVO>()->heroCardId();
     EXPECT_EQ(lord.heros->getHeroByHeroCardId(strongest)->entity.mainProp, 1);
     told.clear();
     act("btnStart");
