@@ -49,6 +49,7 @@ void PrepareMainView::updateSweep(const EmeraldDreamVO& dream)
 {
     const EmeraldDreamFloorVO* floor = dream.getSweepFloor();
     get("blank2")->setVisible(floor);
+    get("noSweep")->setVisible(!floor);
     if (!floor) return;
     BagVO* item = floor->farmCumulativeItem.at(0);
     _sweepItem->setVo(item);

@@ -42,7 +42,7 @@ public:
 
     engine::Inject<BattleFarmModel> loop;
     battle::FarmVO monster, lord;
-    std::array<battle::FarmVO, 4> team; // from left to right: the first hero stands in the middle of all five
+    std::array<battle::FarmVO, 4> team; // from left to right: the first two heroes stand beside the player
     QuickFarmVO quickFarmVO;
 
     void refresh(); // everybody stands where they belong, unhurt

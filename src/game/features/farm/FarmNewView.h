@@ -24,7 +24,7 @@ public:
 
     // What it is given, it follows until it leaves.
     void setMonster(battle::FarmVO& slot);
-    void addFighter(battle::FarmVO& slot); // from left to right
+    void addFighter(battle::FarmVO& slot); // the player, then the heroes from left to right
     void setBattleTime(battle::BattleTimeVO& clock);
 
     void battleStart();
