@@ -4,6 +4,8 @@
 #include "game/toolkit/ui/UILayerView.h"
 #include "support/InGame.h"
 
+#include <sstream>
+
 inline game::ui::UILayerView* panelHostIn(engine::Container& in)
 {
     auto* host = dynamic_cast<game::ui::UILayerView*>(&in);
@@ -20,16 +22,23 @@ inline std::string followArrow(InGame& game, engine::Stage& stage, game::guide::
     arrow.setGuideSequence({std::move(group)});
     arrow.guideArrowShow();
     std::string touched;
-    for (int steps = 0; steps < 30; ++steps) {
+    for (int steps = 0; steps < 60; ++steps) {
         game.pass(0.5);
         for (int i = 0; i < 20 && game.find("uiPreload"); ++i) game.pass(0.5);
+        if (game.find("heroSummon")) { // a new hero's card waits for a touch
+            game.pass(1);
+            game.act("heroSummon");
+        }
         game.pass(0.6);
         const auto* step = arrow.currStepVO();
         if (!step) return touched;
         stage.layOut();
-        const engine::Control* target = panelHostIn(stage)->getControlByName(step->uiName, step->uiControl, {});
+        const engine::Control* target = nullptr;
+        std::string name; // the first of "btnUse|btnUse10" that is there
+        for (std::istringstream names(step->uiControl); !target && std::getline(names, name, '|');)
+            target = panelHostIn(stage)->getControlByName(step->uiName, name, step->condition);
         if (!target) return touched + "and no " + step->uiControl;
-        touched += step->uiControl + " ";
+        touched += name + " ";
         const engine::Point at = target->toStage({target->width() / 2, target->height() / 2});
         for (const auto phase : {engine::Touch::BEGAN, engine::Touch::ENDED}) stage.touch(phase, at);
     }
