@@ -3,10 +3,10 @@
 namespace game::network
 {
 
-void BattleReportModel::pass(size_t part, const engine::Record& body) const
+void BattleReportModel::pass(int part, const engine::Record& body) const
 {
     const auto receiver = _receivers.find(body["instanceName"].view());
-    if (receiver != _receivers.end()) receiver->second[part](body);
+    if (receiver != _receivers.end()) receiver->second(part, body);
 }
 
 }

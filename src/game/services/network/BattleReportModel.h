@@ -17,24 +17,26 @@ public:
     void battleReportBLineup(const engine::Record& body) { pass(2, body); }
     void battleReportRound(const engine::Record& body) { pass(3, body); }
 
+    using Receiver = std::function<void(int part, const engine::Record& body)>; // 0 to 3, in the order above
+    void give(const std::string& instanceName, Receiver receiver) { _receivers[instanceName] = std::move(receiver); }
+
     // The model is built with the first part that arrives.
     template<class Model>
     void give(const std::string& instanceName)
     {
-        _receivers[instanceName] = {call<Model, &Model::addBattleSummary>, call<Model, &Model::addBattleALineup>,
-                                    call<Model, &Model::addBattleBLineup>, call<Model, &Model::addBattleRound>};
+        give(instanceName, [](int part, const engine::Record& body) {
+            Model& model = engine::Injector::current().get<Model>();
+            if (part == 0) model.addBattleSummary(body);
+            if (part == 1) model.addBattleALineup(body);
+            if (part == 2) model.addBattleBLineup(body);
+            if (part == 3) model.addBattleRound(body);
+        });
     }
 
 private:
-    using Receiver = void (*)(const engine::Record& body);
-    template<class Model, auto method> // which the model may have from its base
-    static void call(const engine::Record& body)
-    {
-        (engine::Injector::current().get<Model>().*method)(body);
-    }
-    void pass(size_t part, const engine::Record& body) const;
+    void pass(int part, const engine::Record& body) const;
 
-    std::map<std::string, std::array<Receiver, 4>, std::less<>> _receivers;
+    std::map<std::string, Receiver, std::less<>> _receivers;
 };
 
 }

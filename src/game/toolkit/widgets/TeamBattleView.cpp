@@ -14,6 +14,12 @@ BattleTeam::Soldiers TeamBattleView::inOrder(const battle::BattleSoldiersVO& sid
     return soldiers;
 }
 
+void TeamBattleView::updateSides(const battle::BattleSoldiersVO& own, const battle::BattleSoldiersVO& enemy)
+{
+    updateSelf(inOrder(own));
+    updateMonster(inOrder(enemy));
+}
+
 void TeamBattleView::buildBattle(const std::string& layout, const std::string& resultLayout)
 {
     build(layout);

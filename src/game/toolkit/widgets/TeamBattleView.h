@@ -26,6 +26,7 @@ public:
 
     void updateSelf(const BattleTeam::Soldiers& soldiers) { _own.updateSoldier(soldiers); }
     void updateMonster(const BattleTeam::Soldiers& soldiers) { _enemies.updateSoldier(soldiers); }
+    void updateSides(const battle::BattleSoldiersVO& own, const battle::BattleSoldiersVO& enemy); // each in its order
     void setBattleTime(battle::BattleTimeVO& clock) { _countDown.setDigital(&clock); }
     void showBattleFinished(battle::CombatDamageVO& damage);
     void hideBattleFinish();

@@ -1,0 +1,28 @@
+#pragma once
+#include "game/features/arena/ArenaModel.h"
+
+namespace game::arena
+{
+
+// The arena in which the player fights alone, with one skin to attack in and one to be met in.
+class Arena1v1Model : public ArenaModel
+{
+public:
+    Arena1v1Model() : ArenaModel(ARENA_1V1) {}
+
+    Stance showTabbarSelect = ATTACK; // the lineup that the skin picker opens on
+
+    int skin(Stance stance) const { return _skins[stance]; }  // 0 until it is known
+    void saveSkin(Stance stance, int profession, int skinId); // it changes with the reply
+
+    void lineupReturn(const engine::Record& reply) override;
+    void setLineupSuccess(const engine::Record& reply) override;
+    void clearForLogout() override;
+
+private:
+    void takeSkin(Stance stance, const engine::Record& skinId, int code);
+
+    std::array<int, 2> _skins{};
+};
+
+}

@@ -1,0 +1,66 @@
+#pragma once
+#include "engine/wiring/Wiring.h"
+#include "game/features/arena/ArenaModel.h"
+#include "game/mirror/battle/BattleReceiver.h"
+#include "game/services/core/ViewSignal.h"
+#include "game/toolkit/guide/GuideCmdSignal.h"
+
+namespace game::arena
+{
+
+// Base of the battle screens' mediators: starts the replay, shows its result, and leads back to the arena.
+template<class View, class Model>
+class BattleMediator : public engine::Mediator<View>
+{
+public:
+    void initialize() override
+    {
+        this->view->signal.add(this, &BattleMediator::on);
+        _model->battleSignal.add(this, &BattleMediator::on);
+        _signal->add(this, &BattleMediator::on);
+    }
+
+protected:
+    virtual void showFighters(battle::BattleReceiver& battle) = 0;
+
+    virtual void on(int code, const engine::Payload& payload)
+    {
+        switch (code) {
+        case ViewSignal::TYPE_ADDED_TO_STAGE: _model->resetInfo(); return play();
+        case ViewSignal::TYPE_START_SHOW: return report();
+        case ViewSignal::TYPE_BTN_QUICK: return _model->quickFinish();
+        case ViewSignal::TYPE_BTN_CONTINUE: return leave();
+        case battle::BattleSignal::TYPE_BATTLE_FINISHED_ONE:
+        case battle::BattleSignal::TYPE_BATTLE_FINISHED:
+            this->view->showBattleFinished(*payload.as<battle::CombatDamageVO>());
+            return report();
+        }
+    }
+
+    void play()
+    {
+        battle::BattleReceiver& battle = _model->playing();
+        showFighters(battle);
+        battle.startOnceBattle();
+        this->view->setBattleTime(battle.battleRunning.battleTime);
+    }
+
+    void leave()
+    {
+        const ArenaRow& arena = _model->arena;
+        _signal->dispatch(arena.event.battleLeft);
+        if (arena.event.battleLeft != arena.event.showPrepare) report(); // a screen that is shown anew reports by itself
+        _panels->close(arena.battlePanel);
+    }
+
+    void report() { _guide->doSignal(guide::GuideCmdSignal::TYPE_GUIDE_ARROW_DO_NEXT); }
+
+    engine::Inject<Model> _model;
+
+private:
+    engine::Inject<ArenaSignal> _signal;
+    engine::Inject<ui::UILayerSignal> _panels;
+    engine::Inject<guide::GuideCmdSignal> _guide;
+};
+
+}

@@ -1,0 +1,56 @@
+#pragma once
+#include "game/features/arena/ArenaModel.h"
+#include "game/mirror/lineup/Lineup.h"
+
+namespace game::lineup
+{
+class ChangeLineupModel;
+}
+
+namespace game::arena
+{
+
+// An arena of heroes: a lineup to attack with and one to be met by, each of one team or of three. The server keeps them, so they
+// change with its replies only.
+class HeroArenaModel : public ArenaModel
+{
+public:
+    struct Lineups {
+        network::Request<2> save;
+        std::array<const char*, 2> keys; // in the replies, by stance
+        std::array<int, 2> events;       // 0: none
+    };
+    HeroArenaModel(const ArenaRow& arena, const Lineups& lineups) : ArenaModel(arena), _lineups(lineups) {}
+
+    // What the team editor opens on, and the prepare screen returns to.
+    Stance showStance = DEFENCE;
+    int showTeam = 0;
+
+    std::vector<lineup::Lineup> teams(Stance stance) const;
+    OpponentVO::Heroes heroes(Stance stance, int team) const;
+    void saveTeams(Stance stance, const std::vector<lineup::Lineup>& teams);
+    void swapLineup(int code, Stance stance); // 12 or 21: the first two teams; 23 or 32: the last two
+
+    void lineupReturn(const engine::Record& reply) override;
+    void setLineupSuccess(const engine::Record& reply) override;
+    void checkLineup() override;
+    void clearForLogout() override;
+
+private:
+    void saveStrongest(Stance stance);
+    void save(Stance stance, const std::vector<int>& cards);
+
+    engine::Inject<lineup::ChangeLineupModel> _roster;
+    const Lineups _lineups;
+    std::array<std::vector<int>, 2> _cards; // by stance: five places a team, 0 for an empty one
+    bool _known = false;                    // the server has told the lineups
+};
+
+struct Arena5v5Model : HeroArenaModel {
+    Arena5v5Model();
+};
+struct Arena15v15Model : HeroArenaModel {
+    Arena15v15Model();
+};
+
+}
