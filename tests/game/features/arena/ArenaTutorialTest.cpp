@@ -1,0 +1,54 @@
+#include "InArena.h"
+#include "game/mirror/state/BagVO.h"
+#include "game/toolkit/guide/GuideArrowModel.h"
+#include "game/toolkit/guide/GuideSignal.h"
+#include "game/toolkit/ui/UILayerView.h"
+
+using namespace engine;
+using game::Core;
+using game::guide::GuideSignal;
+
+struct ArenaTutorialTest : InArena {
+    ~ArenaTutorialTest() override { Core::startGuide = false; }
+
+    // Touches what the arrow points at until the lesson is over, and tells what that was.
+    std::string follow(bool heroArenas)
+    {
+        std::optional<game::guide::GuideArrowStepVO> step;
+        Listener ear;
+        get<GuideSignal>().add(&ear, [&](int code, const Payload& payload) {
+            if (code == GuideSignal::TYPE_GUIDE_ARROW_DO_ONE_STEP) step = *payload.as<game::guide::GuideArrowStepVO>();
+        });
+        auto& arrows = get<game::guide::GuideArrowModel>();
+        Core::startGuide = true;
+        arrows.setGuideSequence({arrows.getArenaGuide(true, heroArenas, heroArenas)});
+        arrows.guideArrowShow();
+
+        game::ui::UILayerView* host = nullptr;
+        for (DisplayObject* up = find("btnBuilding5"); up && !host; up = up->parent()) host = dynamic_cast<game::ui::UILayerView*>(up);
+        std::string touched;
+        for (int i = 0; i < 80 && Core::startGuide; ++i) {
+            pass(1.25);
+            settle();
+            Control* control = step ? host->getControlByName(step->uiName, step->uiControl, "") : nullptr;
+            if (!control || !control->shown()) continue;
+            touched += std::exchange(step, {})->uiControl + " ";
+            press(*control);
+        }
+        return touched;
+    }
+};
+
+TEST_F(ArenaTutorialTest, LeadsThroughAllThreeArenas)
+{
+    EXPECT_EQ(follow(true), "btnBuilding5 copy5 ditu.blank2.btnChange ditu.targetInfo.player3.btnOK btnFinish btnOK btnReturn "
+                            "copy6 background.selfInfo.btnChange background.enemy003.btnOK btnStart btnClose btnReturn btnReturn "
+                            "copy7 tab3 btnChange btnPos3 blank2.targetInfo.btnOK btnClose btnFinish btnReturn btnReturn btnClose ");
+}
+
+TEST_F(ArenaTutorialTest, GoesOnAfterARefusal)
+{
+    setTickets(1010, 0);
+    get<game::arena::Arena1v1Model>().itemCertificate()->setItemCount(0);
+    EXPECT_EQ(follow(false), "btnBuilding5 copy5 ditu.blank2.btnChange ditu.targetInfo.player3.btnOK btnReturn btnClose ");
+}

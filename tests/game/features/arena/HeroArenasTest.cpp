@@ -1,0 +1,221 @@
+#include "InArena.h"
+#include "game/mirror/heroes/HeroVO.h"
+#include "game/toolkit/cells/HeadCell.h"
+
+using namespace engine;
+using namespace game::arena;
+
+struct HeroArenasTest : InArena {
+    // Touches the head of a card: among those who fight ("blank2"), or those who could ("fill").
+    void touchHero(std::string_view box, int card)
+    {
+        settle();
+        DisplayObject* found = nullptr;
+        const std::function<void(DisplayObject*)> search = [&](DisplayObject* in) {
+            if (!in || !in->visible()) return;
+            std::string head;
+            collect(in, "heros/head/", " ", head);
+            if (dynamic_cast<game::cells::HeadCell*>(in) && head == text(card)) found = in;
+            if (auto* children = dynamic_cast<Container*>(in))
+                for (size_t i = 0; i < children->count(); ++i) search(children->child(i));
+        };
+        search(find(box));
+        ASSERT_TRUE(found) << card;
+        press(*found);
+    }
+    void holdChallenges() { set(R"({"answer":{"areasrv.instanceHandler.createIns*":{"code":200}}})"); }
+    static std::string hero(int id, int card, const std::string& name, int damage = 40)
+    {
+        return text(R"({"entityType":30,"maxHp":100,"entityId":)", id, R"(,"heroCardId":)", card, R"(,"name":")", name,
+                    R"(","statDamage":)", damage, "}");
+    }
+};
+
+static const char *SAVE_5 = "InsHero5v5_ChangeLineup", *SAVE_15 = "InsHero15v15_ChangeLineup";
+
+TEST_F(HeroArenasTest, MissingLineupsBecomeTheStrongestHeroes)
+{
+    set(R"({"answer":{"areasrv.infoHandler.askPVPHero5v5Lineup":{"code":200,"hero5v5DefLineup":[22,777,30]},
+                      "areasrv.infoHandler.askPVPHero15v15Lineup":{"code":200,"hero15v15AtkLineup":[0,21,0,22,0,23,24,25,26,28,0,0,0,0,0]}}})");
+    enter(Command::TYPE_SHOW_ARENA_5V5);
+    EXPECT_EQ(heads("defTeam"), "22 30");
+    for (const auto& [route, count, isAtk] : {std::tuple{SAVE_5, 5u, 1}, {SAVE_15, 15u, 0}}) {
+        ASSERT_EQ(asked(route).size(), 1u);
+        const Record sent = *Record::parse(asked(route)[0]);
+        EXPECT_EQ(sent["heroes"].size(), count);
+        EXPECT_EQ(sent["heroes"][0].integer(), 34);
+        EXPECT_EQ(sent["isAtk"].integer(), isAtk);
+    }
+}
+
+TEST_F(HeroArenasTest, TheDefenceIsSavedWhenItHasOtherHeroes)
+{
+    enter(Command::TYPE_SHOW_ARENA_5V5);
+    EXPECT_EQ(heads("defTeam"), "23 21 22 28 26");
+    look("prepare");
+    act("defTeam.btnChange");
+    touchHero("fill", 34);
+    EXPECT_TRUE(sees("出战阵容已满"));
+    touchHero("blank2", 23);
+    touchHero("fill", 23);
+    act("btnStart");
+    EXPECT_EQ(asked(SAVE_5), Texts{}) << "the order does not count";
+
+    act("defTeam.btnChange");
+    for (const int card : {23, 21, 22, 28, 26}) touchHero("blank2", card);
+    act("btnStart");
+    EXPECT_TRUE(sees("当前阵容为空,请选择至少1名佣兵!"));
+    act("alert.ok");
+    for (const int card : {24, 21, 22, 28, 25}) touchHero("fill", card); // with the same sum
+    pass(3);
+    look("editor");
+    act("btnStart");
+    EXPECT_EQ(asked(SAVE_5), Texts{R"({"heroes":[24,21,22,28,25],"isAtk":0})"});
+    EXPECT_EQ(heads("defTeam"), "24 21 22 28 25");
+}
+
+TEST_F(HeroArenasTest, FiveFightRobotsAsTheCardsThatWereShown)
+{
+    enter(Command::TYPE_SHOW_ARENA_5V5);
+    Arena5v5Model& model = get<Arena5v5Model>();
+    for (int i = 0; i < 60 && !model.matchmaker.opponents()[2].rankVO()->playerId.starts_with("ArenaRobot"); ++i) act("selfInfo.btnChange");
+    const std::string robots = heads("enemy003"), rank = place("enemy003");
+    EXPECT_EQ(robots.substr(0, 2), text(41 + std::stoi(rank) % 15));
+    look("robots");
+
+    act("enemy003.btnOK");
+    touchHero("blank2", 25);
+    touchHero("fill", 34);
+    act("btnStart");
+    EXPECT_EQ(asked(SAVE_5), Texts{R"({"heroes":[23,24,21,22,34],"isAtk":1})"});
+    EXPECT_LT(served.find(SAVE_5), served.find("createInsHero5v5"));
+    pass(4.2);
+    EXPECT_EQ(heads("team1"), "23 24 21 22 34");
+    EXPECT_EQ(heads("team2"), robots);
+    look("fight");
+
+    act("btnClose");
+    pass(4.5);
+    EXPECT_EQ(pictures("scrResult", "bigFiles/"), "win");
+    EXPECT_NE(robots.find(heads("progress1")), std::string::npos);
+    look("result");
+    act("arena_result_5V5.btnReturn");
+    EXPECT_EQ(place("selfInfo"), rank);
+    EXPECT_FALSE(find("enemy001.btnOK"));
+    look("cooldown");
+
+    // The editor checks again, and has saved by then.
+    served.clear();
+    get<ArenaSignal>().dispatch(ArenaSignal::TYPE_SHOW_CHALLENGE_5V5);
+    touchHero("blank2", 22);
+    act("btnStart");
+    EXPECT_TRUE(sees("冷却时间未到,不能发起挑战!"));
+    EXPECT_EQ(asked(SAVE_5).size(), 1u);
+    EXPECT_EQ(asked("createInsHero5v5"), Texts{});
+}
+
+TEST_F(HeroArenasTest, AFighterWhomTheOpponentDidNotShowKeepsItsOwnCard)
+{
+    enter(Command::TYPE_SHOW_ARENA_5V5);
+    holdChallenges();
+    const auto* known = get<Arena5v5Model>().matchmaker.opponents()[0].team(0)[1];
+    act("enemy001.btnOK");
+    act("btnStart");
+    report("InsHero5v5", 7, false, hero(1, 23, "甲"), hero(2, 42, "新来的") + "," + hero(3, 0, known->entity.name));
+    pass(1.5);
+    EXPECT_EQ(heads("team2"), text("42 ", known->heroCardId()));
+    act("btnClose");
+    EXPECT_EQ(shown("progress6.damage"), "40(50.00%)");
+    EXPECT_FALSE(find("progress7"));
+    EXPECT_FALSE(find("progress3"));
+}
+
+TEST_F(HeroArenasTest, TeamsAreSwappedAndEdited)
+{
+    enter(Command::TYPE_SHOW_ARENA_15V15);
+    EXPECT_EQ(heads("team2"), "24 26 30 33");
+    look("defence");
+    act("btnTeam2Up");
+    act("btnTeam2Down");
+    EXPECT_EQ(asked(SAVE_15), (Texts{R"({"heroes":[24,26,30,33,0,34,23,25,22,31,21,28,35,41,0],"isAtk":0})",
+                                     R"({"heroes":[24,26,30,33,0,21,28,35,41,0,34,23,25,22,31],"isAtk":0})"}));
+    EXPECT_EQ(heads("team3"), "34 23 25 22 31");
+
+    served.clear();
+    act("tab2");
+    act("team3.btnOK");
+    EXPECT_EQ(heads("blank2"), "35 31 33 41 36");
+    for (const int card : {35, 31, 33, 41, 36}) touchHero("blank2", card);
+    look("editor");
+    act("btnStart");
+    EXPECT_TRUE(sees("有阵容为空,请选择至少1名佣兵!"));
+    act("alert.ok");
+    touchHero("fill", 33);
+    act("btnStart");
+    EXPECT_EQ(asked(SAVE_15), Texts{R"({"heroes":[34,23,24,21,25,22,26,28,30,32,33,0,0,0,0],"isAtk":1})"});
+    EXPECT_FALSE(enabled("tab2"));
+    EXPECT_EQ(heads("team3"), "33");
+}
+
+TEST_F(HeroArenasTest, ASeriesIsPlayedSkippedAndFinished)
+{
+    enter(Command::TYPE_SHOW_ARENA_15V15);
+    act("tab3");
+    act("btnPos3");
+    look("opponents");
+    const std::string rank = place("btnPos3"), name = shown("btnPos3.name");
+    const Texts teams{heads("team1"), heads("team2"), heads("team3")};
+    act("targetInfo.btnOK");
+    pass(3);
+    look("fight");
+    for (size_t battle = 0; battle < 3; ++battle) {
+        EXPECT_EQ(heads("arena_fight_15V15.team2"), teams[battle]);
+        if (battle == 1)
+            for (int i = 0; i < 200 && !find("scrResult"); ++i) pass(1);
+        else
+            act("arena_fight_15V15.btnNext");
+        EXPECT_NE(heads("arena_fight_15V15.team1").find(heads("progress6")), std::string::npos) << "the result of this battle";
+        EXPECT_EQ(enabled("arena_result_15V15_1.btnNext"), battle < 2);
+        if (battle < 2) act("arena_result_15V15_1.btnNext");
+    }
+    pass(4.5);
+    look("third result");
+    act("btnFinish");
+    EXPECT_EQ(shown("enemyName"), name);
+    EXPECT_EQ(pictures("scrResult", "bigFiles/"), "win");
+    look("series");
+    act("arena_result_15V15_2.btnReturn");
+    EXPECT_EQ(amount("count"), "2");
+    act("tab1");
+    EXPECT_EQ(place("selfInfo"), rank);
+}
+
+TEST_F(HeroArenasTest, TheNextBattleWaitsForItsOwnReport)
+{
+    enter(Command::TYPE_SHOW_ARENA_15V15);
+    act("tab3");
+    act("targetInfo.btnOK"); // leaves three battles behind
+    pass(1.5);
+    act("btnClose");
+    EXPECT_FALSE(enabled("arena_result_15V15_1.btnNext"));
+    act("btnFinish");
+    act("arena_result_15V15_2.btnReturn");
+    pass(31);
+
+    holdChallenges();
+    act("targetInfo.btnOK");
+    report("InsHero15v15", 1, true, hero(1, 21, "甲"), hero(2, 22, "乙"));
+    pass(1.5);
+    act("arena_fight_15V15.btnNext");
+    EXPECT_FALSE(enabled("arena_result_15V15_1.btnNext"));
+    report("InsHero15v15", 2, false, hero(1, 23, "丙"), hero(2, 24, "丁"));
+    EXPECT_EQ(get<Arena15v15Model>().cooldown(), 30);
+    act("arena_result_15V15_1.btnNext");
+    EXPECT_EQ(heads("arena_fight_15V15.team1"), "23");
+    act("btnClose");
+    EXPECT_EQ(shown("progress6.name"), "丙");
+    served.clear();
+    act("btnFinish");
+    EXPECT_EQ(shown("value1") + shown("value2") + pictures("scrResult", "bigFiles/"), "12fail");
+    EXPECT_EQ(asked("queryRank"), Texts{});
+}

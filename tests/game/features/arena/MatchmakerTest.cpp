@@ -1,0 +1,107 @@
+#include "InArena.h"
+#include "game/mirror/heroes/HeroVO.h"
+
+using namespace engine;
+using namespace game::arena;
+
+TEST(Matchmaker, DrawsFromThePlacesAboveTheOwn)
+{
+    using Ranges = std::array<Matchmaker::Range, 3>;
+    const struct {
+        int place, listSize;
+        Ranges ranges;
+    } cases[] = {
+        {1, 250, {{{2, 3}, {4, 5}, {6, 10}}}},        {2, 250, {{{-1, -1}, {0, 0}, {1, 1}}}},
+        {4, 250, {{{1, 1}, {2, 2}, {3, 3}}}},         {6, 250, {{{0, 1}, {2, 3}, {4, 5}}}},
+        {20, 250, {{{14, 15}, {16, 17}, {18, 19}}}},  {21, 250, {{{12, 14}, {15, 17}, {18, 20}}}},
+        {100, 250, {{{70, 79}, {80, 89}, {90, 99}}}}, {0, 250, {{{173, 198}, {199, 224}, {225, 250}}}},
+        {999, 19, {{{14, 15}, {16, 17}, {18, 19}}}},  {INT_MAX, -5, {{{2, 3}, {4, 5}, {6, 10}}}},
+    };
+    for (const auto& c : cases) EXPECT_TRUE(Matchmaker::ranges(c.place, c.listSize) == c.ranges) << c.place;
+    EXPECT_GT(Matchmaker::ranges(0, INT_MAX)[0].from, 0);
+}
+
+struct OpponentsTest : InArena {
+};
+
+TEST_F(OpponentsTest, RobotsBecomeCardsByThePlace)
+{
+    OpponentVO opponent;
+    game::ranks::RankItemVO row;
+    row.rankId = 17;
+    opponent.setRank(&row);
+    opponent.setLineupInfo(*Record::parse(R"([{"entityType":20,"name":"a"},0,{"entityType":30,"heroCardId":21,"name":"b"},
+                                              {"entityType":20,"name":"b"},null,{"entityType":20,"name":"c"}])"));
+    std::string cards;
+    for (int team : {0, 1})
+        for (const auto* hero : opponent.team(team)) cards += hero ? text(hero->heroCardId(), " ") : "- ";
+    EXPECT_EQ(cards, "43 - 21 44 - 45 - - - - ");
+    EXPECT_EQ(opponent.team(0)[0]->heroQuality(), 3);
+    EXPECT_EQ(opponent.heroNamed("b")->heroCardId(), 21);
+    EXPECT_FALSE(opponent.heroNamed("d"));
+
+    opponent.setLineupInfo(*Record::parse(R"([{"powerCure":100.7,"powerDamage":250}])"));
+    EXPECT_EQ(opponent.getPower(), 350);
+    EXPECT_FALSE(opponent.team(0)[2]);
+}
+
+TEST_F(OpponentsTest, TheFirstCommandStartsAllThreeArenas)
+{
+    EXPECT_FALSE(injector.built<Arena5v5Model>());
+    enter(Command::TYPE_SHOW_ARENA_5V5);
+    for (const char* lineup : {"askPVPPlayer1v1Lineup", "askPVPHero5v5Lineup", "askPVPHero15v15Lineup"})
+        EXPECT_EQ(asked(lineup).size(), 1u);
+    EXPECT_EQ(asked("queryRank").size(), 12u) << served; // the own place and three rows each
+    EXPECT_EQ(asked("queryHero5v5Info").size(), 3u);
+    EXPECT_GT(served.find("queryHero5v5Info"), served.rfind(R"("InsHero5v5")")) << "the lineups are asked for after the last row";
+    EXPECT_EQ(served.find("ChangeLineup"), served.npos);
+}
+
+TEST_F(OpponentsTest, ANewPickShowsNothingOfTheFormerOpponent)
+{
+    enter(Command::TYPE_SHOW_ARENA_5V5);
+    Matchmaker& matchmaker = get<Arena5v5Model>().matchmaker;
+    troubleExpected = true;
+
+    // The replies to the first pick come when the second has been made.
+    matchmaker.clearRank();
+    set(R"({"refuse":{"areasrv.rankHandler.queryRank":1}})");
+    act("selfInfo.btnChange");
+    for (const char* cell : {"enemy001", "enemy002", "enemy003"}) {
+        EXPECT_FALSE(find(text(cell, ".btnOK")));
+        EXPECT_EQ(heads(cell) + place(cell) + shown(text(cell, ".name")), "");
+    }
+    look("no rows");
+
+    set(R"({"refuse":{}})");
+    for (int i = 0; i < 8; ++i) act("selfInfo.btnChange");
+    EXPECT_TRUE(find("enemy001.btnOK"));
+    EXPECT_NE(heads("enemy001"), "");
+
+    matchmaker.updateTarget();
+    matchmaker.clearForLogout(); // stands for any later pick
+    sync();
+    EXPECT_EQ(heads("enemy001") + heads("enemy002") + heads("enemy003"), "");
+}
+
+TEST_F(OpponentsTest, APlaceBeyondTheListHoldsNobodyUp)
+{
+    set(R"({"answer":{"areasrv.rankHandler.queryRank":{"code":200,"rankListData":{"rankName":"InsHero5v5","fromIdx":2,"rankItemCount":3,
+        "rankList":[{"playerId":"p2","playerName":"乙"},{"playerId":"p4","playerName":"丙"}],"playerRank":{"rankId":1}}}}})");
+    enter(Command::TYPE_SHOW_ARENA_5V5);
+    EXPECT_NE(heads("enemy001"), "");
+    EXPECT_FALSE(find("enemy002.btnOK"));
+}
+
+TEST_F(OpponentsTest, ARefusedPlaceIsAskedForAgain)
+{
+    troubleExpected = true;
+    set(R"({"refuse":{"areasrv.rankHandler.queryRank":1}})");
+    enter(Command::TYPE_SHOW_ARENA_5V5);
+    EXPECT_TRUE(find("norank"));
+    EXPECT_EQ(shown("itemNum"), "×0");
+    set(R"({"refuse":{}})");
+    act("selfInfo.btnChange");
+    EXPECT_EQ(place("selfInfo"), "34");
+    EXPECT_TRUE(find("enemy003.btnOK"));
+}
