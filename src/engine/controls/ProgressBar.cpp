@@ -47,6 +47,7 @@ void ProgressBar::placeFill()
     _fill->setVisible(length > 0);
     _fill->move(_insets.left, _insets.top);
     if (length > 0) _fill->setSize(length, height() - _insets.top - _insets.bottom);
+    if (auto* parts = dynamic_cast<Container*>(_fill.get())) parts->layOut(); // nobody above hears of its new size
     _filling = false;
 }
 

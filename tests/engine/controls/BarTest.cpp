@@ -49,6 +49,21 @@ TEST_F(BarTest, AProgressBarFillsWithinItsInsets)
     EXPECT_EQ(bar->fill()->width(), 100);
 }
 
+TEST_F(BarTest, AFillWithAPictureOfItsOwnGrowsWithTheValue)
+{
+    auto* bar = stage.make<ProgressBar>();
+    bar->setSize(100, 20);
+    auto fill = std::make_unique<Control>();
+    fill->setBackground(std::make_unique<Quad>(1, 1, 0xe11919));
+    const DisplayObject* picture = fill->background();
+    bar->setFill(std::move(fill));
+    for (const double value : {.25, .75}) {
+        bar->setValue(value);
+        stage.layOut();
+        EXPECT_EQ(picture->width(), value * 100);
+    }
+}
+
 TEST_F(BarTest, ASliderFollowsTheFinger)
 {
     Slider* s = slider();
