@@ -14,6 +14,7 @@ void BattleTeam::setBox(engine::Control& box)
         if (!place) continue;
         ui::ControlFactory::disposeBackground(*place);
         _cells[i] = place->make<cells::HeadCell2>();
+        _cells[i]->setScale(place->width() / std::max(_cells[i]->width(), 1.f));
     }
     updateSoldier({});
 }

@@ -20,7 +20,7 @@ class HeadCell2;
 namespace game::widgets
 {
 
-// One side of a battle: five heads in the boxes "pos1" to "pos5" of a box of a layout.
+// One side of a battle: five heads that fill the boxes "pos1" to "pos5" of a box of a layout.
 class BattleTeam
 {
 public:

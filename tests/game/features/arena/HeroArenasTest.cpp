@@ -35,6 +35,7 @@ static const char *SAVE_5 = "InsHero5v5_ChangeLineup", *SAVE_15 = "InsHero15v15_
 
 TEST_F(HeroArenasTest, MissingLineupsBecomeTheStrongestHeroes)
 {
+    set(R"({"drop":{"data/*":true,"areasrv.instanceHandler.*":true}})");
     set(R"({"answer":{"areasrv.infoHandler.askPVPHero5v5Lineup":{"code":200,"hero5v5DefLineup":[22,777,30]},
                       "areasrv.infoHandler.askPVPHero15v15Lineup":{"code":200,"hero15v15AtkLineup":[0,21,0,22,0,23,24,25,26,28,0,0,0,0,0]}}})");
     enter(Command::TYPE_SHOW_ARENA_5V5);

@@ -1,15 +1,24 @@
 #pragma once
+#include "engine/base/Clock.h"
 #include "game/features/arena/Arena1v1Model.h"
 #include "game/features/arena/HeroArenaModel.h"
 #include "game/mirror/ranks/PlayerRankVO.h"
 #include "game/toolkit/ui/AsyncImage.h"
 #include "support/InGame.h"
 
+#include <random>
+
 // The whole client, with what it takes to read the arenas' screens and to play the server's part in a battle.
 struct InArena : InGame {
     using Command = game::arena::ArenaCmdSignal;
     using Texts = std::vector<std::string>;
-    using InGame::InGame;
+
+    // The same opponents at each run.
+    InArena()
+    {
+        _sources = engine::Clock::replace({{}, {}, [this] { return std::uniform_real_distribution<>()(_dice); }});
+    }
+    ~InArena() override { engine::Clock::replace(_sources); }
 
     void enter(Command::Code arena)
     {
@@ -56,4 +65,8 @@ struct InArena : InGame {
         push("onBattleReportBLineup", head + R"("BLineup":[)" + enemy + "]}");
         push("onBattleReportRound", head + R"("roundId":0,"rounds":[)" + round + "]}");
     }
+
+private:
+    std::mt19937 _dice;
+    engine::Clock::Sources _sources;
 };

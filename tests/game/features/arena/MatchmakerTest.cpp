@@ -63,7 +63,6 @@ TEST_F(OpponentsTest, ANewPickShowsNothingOfTheFormerOpponent)
     Matchmaker& matchmaker = get<Arena5v5Model>().matchmaker;
     troubleExpected = true;
 
-    // The replies to the first pick come when the second has been made.
     matchmaker.clearRank();
     set(R"({"refuse":{"areasrv.rankHandler.queryRank":1}})");
     act("selfInfo.btnChange");
@@ -74,13 +73,20 @@ TEST_F(OpponentsTest, ANewPickShowsNothingOfTheFormerOpponent)
     look("no rows");
 
     set(R"({"refuse":{}})");
-    for (int i = 0; i < 8; ++i) act("selfInfo.btnChange");
+    act("selfInfo.btnChange");
     EXPECT_TRUE(find("enemy001.btnOK"));
     EXPECT_NE(heads("enemy001"), "");
 
-    matchmaker.updateTarget();
-    matchmaker.clearForLogout(); // stands for any later pick
+    // Another pick is made while the lineups of this one are on their way.
+    get<game::network::GatewayReqSignal>().send(game::network::GatewayReqSignal::TYPE_REQUEST_RANK, {"InsHero5v5", 1, 40});
     sync();
+    served.clear();
+    matchmaker.updateTarget();
+    matchmaker.clearRank();
+    set(R"({"drop":{"data/*":true,"areasrv.rankHandler.queryRank":true}})");
+    matchmaker.updateTarget();
+    sync();
+    ASSERT_EQ(asked("queryHero5v5Info").size(), 3u);
     EXPECT_EQ(heads("enemy001") + heads("enemy002") + heads("enemy003"), "");
 }
 
