@@ -99,6 +99,7 @@ private:
     engine::Inject<BagCells> _cells;
     engine::Inject<tables::StcRankRewardModel> _rewards;
     std::vector<std::unique_ptr<ArenaBattle>> _battles;
+    engine::Record _seed; // of the last summary
     size_t _summaries = 0, _playing = 0;
     int _wins = 0, _cooldown = -1;
     bool _started = false, _seriesOver = false;

@@ -206,6 +206,7 @@ TEST_F(HeroArenasTest, TheNextBattleWaitsForItsOwnReport)
     holdChallenges();
     act("targetInfo.btnOK");
     report("InsHero15v15", 1, true, hero(1, 21, "甲"), hero(2, 22, "乙"));
+    push("onBattleReportSummary", R"({"instanceName":"InsHero15v15","instanceSeed":1,"win":1})"); // sent twice, counted once
     pass(1.5);
     act("arena_fight_15V15.btnNext");
     EXPECT_FALSE(enabled("arena_result_15V15_1.btnNext"));
