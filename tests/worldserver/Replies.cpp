@@ -160,6 +160,20 @@ TEST_F(Replies, ABattleAddsUp)
     for (int side : {0, 1}) EXPECT_EQ(number(summary.at("campStats").at(1 + side).at("damageHp")), dealt[side]);
 }
 
+TEST_F(Replies, AnArenaTakesTicketsFirstAndThenCertificates)
+{
+    const auto challenge = [&](const char* whom) {
+        return run("areasrv.instanceHandler.createInsHero15v15", {{"matcherId", whom}}).reply.at("code");
+    };
+    EXPECT_EQ(challenge("nobody"), 500);
+    for (int ticket = 0; ticket < 3; ++ticket) EXPECT_EQ(challenge("ArenaRobot59"), 200);
+    for (int left = 4; left > 0; --left) {
+        EXPECT_EQ(see("held(810209)"), std::to_string(left));
+        EXPECT_EQ(challenge("p60"), 200);
+    }
+    EXPECT_EQ(challenge("p60"), 500);
+}
+
 TEST_F(Replies, EachRankListHasItsOwnRowsAndAWinSwapsPlaces)
 {
     const auto list = [&](const char* name, int from, int to) {
