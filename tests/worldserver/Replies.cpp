@@ -133,6 +133,20 @@ TEST_F(Replies, ARefusalChangesNothing)
     EXPECT_EQ(run("areasrv.shopHandler.buyItem", {{"buyIdx", 890001}, {"buyNum", -5}, {"useCoin", 0}}).reply.at("code"), 500);
 }
 
+TEST_F(Replies, TrainingHasItsLimits)
+{
+    auto& hero = state["heroes"].at("23").as_object();
+    hero["heroStar"] = 9;
+    EXPECT_EQ(run("areasrv.heroHandler.upgradeStar", {{"heroId", 23}}).reply,
+              (json::object{{"code", 500}, {"subCode", 1628}, {"needTotalExceedStar", 5}}));
+    EXPECT_EQ(run("areasrv.heroHandler.upgradeDevilFruit", {{"heroId", 36}, {"fruitId", 5}, {"num", 11}}).reply.at("code"), 500);
+
+    state["player"].as_object()["skillPoint"] = 49; // of 50
+    EXPECT_EQ(routes(run("data/skillPoint", nullptr)), "onRestSPInterval onSkillPointChanged ");
+    run("data/skillPoint", nullptr);
+    EXPECT_EQ(see("player.skillPoint"), "50");
+}
+
 TEST_F(Replies, ABattleAddsUp)
 {
     const auto outcome = run("areasrv.instanceHandler.createInsHero5v5", {{"matcherId", "p20"}});
