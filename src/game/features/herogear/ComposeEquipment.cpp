@@ -1,0 +1,40 @@
+#include "game/features/herogear/ComposeEquipment.h"
+
+#include "engine/base/Log.h"
+#include "engine/display/Stage.h"
+#include "game/mirror/recipes/ComposeModel.h"
+#include "game/services/tables/TradeTables.h"
+#include "game/toolkit/cells/ItemGrid.h"
+#include "game/toolkit/widgets/MaterialSlot.h"
+
+namespace game::herogear
+{
+
+using namespace engine;
+using widgets::MaterialSlot;
+
+static constexpr int MATERIALS = 4; // a fifth counts, but has no place here
+
+ComposeEquipment::ComposeEquipment() : Popup("heroItemComponent2", 0.75f)
+{
+    Layout high = layout();
+    high.valign = VAlign::TOP;
+    high.padding.top = Stage::HEIGHT / 10;
+    setLayout(high);
+}
+
+void ComposeEquipment::updateInfo(recipes::ComposeVO& recipe)
+{
+    auto* product = place<cells::ItemGrid64>("itemIcon");
+    product->showIconOnDeleted = true;
+    product->showItemCount = false;
+    product->setVo(recipe.showItem);
+    write("value", text(recipe.tbl->needCoin));
+    for (int n = 1; n <= MATERIALS; ++n) {
+        MaterialSlot* slot = MaterialSlot::in(*get(text("item", n)), MaterialSlot::STARRED);
+        recipe.item(n) ? slot->setItem(recipe.item(n), recipe.tbl->itemNum[n]) : slot->setLocked();
+    }
+    press("btnEquip", ViewSignal::TYPE_BTN_COMPOSE, &recipe);
+}
+
+}

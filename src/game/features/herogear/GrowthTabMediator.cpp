@@ -1,0 +1,36 @@
+#include "game/features/herogear/GrowthTabMediator.h"
+
+#include "game/mirror/state/MoneyVO.h"
+
+namespace game::herogear
+{
+
+using heroes::HerosSignal;
+
+void GrowthTabMediator::onView(heroes::HeroVO& hero, int code, const engine::Payload&)
+{
+    const GrowthKind& kind = view->kind;
+    if (code == ViewSignal::TYPE_BTN_STRENGTH) {
+        if (hero.heroQuality() < kind.heroQuality) return _flyWords->toast(kind.lockedText(STRENGTH));
+        if (canPay(kind.step(hero, STRENGTH), "升级材料不足")) _requests->send(kind.strengthen, {hero.heroCardId()});
+    }
+    if (code == ViewSignal::TYPE_BTN_UPGRADE && canPay(kind.step(hero, QUALITY), "材料不足"))
+        _requests->send(kind.advance, {hero.heroCardId(), 0});
+}
+
+bool GrowthTabMediator::canPay(const GrowthStep& step, const char* lackOfMaterial)
+{
+    const bool lacks = !step.material || step.material->itemCount() < step.itemNum;
+    if (!lacks && _money->sliverCoin() >= step.costCoin) return true;
+    _flyWords->toast(lacks ? lackOfMaterial : "银币不足");
+    return false;
+}
+
+void GrowthTabMediator::onRoster(int code)
+{
+    if (code == view->kind.success) view->showUpgradeSuccess();
+    // The totals follow the hero's own step: until they have, a gate that this very step opens would stay shut.
+    if (code >= HerosSignal::TYPE_WONDER_TOTAL_LEVEL && code <= HerosSignal::TYPE_WING_TOTAL_QUALITY) view->updatePages();
+}
+
+}

@@ -1,0 +1,122 @@
+#include "game/features/herogear/HerosTrainEquipmentMediator.h"
+
+#include "engine/base/Log.h"
+#include "game/features/herogear/PlaceState.h"
+#include "game/features/herogear/sendCompose.h"
+#include "game/mirror/recipes/ComposeModel.h"
+#include "game/mirror/state/MoneyVO.h"
+#include "game/services/core/AlertMsg.h"
+#include "game/services/core/Core.h"
+#include "game/services/core/HTMLFormatting.h"
+#include "game/services/tables/HeroTables.h"
+#include "game/services/tables/StcConstDefineModel.h"
+#include "game/toolkit/guide/GuideCmdSignal.h"
+
+namespace game::herogear
+{
+
+using namespace engine;
+using heroes::HeroEquipmentVO;
+using heroes::HerosSignal;
+using heroes::HeroVO;
+using network::GatewayReqSignal;
+
+static Record positionOf(const HeroEquipmentVO& place)
+{
+    return place.itemVO()->tbl->getPropertyValue("pos");
+}
+
+void HerosTrainEquipmentMediator::onView(HeroVO& hero, int code, const Payload& payload)
+{
+    switch (code) {
+    case ViewSignal::TYPE_STATE_CHANGE: view->showWarning(warning(hero)); break;
+    case ViewSignal::TYPE_BTN_COMPOSE_ONCE: composeAll(hero); break;
+    case ViewSignal::TYPE_BTN_COMPOSE: compose(*payload.as<recipes::ComposeVO>()); break;
+    case ViewSignal::TYPE_BTN_WEAR_ALL: wearAll(hero); break;
+    case ViewSignal::TYPE_BTN_UPGRADE: advance(hero); break;
+    case ViewSignal::TYPE_BTN_WEAR:
+        if (const auto* place = payload.as<HeroEquipmentVO>(); place && place->itemVO())
+            _requests->send(GatewayReqSignal::TYPE_HERO_WEAR_EQUIP, {hero.heroId, Record::list({positionOf(*place)})});
+        view->closePopup();
+        break;
+    }
+}
+
+void HerosTrainEquipmentMediator::onRoster(int code)
+{
+    if (code == HerosSignal::TYPE_SHOW_HERO_CHANGE || code == HerosSignal::TYPE_QUALITY_UPGRADE_SUCCESS) _hasShow = false;
+    if (code == HerosSignal::TYPE_QUALITY_UPGRADE_SUCCESS) view->showUpgradeSuccess();
+    if (code == HerosSignal::TYPE_QUALITY_UPGRADE_FAIL) view->showUpgradeFailed();
+}
+
+std::string HerosTrainEquipmentMediator::warning(const HeroVO& hero) const
+{
+    if (hero.heroQuality() >= _limits->heroQualityLimit()) return "当前品质已达上限.";
+    const int64_t total = _heroes->totalQuality(), need = hero.tblQualityUpgradeVO->needTotalQuality;
+    return total <= need ? text("佣兵总品质达到", need, "可继续进阶(", total, "/", need, ")") : "";
+}
+
+void HerosTrainEquipmentMediator::report(const std::string& refusal)
+{
+    if (!refusal.empty()) _flyWords->toast(refusal);
+    _guide->doSignal(guide::GuideCmdSignal::TYPE_GUIDE_ARROW_DO_NEXT);
+}
+
+void HerosTrainEquipmentMediator::composeAll(const HeroVO& hero)
+{
+    if (allWorn(hero)) return report("装备已全部穿戴，请先进阶。");
+    if (!anyPlace(hero, PlaceState::CAN_COMPOSE))
+        return report(anyPlace(hero, PlaceState::CAN_WEAR) ? "当前有可穿戴装备，请先穿戴。" : "缺少材料，无法合成。");
+    for (const HeroEquipmentVO& place : hero.equipment)
+        if (place.canSendCompose()) sendCompose(*place.compose(), 1);
+    report();
+}
+
+void HerosTrainEquipmentMediator::compose(const recipes::ComposeVO& recipe)
+{
+    if (!recipe.canCompose()) return report("材料不足，无法合成");
+    if (sendCompose(recipe, 1)) view->closePopup();
+    report();
+}
+
+void HerosTrainEquipmentMediator::wearAll(const HeroVO& hero)
+{
+    if (!_wearReturn) return;
+    std::vector<Record> positions;
+    for (const HeroEquipmentVO& place : hero.equipment)
+        if (place.canWear()) positions.push_back(positionOf(place));
+    if (positions.empty()) return report("没有装备可以穿戴");
+
+    _wearReturn = false;
+    view->startUpgrade();
+    // The tutorial waits for this reply, also when the tab has been left.
+    const auto answer = [self = Weak(this), guide = _guide.get()](const Record&) {
+        if (self) {
+            self->view->upgradeReturn();
+            self->_wearReturn = true;
+        }
+        guide->doSignal(guide::GuideCmdSignal::TYPE_GUIDE_ARROW_DO_NEXT);
+    };
+    _requests->send(GatewayReqSignal::TYPE_HERO_WEAR_EQUIP, {hero.heroId, Record::list(std::move(positions))}, {_heroes.get(), answer});
+}
+
+void HerosTrainEquipmentMediator::advance(const HeroVO& hero)
+{
+    if (!_wearReturn) return;
+    if (!allWorn(hero)) return report();
+    if (hero.heroQuality() == _limits->heroQualityLimit()) return report("佣兵品质已达上限,无法进阶!");
+    if (!hero.tblQualityUpgradeVO) return report();
+    const int cost = hero.tblQualityUpgradeVO->costCoin;
+    if (_money->sliverCoin() < cost) return report(text("银币不足", cost));
+    if (Core::startGuide && _hasShow) return;
+
+    _hasShow = true;
+    const auto paragraph = [](const std::string& words) { return HTMLFormatting::pNode(words, "f16_#19e119_ld6_fwb_tac_ls1"); };
+    const auto agreed = [this, id = hero.heroId](bool) {
+        view->startUpgrade();
+        _requests->send(GatewayReqSignal::TYPE_HERO_QUALITY_UPGRADE, {id});
+    };
+    AlertMsg::show(paragraph("进阶佣兵需要花费银币,是否继续?") + paragraph(text("消耗: ", cost, " 银币")), {this, agreed});
+}
+
+}

@@ -1,0 +1,141 @@
+#include "game/features/herogear/HerosTrainEquipmentView.h"
+
+#include "engine/base/Log.h"
+#include "game/features/herogear/ComposeEquipment.h"
+#include "game/features/herogear/PlaceState.h"
+#include "game/features/herogear/WearEquipment.h"
+#include "game/services/tables/HeroTables.h"
+#include "game/toolkit/cells/ItemGrid.h"
+#include "game/toolkit/widgets/HeroSkinFrame.h"
+#include "game/toolkit/widgets/SuccessEffect.h"
+
+namespace game::herogear
+{
+
+using namespace engine;
+using enum PlaceState;
+
+void HerosTrainEquipmentView::addToStage()
+{
+    buildTab("uihero_item", 59, "powerValue");
+    _upgrading = false; // the reply that was due had nobody to hear it
+    _card = place<widgets::HeroSkinFrame>("heroSkin");
+    _success = widgets::SuccessEffect::over(*get("heroSkin"));
+    for (size_t i = 0; i < _slots.size(); ++i) {
+        const std::string box = text("item", i + 1);
+        _slots[i] = place<cells::ItemGrid64>(box, false, false);
+        _slots[i]->showItemCount = false;
+        _slots[i]->showIconOnDeleted = true;
+        get(box)->setIndex(_slots[i], 0);
+        get(box + ".scr2")->touched.add(this, [this, i](const Touch& touch) {
+            if (touch.phase == Touch::ENDED && !touch.cancelled) openPlace(i);
+        });
+    }
+    press("btnCompose", ViewSignal::TYPE_BTN_COMPOSE_ONCE);
+    press("btnEquip", ViewSignal::TYPE_BTN_WEAR_ALL);
+    press("btnUpgrade", ViewSignal::TYPE_BTN_UPGRADE);
+    signal.dispatch(ViewSignal::TYPE_ADDED_TO_STAGE);
+}
+
+void HerosTrainEquipmentView::removeFromStage()
+{
+    _atPlaces.endCallbacks();
+}
+
+void HerosTrainEquipmentView::showHero(heroes::HeroVO& hero)
+{
+    _card->updateData(hero);
+    showQualities(hero);
+    _atPlaces.endCallbacks();
+    for (size_t i = 0; i < _slots.size(); ++i) {
+        hero.equipment[i].signal.add(&_atPlaces, [this, i](int, const Payload&) { showPlace(i); });
+        showPlace(i);
+    }
+    signal.dispatch(ViewSignal::TYPE_STATE_CHANGE);
+}
+
+void HerosTrainEquipmentView::onHero(heroes::HeroVO& hero, int code)
+{
+    if (code >= VOSignal::TYPE_HERO_EQUIP1 && code <= VOSignal::TYPE_HERO_EQUIP4) signal.dispatch(ViewSignal::TYPE_STATE_CHANGE);
+    if (code == VOSignal::TYPE_HERO_QUALITY_CHANGE) showQualities(hero);
+    if (code == VOSignal::TYPE_HERO_QUALITY_CHANGE || code == VOSignal::TYPE_POWER) _card->updateData(hero);
+}
+
+void HerosTrainEquipmentView::showQualities(const heroes::HeroVO& hero)
+{
+    showQuality("currProp", hero.tblHeroQualityVO, hero.entity.mainProp);
+    showQuality("nextProp", hero.tblHeroQualityNextVO, hero.entity.mainProp);
+}
+
+void HerosTrainEquipmentView::showQuality(const std::string& box, const tables::TBLPropHeroQualityVO* row, int mainProp)
+{
+    std::array<std::string, 6> lines;
+    if (row) {
+        const std::string mains[] = {text("力量 +", row->propStre), text("敏捷 +", row->propDext), text("智力 +", row->propInte)};
+        lines = {mainProp >= 1 && mainProp <= 3 ? mains[mainProp - 1] : "",
+                 text("耐力 +", row->propEndu),
+                 text("攻击力下限 +", row->attackMin),
+                 text("攻击力上限 +", row->attackMax),
+                 text("破甲值 +", row->addBreakArmorDamage),
+                 text("穿透值 +", row->addBreakResistDamage)};
+        picture(box + ".scr", text("words/words/heroQuality", row->quality));
+    }
+    get(box + ".scr")->setVisible(row);
+    for (size_t i = 0; i < lines.size(); ++i) write(text(box, ".prop", i + 1), lines[i]);
+}
+
+void HerosTrainEquipmentView::showPlace(size_t index)
+{
+    if (!hero()) return;
+    const heroes::HeroEquipmentVO& place = hero()->equipment[index];
+    const PlaceState state = stateOf(place);
+    const std::string box = text("item", index + 1);
+    if (_slots[index]->vo() != place.itemVO()) _slots[index]->setVo(place.itemVO());
+    write(box + ".name", place.itemVO() ? std::string(place.itemVO()->tbl->getName()) : "");
+    for (const char* mark : {".scr1", ".scr2"}) get(box + mark)->setVisible(state != WORN);
+    if (state != WORN) picture(box + ".scr2", text("panels/heroItem/image00", state == MISSING ? 1 : state == CAN_WEAR ? 2 : 3));
+    updateBtnDot();
+}
+
+void HerosTrainEquipmentView::showWarning(const std::string& warning)
+{
+    const bool worn = allWorn(*hero()), blocked = worn && !warning.empty();
+    get("btnCompose")->setVisible(!blocked);
+    get("btnEquip")->setVisible(!worn);
+    get("btnUpgrade")->setVisible(worn && !blocked);
+    get("upgradeLimit")->setVisible(blocked);
+    write("upgradeLimit", warning);
+}
+
+void HerosTrainEquipmentView::updateBtnDot()
+{
+    if (_upgrading || !hero()) return;
+    const bool composable = anyPlace(*hero(), CAN_COMPOSE);
+    get("btnCompose.dot")->setVisible(composable);
+    get("btnEquip.dot")->setVisible(!composable && !anyPlace(*hero(), MISSING));
+    get("btnUpgrade.dot")->setVisible(true);
+}
+
+void HerosTrainEquipmentView::upgradeReturn()
+{
+    _upgrading = false;
+    updateBtnDot();
+}
+
+void HerosTrainEquipmentView::showUpgradeSuccess()
+{
+    _success->play();
+    upgradeReturn();
+}
+
+void HerosTrainEquipmentView::openPlace(size_t index)
+{
+    if (!hero()) return;
+    heroes::HeroEquipmentVO& place = hero()->equipment[index];
+    if (place.canWear())
+        openPopup<WearEquipment>()->updateInfo(place);
+    else if (place.compose())
+        openPopup<ComposeEquipment>()->updateInfo(*place.compose());
+}
+
+}

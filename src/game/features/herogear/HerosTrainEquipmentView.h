@@ -1,0 +1,56 @@
+#pragma once
+#include "game/features/herogear/GearTab.h"
+
+#include <array>
+
+namespace game::cells
+{
+class ItemGrid;
+}
+namespace game::tables
+{
+struct TBLPropHeroQualityVO;
+}
+namespace game::widgets
+{
+class HeroSkinFrame;
+class SuccessEffect;
+}
+
+namespace game::herogear
+{
+
+// The four pieces that a hero's next quality asks for, and what that quality gives. It raises TYPE_STATE_CHANGE when the hero wears
+// something else: the mediator answers with showWarning().
+class HerosTrainEquipmentView : public GearTab
+{
+public:
+    void showWarning(const std::string& warning); // why a hero who wears all four cannot advance; empty where it can
+
+    // The buttons' red dots stand still while a request is out.
+    void startUpgrade() { _upgrading = true; }
+    void upgradeReturn();
+    void showUpgradeSuccess();
+    void showUpgradeFailed() { _upgrading = false; }
+
+protected:
+    void addToStage() override;
+    void removeFromStage() override;
+    void showHero(heroes::HeroVO& hero) override;
+    void onHero(heroes::HeroVO& hero, int code) override;
+
+private:
+    void showQualities(const heroes::HeroVO& hero);
+    void showQuality(const std::string& box, const tables::TBLPropHeroQualityVO* row, int mainProp);
+    void showPlace(size_t index);
+    void updateBtnDot();
+    void openPlace(size_t index);
+
+    widgets::HeroSkinFrame* _card = nullptr;
+    widgets::SuccessEffect* _success = nullptr;
+    std::array<cells::ItemGrid*, 4> _slots{};
+    engine::Listener _atPlaces; // of the hero shown
+    bool _upgrading = false;
+};
+
+}

@@ -1,0 +1,52 @@
+#pragma once
+#include "game/features/herogear/GearMediator.h"
+#include "game/features/herogear/HerosTrainRuneView.h"
+
+namespace game
+{
+class QuickBuySignal;
+}
+namespace game::bag
+{
+class BagModel;
+}
+namespace game::guide
+{
+class GuideCmdSignal;
+}
+namespace game::ui
+{
+class FlyWordModel;
+}
+
+namespace game::herogear
+{
+
+// Puts runes in, takes them out and composes them.
+class HerosTrainRuneMediator : public GearMediator<HerosTrainRuneView>
+{
+public:
+    void initialize() override;
+
+protected:
+    void onView(heroes::HeroVO& hero, int code, const engine::Payload& payload) override;
+
+private:
+    void equip(const heroes::HeroVO& hero, const std::vector<BagVO*>& cells);
+    void equipAll(const heroes::HeroVO& hero);
+    void takeOff(const heroes::HeroVO& hero, const std::vector<int>& slots);
+    void takeOffAll(const heroes::HeroVO& hero);
+    network::GatewayReqSignal::Answer flyWhenGranted(std::vector<std::string> changes);
+
+    void openCompose();
+    void onRecipe(int code, const engine::Payload&);
+    void compose(const recipes::ComposeVO& recipe, double most);
+
+    engine::Inject<bag::BagModel> _bag;
+    engine::Inject<recipes::ComposeModel> _recipes;
+    engine::Inject<QuickBuySignal> _quickBuy;
+    engine::Inject<ui::FlyWordModel> _lines;
+    engine::Inject<guide::GuideCmdSignal> _guide;
+};
+
+}

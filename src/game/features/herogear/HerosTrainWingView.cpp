@@ -1,0 +1,47 @@
+#include "game/features/herogear/HerosTrainWingView.h"
+
+#include "engine/base/Log.h"
+#include "game/mirror/heroes/HeroVO.h"
+#include "game/toolkit/ui/EffectMovieClip.h"
+
+namespace game::herogear
+{
+
+using namespace engine;
+
+void HerosTrainWingView::buildPicture()
+{
+    _clip = place<ui::EffectMovieClip>("showDetail.pic");
+    get<Button>("btnLeftArrow")->triggered.add(this, [this](Button&) { showLook(_look - 1); });
+    get<Button>("btnRightArrow")->triggered.add(this, [this](Button&) { showLook(_look + 1); });
+}
+
+void HerosTrainWingView::showHero(heroes::HeroVO& hero)
+{
+    showLook(hero.entity.wing.wingQuality());
+    GrowthTab::showHero(hero);
+}
+
+void HerosTrainWingView::onHero(heroes::HeroVO& hero, int code)
+{
+    GrowthTab::onHero(hero, code);
+    if (code == VOSignal::TYPE_HERO_WING_QUALITY) showLook(hero.entity.wing.wingQuality());
+}
+
+void HerosTrainWingView::showLook(int look)
+{
+    if (!hero()) return;
+    const GrowthStep quality = kind.step(*hero(), QUALITY);
+    _look = std::max(std::min(look, quality.limit), 1);
+    const bool locked = _look > std::max(quality.level, 1);
+    picture("showDetail.name", text("panels/heroWing/name", _look));
+    write("explain", text("进阶+", _look, "可解锁"));
+    get("explain")->setVisible(locked);
+
+    // The first frame is the still of a locked look.
+    _clip->frameStart = locked ? 0 : 1;
+    _clip->frameEnd = locked ? 1 : -1;
+    _clip->updateFrame(text("fly", _look));
+}
+
+}
