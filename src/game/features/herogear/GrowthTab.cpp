@@ -30,7 +30,7 @@ void GrowthTab::buildPage(GrowthLine line)
     const std::string box = text("growup", line + 1), tab = text("tab", line + 1);
     _pages[line] = {box, place<ui::DigitalGroup>(text("showDetail.value", line + 1), 17, 20),
                     MaterialSlot::in(*get(box + ".item1"), MaterialSlot::BRIEF), MaterialSlot::in(*get(box + ".item2"), MaterialSlot::BRIEF),
-                    place<widgets::RedDot>(tab + ".dot")};
+                    widgets::RedDot::on(*get(tab))};
     press(box + ".btnUpgrade", line == STRENGTH ? ViewSignal::TYPE_BTN_STRENGTH : ViewSignal::TYPE_BTN_UPGRADE);
     _tabs.addButton(get<Button>(tab));
     get<Button>(tab)->triggered.add(this, [this, line](Button&) { selectPage(line); });

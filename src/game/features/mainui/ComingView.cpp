@@ -16,7 +16,6 @@ static constexpr ComingRow ROWS[] = {
     {S::TYPE_SHOW_PLAYER_HEAD, "头像", "panels/main/sys01"},
     {S::TYPE_SHOW_BAG, "背包", "panels/main/sys03"},
     {S::TYPE_SHOW_COMPOSE, "合成", "panels/main/sys05"},
-    {S::TYPE_SHOW_ARTIFACT, "神器", "panels/main/sys06"},
     {S::TYPE_SHOW_SHOP, "兑换", "panels/main/sys07"},
     {S::TYPE_SHOW_TEMPLE_FAITH, "信仰神殿", "panels/main/temple"},
     {S::TYPE_SHOW_SAVIOR_TOWER, "神魔之塔", "panels/main/tower"},

@@ -1,0 +1,39 @@
+#pragma once
+#include "engine/wiring/Wiring.h"
+#include "game/features/artifacts/RisePage.h"
+
+namespace game
+{
+class MoneyVO;
+}
+namespace game::ui
+{
+class FlyWordSignal;
+}
+
+namespace game::artifacts
+{
+
+// Lets an artifact or a book rise again and again, one request at a time, until the player, the price or the server ends it.
+class RiseMediator : public engine::Mediator<RisePage>
+{
+public:
+    void initialize() override;
+
+private:
+    void onView(int code, const engine::Payload& payload);
+    void onRefusal(int code, const engine::Payload& reply);
+    void choose(growth::ArtifactVO& record);
+    void start(growth::ArtifactVO& record);
+    void tick(const growth::ArtifactVO& record);
+    void halt();
+    bool checkCondition(const growth::ArtifactVO& record);
+
+    engine::TimerId _timer = 0;
+    engine::Inject<growth::ArtifactModel> _model;
+    engine::Inject<MoneyVO> _money;
+    engine::Inject<network::GatewayReqSignal> _requests;
+    engine::Inject<ui::FlyWordSignal> _flyWords;
+};
+
+}
