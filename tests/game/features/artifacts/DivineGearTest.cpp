@@ -1,0 +1,170 @@
+#include "engine/controls/ProgressBar.h"
+#include "game/mirror/growth/ArtifactModel.h"
+#include "game/services/core/AlertMsg.h"
+#include "support/InGame.h"
+
+using namespace engine;
+using namespace game;
+
+struct DivineGearTest : InGame {
+    growth::ArtifactModel& model = get<growth::ArtifactModel>();
+
+    DivineGearTest()
+    {
+        act("btnSys06");
+        pass(1.5);
+        served.clear();
+    }
+    size_t rises() { return asked("riseGrowUp").size(); }
+    double bar(const char* name)
+    {
+        auto* box = dynamic_cast<Container*>(find(name));
+        auto* own = dynamic_cast<ProgressBar*>(box);
+        return (own ? own : dynamic_cast<ProgressBar*>(box->child(0)))->value();
+    }
+    void line(int id, int level, int value)
+    {
+        push("onGrowUpLevelChanged", text(R"({"growUp":{"growUpId":)", id, R"(,"level":)", level, R"(,"curVal":)", value, "}}"));
+    }
+    void refuse(const std::string& members)
+    {
+        set(text(R"({"answer":{"areasrv.growUpHandler.riseGrowUp":{"code":500,)", members, "}}}").c_str());
+    }
+};
+
+TEST_F(DivineGearTest, AnArtifactRisesUntilItIsStopped)
+{
+    EXPECT_EQ(shown("item1.itemNum"), "150/1");
+    EXPECT_EQ(shown("scrditu1.lbl1"), "◆生命值 +7400");
+    EXPECT_NEAR(bar("Clone_scr193513"), 30. / 35, 1e-6);
+    look("artifacts");
+    act("btnAuto");
+    pass(0.3);
+    EXPECT_EQ(asked("riseGrowUp"), std::vector<std::string>{R"({"growUpId":501,"autoBuy":0})"});
+    EXPECT_EQ(shown("lblskilllevel"), "Lv.6");
+    EXPECT_EQ(shown("item1.itemNum"), "149/1");
+    EXPECT_TRUE(sees("祝福值 +") && find("levelup_artifact"));
+    pass(0.25);
+    look("rising");
+    act("btnStop");
+    const size_t sent = rises();
+    pass(1);
+    EXPECT_EQ(rises(), sent);
+    EXPECT_TRUE(find("btnAuto"));
+
+    act("btn008");
+    EXPECT_TRUE(sees("功能尚未开启"));
+    EXPECT_EQ(shown("lblskillname"), "不灭");
+    act("btnClose");
+    EXPECT_FALSE(find("shenzhuang"));
+}
+
+TEST_F(DivineGearTest, ARestingPointerShowsWhatTheNextLevelAdds)
+{
+    DisplayObject* button = find("btnAuto");
+    button->touched.dispatch({Touch::HOVER, {}, button});
+    EXPECT_EQ(shown("scrditu1.lbl1"), "◆生命值 +7400\n+1480");
+    look("hover");
+    button->touched.dispatch({Touch::LEFT, {}, button});
+    EXPECT_EQ(shown("scrditu1.lbl1"), "◆生命值 +7400");
+}
+
+TEST_F(DivineGearTest, OneRequestIsOutAtATimeAndAnotherTabEndsThem)
+{
+    set(R"({"drop":{"areasrv.growUpHandler.riseGrowUp":true}})");
+    act("btnAuto");
+    pass(1);
+    EXPECT_EQ(rises(), 1u);
+    set(R"({"drop":{"data/*":true}})");
+    act("btnStop");
+    act("btnAuto"); // the lost reply leaves no button dead
+    pass(0.6);
+    EXPECT_EQ(rises(), 3u);
+    act("btn2");
+    pass(1);
+    EXPECT_EQ(rises(), 3u);
+    act("btn1");
+    EXPECT_TRUE(find("btnAuto"));
+}
+
+TEST_F(DivineGearTest, EachRefusalEndsTheRisingWithItsText)
+{
+    const std::tuple<bool, const char*, const char*> cases[] = {
+        {false, R"("subCode":1329)", "钻石不足,停止自动升级"},
+        {false, R"("subCode":1325)", "已到最大等级,停止升级!"},
+        {false, R"("subCode":2303,"artifactStep":10)", "所有神器达到Lv.10才能继续升级"},
+        {true, R"("subCode":2304,"magicbookStep":20)", "所有魔法书达到Lv.20才能继续升级"},
+        {true, R"("subCode":2303)", "2303"}};
+    for (const auto& [book, members, told] : cases) {
+        if (book) act("btn2");
+        const char* start = book ? "btnUpgrade2" : "btnAuto";
+        refuse(members);
+        served.clear();
+        act(start);
+        pass(0.8);
+        EXPECT_EQ(rises(), 1u) << told;
+        EXPECT_TRUE(sees(told) && find(start)) << told << state();
+        AlertMsg::hideSelf();
+    }
+}
+
+TEST_F(DivineGearTest, WhatIsShortStopsAnArtifactUnlessDiamondsMayBuyIt)
+{
+    push("onRecountItem", R"({"itemData":{"itemId":5011,"itemCount":0}})");
+    act("btnAuto");
+    EXPECT_TRUE(sees("材料不足") && find("btnAuto") && find("item1.scr2"));
+    EXPECT_FALSE(find("item2.scr2"));
+    push("onCoinChanged", R"({"coin":5})");
+    EXPECT_EQ(shown("item2.itemNum"), "5/1万");
+    act("btnAuto");
+    EXPECT_TRUE(sees("银币不足") && find("item2.scr2"));
+    look("short");
+    act("ckb095951");
+    act("btnAuto");
+    pass(0.3);
+    EXPECT_EQ(asked("riseGrowUp"), std::vector<std::string>{R"({"growUpId":501,"autoBuy":1})"});
+}
+
+TEST_F(DivineGearTest, TheServerHoldsAnArtifactAtItsTenthLevel)
+{
+    act("btnAuto");
+    for (int i = 0; i < 40 && find("btnStop"); ++i) pass(0.25);
+    EXPECT_TRUE(sees("所有神器达到Lv.10才能继续升级")) << state();
+    EXPECT_EQ(model.arrAllArtifact[0]->level(), 10);
+}
+
+TEST_F(DivineGearTest, AtTheMaximumTheBarStaysFull)
+{
+    line(501, 50, 3);
+    line(501, 50, 0);
+    pass(0.5);
+    EXPECT_EQ(bar("Clone_scr193513"), 1);
+    EXPECT_FALSE(find("item1") || find("item2"));
+    act("btnAuto");
+    pass(0.5);
+    EXPECT_TRUE(sees("已达上限,无法继续升级") && find("btnStop"));
+    look("maximum");
+
+    act("btn2");
+    line(601, 50, 3);
+    line(601, 50, 0);
+    EXPECT_EQ(bar("pgb"), 1);
+    EXPECT_FALSE(find("item") || find("btnUpgrade2") || find("btnUpgrade4"));
+    EXPECT_EQ(rises(), 0u);
+}
+
+TEST_F(DivineGearTest, ABookRisesUntilItsMaterialRunsOut)
+{
+    act("btn2");
+    act("book3");
+    look("books");
+    act("btnUpgrade2");
+    pass(0.3);
+    EXPECT_EQ(asked("riseGrowUp"), std::vector<std::string>{R"({"growUpId":603,"autoBuy":0})"});
+    EXPECT_EQ(shown("item.itemNum"), "119/1");
+    EXPECT_EQ(bar("pgb"), model.arrAllMagicBook[2]->progress());
+    push("onRemoveItem", R"({"itemData":{"itemId":5010}})");
+    pass(0.5);
+    EXPECT_TRUE(sees("资源不足,停止自动升级!") && find("btnUpgrade2") && find("item.scr2"));
+    EXPECT_EQ(rises(), 1u);
+}

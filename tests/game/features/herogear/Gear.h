@@ -1,0 +1,48 @@
+#pragma once
+#include "game/mirror/bag/BagModel.h"
+#include "game/mirror/heroes/HeroVO.h"
+#include "game/mirror/heroes/HerosModel.h"
+#include "game/mirror/player/PlayerVO.h"
+#include "game/mirror/state/BagCells.h"
+#include "game/toolkit/guide/GuideCmdSignal.h"
+#include "support/InGame.h"
+
+// The lord on a tab of the training screen.
+struct Gear : InGame {
+    using Sent = std::vector<std::string>;
+    enum Tab { WEAPON = 2, WING, EQUIPMENT, RUNE = 7 };
+    game::heroes::HerosModel& roster = get<game::heroes::HerosModel>();
+    int reports = 0; // to the tutorial
+
+    game::heroes::HeroVO& hero() { return *roster.heroCurrShow; }
+    void train(int card, Tab tab)
+    {
+        roster.heroCurrShow = roster.getHeroByHeroCardId(card);
+        roster.showTabbar = tab;
+        open(game::ui::UILayerSignal::TYPE_SHOW_HERO_TRAIN);
+        get<game::guide::GuideCmdSignal>().add(this, [this] { ++reports; });
+    }
+    void turnTo(int card)
+    {
+        roster.heroCurrShow = roster.getHeroByHeroCardId(card);
+        get<game::heroes::HerosSignal>().dispatch(game::heroes::HerosSignal::TYPE_SHOW_HERO_CHANGE);
+    }
+
+    // The client believes these; the server knows nothing of them.
+    void hold(int typeId, int count)
+    {
+        const game::BagVO* cell = get<game::BagCells>().getItemsByTypeId(typeId);
+        push("onRecountItem", engine::text(R"({"itemData":{"itemId":)", cell->itemId(), R"(,"itemCount":)", count, "}}"));
+    }
+    void silver(double coins) { get<game::MoneyVO>().sliverCoin = coins; }
+    void freeCells(int free) { get<game::player::PlayerVO>().bagCount = get<game::bag::BagModel>().useItemsCount() + free; }
+
+    // Whether the touch is answered by the toast alone.
+    bool refuses(const char* control, const char* toast)
+    {
+        play(3.5, 0.5); // earlier toasts have gone
+        served.clear();
+        act(control);
+        return sees(toast) && served.empty();
+    }
+};

@@ -1,0 +1,155 @@
+#include "game/features/herogear/Gear.h"
+#include "game/services/core/AlertMsg.h"
+#include "game/services/core/Core.h"
+#include "game/services/core/QuickBuySignal.h"
+#include "game/toolkit/ui/AsyncImage.h"
+
+using namespace engine;
+using namespace game;
+
+struct HeroEquipmentTest : Gear {
+    // The last digit of each place's flag, "-" where it is worn.
+    std::string flags()
+    {
+        std::string all;
+        for (int n = 1; n <= 4; ++n) {
+            const auto* flag = dynamic_cast<Control*>(find(text("uihero_item.item", n, ".scr2")));
+            all += flag ? dynamic_cast<ui::AsyncImage&>(*flag->background()).index().back() : '-';
+        }
+        return all;
+    }
+    std::string buttons()
+    {
+        std::string all;
+        for (const char* name : {"btnCompose", "btnEquip", "btnUpgrade"})
+            if (find(name)) all += text(name, find(text(name, ".dot")) ? "* " : " ");
+        return all;
+    }
+};
+
+TEST_F(HeroEquipmentTest, WearsAllAndAdvances)
+{
+    train(24, EQUIPMENT);
+    EXPECT_EQ(flags(), "-222");
+    EXPECT_EQ(buttons(), "btnCompose btnEquip* ");
+    EXPECT_TRUE(refuses("btnCompose", "当前有可穿戴装备，请先穿戴。"));
+    act("btnEquip");
+    EXPECT_EQ(asked("equipUpByPosList"), Sent{R"({"heroId":24,"posList":[2,3,4]})"});
+    EXPECT_EQ(flags(), "----");
+    EXPECT_EQ(buttons(), "btnCompose btnUpgrade* ");
+    EXPECT_TRUE(refuses("btnCompose", "装备已全部穿戴，请先进阶。"));
+    EXPECT_EQ(reports, 3);
+
+    silver(53999);
+    EXPECT_TRUE(refuses("btnUpgrade", "银币不足54000"));
+    silver(54000);
+    const std::string next = shown("nextProp.prop2");
+    act("btnUpgrade");
+    EXPECT_TRUE(sees("消耗: 54000 银币"));
+    act("alert.ok");
+    EXPECT_EQ(asked("upgradeQuality"), Sent{R"({"heroId":24})"});
+    EXPECT_EQ(shown("currProp.prop2"), next);
+    EXPECT_EQ(flags(), "3333");
+    EXPECT_TRUE(find("strengSuccess"));
+    pass(0.4);
+    look("advanced");
+    pass(1);
+    EXPECT_FALSE(find("strengSuccess"));
+}
+
+TEST_F(HeroEquipmentTest, EachFlagOpensItsPopup)
+{
+    train(22, EQUIPMENT);
+    EXPECT_EQ(flags(), "3211");
+    EXPECT_EQ(buttons(), "btnCompose* btnEquip ");
+    look("places");
+    act("item2.scr2");
+    EXPECT_EQ(shown("itemCount"), "拥有数量:1");
+    look("wear");
+    act("heroItemComponent1.btnEquip");
+    EXPECT_EQ(asked("equipUpByPosList"), Sent{R"({"heroId":22,"posList":[2]})"});
+
+    act("item1.scr2");
+    EXPECT_EQ(shown("heroItemComponent2.item1.count"), "30/11");
+    act("heroItemComponent2.btnEquip");
+    EXPECT_EQ(asked("composeItem"), Sent{R"({"composeId":2081,"itemCount":1})"});
+    EXPECT_EQ(flags(), "2-11");
+
+    act("item3.scr2");
+    EXPECT_EQ(shown("heroItemComponent2.item2.count"), "0/1");
+    EXPECT_FALSE(find("heroItemComponent2.item3.scr2"));
+    hold(421008, 1000);
+    EXPECT_EQ(shown("heroItemComponent2.item1.count"), "*/11");
+    EXPECT_TRUE(refuses("heroItemComponent2.btnEquip", "材料不足，无法合成"));
+    hold(421008, 2);
+    look("compose");
+    act("heroItemComponent2.item1.scr2");
+    EXPECT_EQ(get<QuickBuySignal>().obj.integer(), 421008);
+}
+
+TEST_F(HeroEquipmentTest, ComposingAllAsksForRoomAndSilver)
+{
+    train(22, EQUIPMENT);
+    freeCells(0);
+    EXPECT_TRUE(refuses("btnCompose", "背包格子不足,请清理背包"));
+    freeCells(1);
+    silver(4499);
+    EXPECT_TRUE(refuses("btnCompose", "银币不足"));
+    silver(4500);
+    act("btnCompose");
+    EXPECT_EQ(asked("composeItem"), Sent{R"({"composeId":2081,"itemCount":1})"});
+    turnTo(35);
+    EXPECT_TRUE(refuses("btnCompose", "缺少材料，无法合成。"));
+    EXPECT_TRUE(refuses("btnEquip", "没有装备可以穿戴"));
+    EXPECT_EQ(reports, 5);
+}
+
+TEST_F(HeroEquipmentTest, AHeroThatCannotAdvanceShowsWhy)
+{
+    train(23, EQUIPMENT);
+    const auto atQuality = [&](int quality) {
+        push("onHeroQualityChanged", text(R"({"heroId":23,"heroQuality":)", quality, "}"));
+        turnTo(23);
+        return buttons() + shown("upgradeLimit");
+    };
+    EXPECT_EQ(atQuality(14), "当前品质已达上限.");
+    const std::string gated = atQuality(13);
+    EXPECT_EQ(gated, text("佣兵总品质达到84可继续进阶(", roster.totalQuality(), "/84)"));
+    look("gated");
+}
+
+TEST_F(HeroEquipmentTest, AMissingReplyBlocksOnlyUntilTheTabIsShownAgain)
+{
+    train(24, EQUIPMENT);
+    set(R"({"drop":{"areasrv.heroHandler.equipUpByPosList":true}})");
+    act("btnEquip");
+    act("btnEquip");
+    EXPECT_EQ(asked("equipUpByPosList").size(), 1u);
+    act("uihero_base.tab7");
+    act("uihero_base.tab5");
+    EXPECT_EQ(buttons(), "btnCompose btnEquip* ");
+
+    set(R"({"drop":{},"refuse":{"areasrv.heroHandler.equipUpByPosList":1}})");
+    act("btnEquip");
+    act("btnEquip");
+    EXPECT_EQ(asked("equipUpByPosList").size(), 3u);
+}
+
+TEST_F(HeroEquipmentTest, TheTutorialAsksOnceForEachHero)
+{
+    train(23, EQUIPMENT);
+    const auto asks = [&] {
+        act("btnUpgrade");
+        const bool asked = AlertMsg::isShowing();
+        AlertMsg::hideSelf();
+        return asked;
+    };
+    EXPECT_TRUE(asks() && asks());
+    Core::startGuide = true;
+    EXPECT_FALSE(asks());
+    Core::startGuide = false;
+    turnTo(23);
+    Core::startGuide = true;
+    EXPECT_TRUE(asks());
+    Core::startGuide = false;
+}

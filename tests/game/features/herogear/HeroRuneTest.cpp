@@ -1,0 +1,122 @@
+#include "game/features/herogear/Gear.h"
+#include "game/services/core/QuickBuySignal.h"
+
+using namespace engine;
+using namespace game;
+
+struct HeroRuneTest : Gear {
+    HeroRuneTest() { train(23, RUNE); }
+    // A button of the recipe whose material is named so.
+    void mix(const char* material, const char* button)
+    {
+        settle();
+        const std::function<Container*(Container&)> rowIn = [&](Container& in) -> Container* {
+            if (in.name() == "heroRuneComponent4") return findIn(in, "itemName1")->shownText() == material ? &in : nullptr;
+            for (size_t i = 0; i < in.count(); ++i)
+                if (auto* box = dynamic_cast<Container*>(in.child(i)); box && box->visible())
+                    if (Container* row = rowIn(*box)) return row;
+            return nullptr;
+        };
+        Container* row = rowIn(stage);
+        ASSERT_TRUE(row && findIn(*row, button)) << material << state();
+        served.clear();
+        press(*findIn(*row, button));
+        sync();
+    }
+};
+
+TEST_F(HeroRuneTest, AllAreEquippedAndTakenOff)
+{
+    EXPECT_EQ(shown("name3"), "符文位3：空\n破甲值/穿透值+0");
+    hero().runes[0]->canRune = true;
+    EXPECT_TRUE(find("pos1.arrow"));
+    look("runes");
+    freeCells(0);
+    EXPECT_TRUE(refuses("btnEquip", "背包空位不足，请先整理。"));
+    EXPECT_EQ(reports, 0);
+    freeCells(1);
+    act("btnEquip");
+    EXPECT_EQ(asked("equipUpRune"), Sent{R"({"heroId":23,"runes":[911004,913001,914001,915002,916001,917001]})"});
+    EXPECT_EQ(shown("name7"), "会心符文·1级\n暴击概率+0.30%");
+    EXPECT_TRUE(sees("耐力-60"));
+    pass(8);
+    look("full");
+    EXPECT_TRUE(refuses("btnEquip", "无可更换的高级符文。"));
+    EXPECT_EQ(reports, 2);
+
+    freeCells(6);
+    EXPECT_TRUE(refuses("btnUnload", "背包空位不足，请先整理。"));
+    freeCells(7);
+    act("btnUnload");
+    EXPECT_EQ(asked("equipDownRune"), Sent{R"({"heroId":23,"posList":[1,2,3,4,5,6,7]})"});
+    EXPECT_TRUE(refuses("btnUnload", "当前无可卸下的符文。"));
+}
+
+TEST_F(HeroRuneTest, OneIsReplacedTakenOffOrBought)
+{
+    freeCells(0);
+    act("pos1.item");
+    EXPECT_EQ(shown("heroRuneComponent1.prop"), "耐力+60");
+    look("detail");
+    act("btnChange");
+    EXPECT_EQ(shown("itemCount"), "拥有数量：1");
+    act("heroRuneComponent3.btnEquip");
+    EXPECT_EQ(asked("equipUpRune"), Sent{R"({"heroId":23,"runes":[911004]})"});
+    act("pos1.item");
+    act("heroRuneComponent1.btnUnload");
+    EXPECT_EQ(asked("equipDownRune"), Sent{R"({"heroId":23,"posList":[1]})"});
+    pass(5);
+    act("pos1.plus");
+    EXPECT_LT(shown("blank").find("4级"), shown("blank").find("3级"));
+    look("choice");
+    act("heroRuneComponent2.btnClose");
+
+    act("pos8.plus");
+    look("none");
+    act("btnGet");
+    EXPECT_EQ(get<QuickBuySignal>().obj.integer(), 918001);
+    EXPECT_TRUE(find("heroRuneComponent2"));
+}
+
+TEST_F(HeroRuneTest, NothingFliesForWhatTheServerRefuses)
+{
+    set(R"({"refuse":{"areasrv.heroHandler.equipDownRune":1}})");
+    act("btnUnload");
+    EXPECT_EQ(asked("equipDownRune").size(), 1u);
+    EXPECT_FALSE(sees("耐力-60"));
+}
+
+TEST_F(HeroRuneTest, ComposesOnceTenTimesOrAll)
+{
+    const char* rune = "会心符文·1级"; // 22 of them, for seven
+    act("btnMix");
+    look("recipes");
+    act("ckbMixAll");
+    act("ckbMixTen");
+    EXPECT_FALSE(find("btnMixAll"));
+    silver(3999);
+    mix(rune, "btnMix10");
+    EXPECT_TRUE(sees("银币不足") && served.empty());
+    silver(1e6);
+    mix(rune, "btnMix10");
+    EXPECT_EQ(asked("composeItem"), Sent{R"({"composeId":9942,"itemCount":7})"});
+    EXPECT_EQ(shown("blank").find(rune), std::string::npos);
+    EXPECT_NE(shown("blank").find("7/3"), std::string::npos) << "its product can be composed now";
+
+    set(R"({"refuse":{"areasrv.itemHandler.composeItem":1}})");
+    hold(913001, 1500);
+    EXPECT_TRUE(sees("*/3"));
+    silver(120 * 4000);
+    act("ckbMixAll");
+    mix("破甲符文·1级", "btnMixAll");
+    EXPECT_EQ(asked("composeItem"), Sent{R"({"composeId":9862,"itemCount":120})"});
+    act("ckbMixAll");
+    mix("破甲符文·1级", "btnMix");
+    EXPECT_EQ(asked("composeItem"), Sent{R"({"composeId":9862,"itemCount":1})"});
+
+    for (const int id : {913001, 914001, 917002}) hold(id, 2);
+    settle();
+    EXPECT_TRUE(find("heroRuneComponent5") && !find("heroRuneComponent4"));
+    act("frame.btnClose");
+    EXPECT_TRUE(refuses("btnMix", "当前无可合成的符文。"));
+}
