@@ -1,4 +1,4 @@
-#include "game/features/herogear/Gear.h"
+#include "Gear.h"
 #include "game/services/core/AlertMsg.h"
 #include "game/services/core/Core.h"
 #include "game/services/core/QuickBuySignal.h"
