@@ -3,6 +3,7 @@
 #include "engine/base/Log.h"
 #include "engine/controls/ProgressBar.h"
 #include "engine/controls/ToggleButton.h"
+#include "game/services/core/HTMLFormatting.h"
 #include "game/services/tables/PlayerTables.h"
 #include "game/toolkit/ui/ControlFactory.h"
 #include "game/toolkit/ui/DigitalGroup.h"
@@ -47,7 +48,7 @@ void ArtifactView::drawOwn(const ArtifactVO& record)
     const bool skilled = record.player;
     write("scrditu3.lblskillname", skilled ? std::string(record.tbl->skillName) : "");
     write("scrditu3.lblskilllevel", skilled ? text("Lv.", record.level()) : "");
-    write("scrditu3.lbl161302", record.player->skillDesc);
+    write("scrditu3.lbl161302", HTMLFormatting::spanNode(record.player->skillDesc, "f16_#e1e1e1_ld4"));
     picture("scrditu3.scrskill", skilled ? "skills/" + record.tbl->skillIcon + ".png" : "commons/others/lockclose");
 }
 

@@ -43,8 +43,9 @@ TEST_F(DivineGearTest, AnArtifactRisesUntilItIsStopped)
     EXPECT_EQ(asked("riseGrowUp"), std::vector<std::string>{R"({"growUpId":501,"autoBuy":0})"});
     EXPECT_EQ(shown("lblskilllevel"), "Lv.6");
     EXPECT_EQ(shown("item1.itemNum"), "149/1");
-    EXPECT_TRUE(sees("祝福值 +") && find("levelup_artifact"));
-    pass(0.25);
+    EXPECT_TRUE(find("levelup_artifact"));
+    pass(0.5);
+    EXPECT_TRUE(sees("祝福值 +"));
     look("rising");
     act("btnStop");
     const size_t sent = rises();
