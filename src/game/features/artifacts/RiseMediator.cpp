@@ -82,7 +82,8 @@ void RiseMediator::onRefusal(int, const Payload& reply)
     const RiseKind& kind = view->kind;
     const int reason = reply["subCode"].integer();
     if (reason == NO_DIAMONDS) return Alerts::offerRecharge("钻石不足,停止自动升级");
-    if (reason == kind.stepRefusal) return _flyWords->toast(text("所有", kind.name, "达到Lv.", reply[kind.stepKey].integer(), "才能继续升级"));
+    if (reason == kind.stepRefusal)
+        return _flyWords->toast(text("所有", kind.name, "达到Lv.", reply[kind.stepKey].integer(), "才能继续升级"));
     Alerts::show(reason == AT_MAXIMUM ? "已到最大等级,停止升级!" : text(reason));
 }
 

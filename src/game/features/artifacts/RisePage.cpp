@@ -40,7 +40,7 @@ RisePage::Lines RisePage::buildBonus(const std::string& box)
 {
     tips<ui::DescTips>(box + ".tips", widgets::helpText(kind.helpRow));
     Lines lines;
-    for (int n = 0; BonusLine*& line : lines) {
+    for (int n = 0; BonusLine * &line : lines) {
         line = place<BonusLine>(text(box, ".", kind.bonusLine, ++n));
         line->show(nullptr, false);
     }

@@ -23,11 +23,10 @@ class BonusLine;
 class RisePage : public ui::UILayerScreen
 {
 public:
-    
     const RiseKind& kind;
 
     void showAll(const growth::ArtifactModel::Family& family); // and chooses the first
-    void showRecord(growth::ArtifactVO& record);                           // follows it from now on
+    void showRecord(growth::ArtifactVO& record);               // follows it from now on
     void stopUpgrade() { setRising(false); }
     virtual bool buysMissing() { return false; }
 

@@ -1,45 +1,33 @@
 #pragma once
-#include "game/toolkit/ui/UILayerScreen.h"
-
-namespace game::heroes
-{
-class HeroVO;
-}
-namespace game::widgets
-{
-class PowerDigits;
-}
+#include "game/toolkit/widgets/HeroPage.h"
 
 namespace game::herogear
 {
 
-// Base of the four tabs of a hero's gear: each shows one hero with its power, and at most one popup.
-class GearTab : public ui::UILayerScreen
+// Base of the tabs that open popups, one at a time.
+class GearTab : public widgets::HeroPage
 {
 public:
-    void updateData(heroes::HeroVO* hero); // follows it from now on; without one the tab keeps what it shows
     void closePopup() { remove(_popup.get()); }
 
 protected:
-    void buildTab(const char* layout, int helpRow, const char* powerBox);
-    virtual void showHero(heroes::HeroVO& hero) = 0;
-    virtual void onHero(heroes::HeroVO& hero, int code) = 0; // a code of VOSignal
-    heroes::HeroVO* hero() const;
-
     // In place of the one before. What it raises, the tab raises.
     template<class P>
     P* openPopup()
     {
-        return static_cast<P*>(open(std::make_unique<P>()));
+        closePopup();
+        P* made = make<P>();
+        made->setSize(width(), height());
+        made->signal.add(this, [this](int code, const engine::Payload& payload) {
+            code == ViewSignal::TYPE_BTN_CLOSE ? closePopup() : signal.dispatch(code, payload);
+        });
+        _popup = made;
+        return made;
     }
     ui::UIView* popup() const { return _popup.get(); }
 
 private:
-    ui::UIView* open(std::unique_ptr<ui::UIView> made);
-
-    engine::Weak<heroes::HeroVO> _hero;
     engine::Weak<ui::UIView> _popup;
-    widgets::PowerDigits* _power = nullptr;
 };
 
 }

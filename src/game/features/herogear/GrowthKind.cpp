@@ -23,11 +23,27 @@ static GrowthStep weaponStep(const HeroVO& hero, GrowthLine line)
     const auto& roster = Injector::current().get<HerosModel>();
     auto& limits = Injector::current().get<StcConstDefineModel>();
     if (line == STRENGTH)
-        return {bool(w.tblLevel), w.wonderLevel(), limits.HeroWonderLevelLimit(), roster.totalWonderLevel(), w.tblLevel->needTotalLevel,
-                w.itemStrength, w.tblLevel->itemNum, w.tblLevel->costCoin, w.tblLevel->propString.cells, w.tblNextLevel->propString.cells,
+        return {bool(w.tblLevel),
+                w.wonderLevel(),
+                limits.HeroWonderLevelLimit(),
+                roster.totalWonderLevel(),
+                w.tblLevel->needTotalLevel,
+                w.itemStrength,
+                w.tblLevel->itemNum,
+                w.tblLevel->costCoin,
+                w.tblLevel->propString.cells,
+                w.tblNextLevel->propString.cells,
                 &hero.guideVO->canWonderLevel};
-    return {bool(w.tblQuality), w.wonderQuality(), limits.HeroWonderQualityLimit(), roster.totalWonderQuality(), w.tblQuality->needTotalQuality,
-            w.itemQuality, w.tblQuality->itemNum[1], w.tblQuality->costCoin, w.tblQuality->propString.cells, w.tblNextQuality->propString.cells,
+    return {bool(w.tblQuality),
+            w.wonderQuality(),
+            limits.HeroWonderQualityLimit(),
+            roster.totalWonderQuality(),
+            w.tblQuality->needTotalQuality,
+            w.itemQuality,
+            w.tblQuality->itemNum[1],
+            w.tblQuality->costCoin,
+            w.tblQuality->propString.cells,
+            w.tblNextQuality->propString.cells,
             &hero.guideVO->canWonderQuality};
 }
 
@@ -37,11 +53,27 @@ static GrowthStep wingStep(const HeroVO& hero, GrowthLine line)
     const auto& roster = Injector::current().get<HerosModel>();
     auto& limits = Injector::current().get<StcConstDefineModel>();
     if (line == STRENGTH)
-        return {bool(w.tblStar), w.wingStar(), limits.HeroWingStarLimit(), roster.totalWingStar(), w.tblStar->needTotalStar,
-                w.itemStar, w.tblStar->itemNum, w.tblStar->costCoin, w.tblStar->propString.cells, w.tblNextStar->propString.cells,
+        return {bool(w.tblStar),
+                w.wingStar(),
+                limits.HeroWingStarLimit(),
+                roster.totalWingStar(),
+                w.tblStar->needTotalStar,
+                w.itemStar,
+                w.tblStar->itemNum,
+                w.tblStar->costCoin,
+                w.tblStar->propString.cells,
+                w.tblNextStar->propString.cells,
                 &hero.guideVO->canWingStar};
-    return {bool(w.tblQuality), w.wingQuality(), limits.HeroWingQualityLimit(), roster.totalWingQuality(), w.tblQuality->needTotalQuality,
-            w.itemQuality, w.tblQuality->itemNum, w.tblQuality->costCoin, w.tblQuality->propString.cells, w.tblNextQuality->propString.cells,
+    return {bool(w.tblQuality),
+            w.wingQuality(),
+            limits.HeroWingQualityLimit(),
+            roster.totalWingQuality(),
+            w.tblQuality->needTotalQuality,
+            w.itemQuality,
+            w.tblQuality->itemNum,
+            w.tblQuality->costCoin,
+            w.tblQuality->propString.cells,
+            w.tblNextQuality->propString.cells,
             &hero.guideVO->canWingQuality};
 }
 

@@ -15,7 +15,7 @@ using widgets::MaterialSlot;
 
 void GrowthTab::addToStage()
 {
-    buildTab(kind.layout, kind.helpRow, "power.value");
+    buildPage(kind.layout, "power.value", kind.helpRow);
     buildPicture();
     _success = widgets::SuccessEffect::over(*get("showDetail.pic"));
     _tabs.clearAll();
@@ -29,8 +29,8 @@ void GrowthTab::buildPage(GrowthLine line)
 {
     const std::string box = text("growup", line + 1), tab = text("tab", line + 1);
     _pages[line] = {box, place<ui::DigitalGroup>(text("showDetail.value", line + 1), 17, 20),
-                    MaterialSlot::in(*get(box + ".item1"), MaterialSlot::BRIEF), MaterialSlot::in(*get(box + ".item2"), MaterialSlot::BRIEF),
-                    widgets::RedDot::on(*get(tab))};
+                    MaterialSlot::in(*get(box + ".item1"), MaterialSlot::BRIEF),
+                    MaterialSlot::in(*get(box + ".item2"), MaterialSlot::BRIEF), widgets::RedDot::on(*get(tab))};
     press(box + ".btnUpgrade", line == STRENGTH ? ViewSignal::TYPE_BTN_STRENGTH : ViewSignal::TYPE_BTN_UPGRADE);
     _tabs.addButton(get<Button>(tab));
     get<Button>(tab)->triggered.add(this, [this, line](Button&) { selectPage(line); });
@@ -48,7 +48,7 @@ void GrowthTab::showHero(heroes::HeroVO& hero)
     updatePages();
 }
 
-void GrowthTab::onHero(heroes::HeroVO&, int code)
+void GrowthTab::heroChanged(heroes::HeroVO&, int code)
 {
     switch (code) {
     case VOSignal::TYPE_HERO_QUALITY_CHANGE:
@@ -61,9 +61,9 @@ void GrowthTab::onHero(heroes::HeroVO&, int code)
 
 void GrowthTab::updatePages()
 {
-    if (!hero()) return;
-    updatePage(*hero(), STRENGTH);
-    updatePage(*hero(), QUALITY);
+    if (!shownHero()) return;
+    updatePage(*shownHero(), STRENGTH);
+    updatePage(*shownHero(), QUALITY);
 }
 
 void GrowthTab::updatePage(const heroes::HeroVO& hero, GrowthLine line)

@@ -1,7 +1,7 @@
 #pragma once
-#include "game/features/herogear/GearTab.h"
 #include "game/features/herogear/GrowthKind.h"
 #include "game/toolkit/ui/TabBarGroup.h"
+#include "game/toolkit/widgets/HeroPage.h"
 
 namespace game::ui
 {
@@ -18,7 +18,7 @@ namespace game::herogear
 {
 
 // Base of the weapon's tab and the wing's: a page for each of the two lines, beside a picture that the subclass brings.
-class GrowthTab : public GearTab
+class GrowthTab : public widgets::HeroPage
 {
 public:
     const GrowthKind& kind;
@@ -32,7 +32,7 @@ protected:
 
     void addToStage() override;
     void showHero(heroes::HeroVO& hero) override;
-    void onHero(heroes::HeroVO& hero, int code) override;
+    void heroChanged(heroes::HeroVO& hero, int code) override;
 
 private:
     struct Page {

@@ -7,7 +7,7 @@ namespace game::herogear
 
 using heroes::HerosSignal;
 
-void GrowthTabMediator::onView(heroes::HeroVO& hero, int code, const engine::Payload&)
+void GrowthTabMediator::onView(int code, const engine::Payload&, heroes::HeroVO& hero)
 {
     const GrowthKind& kind = view->kind;
     if (code == ViewSignal::TYPE_BTN_STRENGTH) {

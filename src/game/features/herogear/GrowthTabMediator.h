@@ -1,6 +1,7 @@
 #pragma once
-#include "game/features/herogear/GearMediator.h"
 #include "game/features/herogear/GrowthTab.h"
+#include "game/toolkit/ui/FlyWordSignal.h"
+#include "game/toolkit/widgets/HeroPageMediator.h"
 
 namespace game
 {
@@ -11,16 +12,17 @@ namespace game::herogear
 {
 
 // Strengthens and advances a weapon or a wing, where material and silver allow it.
-class GrowthTabMediator : public GearMediator<GrowthTab>
+class GrowthTabMediator : public widgets::HeroPageMediator<GrowthTab>
 {
 protected:
-    void onView(heroes::HeroVO& hero, int code, const engine::Payload& payload) override;
+    void onView(int code, const engine::Payload& payload, heroes::HeroVO& hero) override;
     void onRoster(int code) override;
 
 private:
     bool canPay(const GrowthStep& step, const char* lackOfMaterial);
 
     engine::Inject<MoneyVO> _money;
+    engine::Inject<ui::FlyWordSignal> _flyWords;
 };
 
 }

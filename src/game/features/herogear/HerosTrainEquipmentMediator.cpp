@@ -10,7 +10,6 @@
 #include "game/services/core/HTMLFormatting.h"
 #include "game/services/tables/HeroTables.h"
 #include "game/services/tables/StcConstDefineModel.h"
-#include "game/toolkit/guide/GuideCmdSignal.h"
 
 namespace game::herogear
 {
@@ -26,7 +25,7 @@ static Record positionOf(const HeroEquipmentVO& place)
     return place.itemVO()->tbl->getPropertyValue("pos");
 }
 
-void HerosTrainEquipmentMediator::onView(HeroVO& hero, int code, const Payload& payload)
+void HerosTrainEquipmentMediator::onView(int code, const Payload& payload, HeroVO& hero)
 {
     switch (code) {
     case ViewSignal::TYPE_STATE_CHANGE: view->showWarning(warning(hero)); break;
@@ -59,7 +58,7 @@ std::string HerosTrainEquipmentMediator::warning(const HeroVO& hero) const
 void HerosTrainEquipmentMediator::report(const std::string& refusal)
 {
     if (!refusal.empty()) _flyWords->toast(refusal);
-    _guide->doSignal(guide::GuideCmdSignal::TYPE_GUIDE_ARROW_DO_NEXT);
+    stepDone();
 }
 
 void HerosTrainEquipmentMediator::composeAll(const HeroVO& hero)
@@ -90,12 +89,12 @@ void HerosTrainEquipmentMediator::wearAll(const HeroVO& hero)
     _wearReturn = false;
     view->startUpgrade();
     // The tutorial waits for this reply, also when the tab has been left.
-    const auto answer = [self = Weak(this), guide = _guide.get()](const Record&) {
+    const auto answer = [self = Weak(this)](const Record&) {
         if (self) {
             self->view->upgradeReturn();
             self->_wearReturn = true;
         }
-        guide->doSignal(guide::GuideCmdSignal::TYPE_GUIDE_ARROW_DO_NEXT);
+        Injector::current().get<guide::GuideCmdSignal>().doSignal(guide::GuideCmdSignal::TYPE_GUIDE_ARROW_DO_NEXT);
     };
     _requests->send(GatewayReqSignal::TYPE_HERO_WEAR_EQUIP, {hero.heroId, Record::list(std::move(positions))}, {_heroes.get(), answer});
 }

@@ -1,24 +1,21 @@
 #pragma once
-#include "game/features/herogear/GearMediator.h"
 #include "game/features/herogear/HerosTrainEquipmentView.h"
+#include "game/toolkit/ui/FlyWordSignal.h"
+#include "game/toolkit/widgets/HeroPageMediator.h"
 
 namespace game
 {
 class MoneyVO;
-}
-namespace game::guide
-{
-class GuideCmdSignal;
 }
 
 namespace game::herogear
 {
 
 // Composes and puts on a hero's four pieces, and advances its quality.
-class HerosTrainEquipmentMediator : public GearMediator<HerosTrainEquipmentView>
+class HerosTrainEquipmentMediator : public widgets::HeroPageMediator<HerosTrainEquipmentView>
 {
 protected:
-    void onView(heroes::HeroVO& hero, int code, const engine::Payload& payload) override;
+    void onView(int code, const engine::Payload& payload, heroes::HeroVO& hero) override;
     void onRoster(int code) override;
 
 private:
@@ -33,7 +30,7 @@ private:
     bool _wearReturn = true; // no request to wear all is out
     engine::Inject<MoneyVO> _money;
     engine::Inject<tables::StcConstDefineModel> _limits;
-    engine::Inject<guide::GuideCmdSignal> _guide;
+    engine::Inject<ui::FlyWordSignal> _flyWords;
 };
 
 }

@@ -6,7 +6,6 @@
 #include "game/features/herogear/WearEquipment.h"
 #include "game/services/tables/HeroTables.h"
 #include "game/toolkit/cells/ItemGrid.h"
-#include "game/toolkit/widgets/HeroSkinFrame.h"
 #include "game/toolkit/widgets/SuccessEffect.h"
 
 namespace game::herogear
@@ -17,9 +16,8 @@ using enum PlaceState;
 
 void HerosTrainEquipmentView::addToStage()
 {
-    buildTab("uihero_item", 59, "powerValue");
+    buildPage("uihero_item", "powerValue", 59);
     _upgrading = false; // the reply that was due had nobody to hear it
-    _card = place<widgets::HeroSkinFrame>("heroSkin");
     _success = widgets::SuccessEffect::over(*get("heroSkin"));
     for (size_t i = 0; i < _slots.size(); ++i) {
         const std::string box = text("item", i + 1);
@@ -44,7 +42,6 @@ void HerosTrainEquipmentView::removeFromStage()
 
 void HerosTrainEquipmentView::showHero(heroes::HeroVO& hero)
 {
-    _card->updateData(hero);
     showQualities(hero);
     _atPlaces.endCallbacks();
     for (size_t i = 0; i < _slots.size(); ++i) {
@@ -54,11 +51,10 @@ void HerosTrainEquipmentView::showHero(heroes::HeroVO& hero)
     signal.dispatch(ViewSignal::TYPE_STATE_CHANGE);
 }
 
-void HerosTrainEquipmentView::onHero(heroes::HeroVO& hero, int code)
+void HerosTrainEquipmentView::heroChanged(heroes::HeroVO& hero, int code)
 {
     if (code >= VOSignal::TYPE_HERO_EQUIP1 && code <= VOSignal::TYPE_HERO_EQUIP4) signal.dispatch(ViewSignal::TYPE_STATE_CHANGE);
     if (code == VOSignal::TYPE_HERO_QUALITY_CHANGE) showQualities(hero);
-    if (code == VOSignal::TYPE_HERO_QUALITY_CHANGE || code == VOSignal::TYPE_POWER) _card->updateData(hero);
 }
 
 void HerosTrainEquipmentView::showQualities(const heroes::HeroVO& hero)
@@ -86,8 +82,8 @@ void HerosTrainEquipmentView::showQuality(const std::string& box, const tables::
 
 void HerosTrainEquipmentView::showPlace(size_t index)
 {
-    if (!hero()) return;
-    const heroes::HeroEquipmentVO& place = hero()->equipment[index];
+    if (!shownHero()) return;
+    const heroes::HeroEquipmentVO& place = shownHero()->equipment[index];
     const PlaceState state = stateOf(place);
     const std::string box = text("item", index + 1);
     if (_slots[index]->vo() != place.itemVO()) _slots[index]->setVo(place.itemVO());
@@ -99,7 +95,7 @@ void HerosTrainEquipmentView::showPlace(size_t index)
 
 void HerosTrainEquipmentView::showWarning(const std::string& warning)
 {
-    const bool worn = allWorn(*hero()), blocked = worn && !warning.empty();
+    const bool worn = allWorn(*shownHero()), blocked = worn && !warning.empty();
     get("btnCompose")->setVisible(!blocked);
     get("btnEquip")->setVisible(!worn);
     get("btnUpgrade")->setVisible(worn && !blocked);
@@ -109,10 +105,10 @@ void HerosTrainEquipmentView::showWarning(const std::string& warning)
 
 void HerosTrainEquipmentView::updateBtnDot()
 {
-    if (_upgrading || !hero()) return;
-    const bool composable = anyPlace(*hero(), CAN_COMPOSE);
+    if (_upgrading || !shownHero()) return;
+    const bool composable = anyPlace(*shownHero(), CAN_COMPOSE);
     get("btnCompose.dot")->setVisible(composable);
-    get("btnEquip.dot")->setVisible(!composable && !anyPlace(*hero(), MISSING));
+    get("btnEquip.dot")->setVisible(!composable && !anyPlace(*shownHero(), MISSING));
     get("btnUpgrade.dot")->setVisible(true);
 }
 
@@ -130,8 +126,8 @@ void HerosTrainEquipmentView::showUpgradeSuccess()
 
 void HerosTrainEquipmentView::openPlace(size_t index)
 {
-    if (!hero()) return;
-    heroes::HeroEquipmentVO& place = hero()->equipment[index];
+    if (!shownHero()) return;
+    heroes::HeroEquipmentVO& place = shownHero()->equipment[index];
     if (place.canWear())
         openPopup<WearEquipment>()->updateInfo(place);
     else if (place.compose())

@@ -13,7 +13,6 @@ struct TBLPropHeroQualityVO;
 }
 namespace game::widgets
 {
-class HeroSkinFrame;
 class SuccessEffect;
 }
 
@@ -37,7 +36,7 @@ protected:
     void addToStage() override;
     void removeFromStage() override;
     void showHero(heroes::HeroVO& hero) override;
-    void onHero(heroes::HeroVO& hero, int code) override;
+    void heroChanged(heroes::HeroVO& hero, int code) override;
 
 private:
     void showQualities(const heroes::HeroVO& hero);
@@ -46,7 +45,6 @@ private:
     void updateBtnDot();
     void openPlace(size_t index);
 
-    widgets::HeroSkinFrame* _card = nullptr;
     widgets::SuccessEffect* _success = nullptr;
     std::array<cells::ItemGrid*, 4> _slots{};
     engine::Listener _atPlaces; // of the hero shown

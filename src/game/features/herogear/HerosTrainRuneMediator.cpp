@@ -6,7 +6,6 @@
 #include "game/mirror/recipes/ComposeModel.h"
 #include "game/services/core/HTMLFormatting.h"
 #include "game/services/core/QuickBuySignal.h"
-#include "game/toolkit/guide/GuideCmdSignal.h"
 #include "game/toolkit/ui/FlyWordModel.h"
 
 namespace game::herogear
@@ -28,11 +27,12 @@ static int firstRuneOf(int pos)
 
 void HerosTrainRuneMediator::initialize()
 {
-    GearMediator::initialize();
-    for (ComposeVO* recipe : _recipes->getItemByPage(RECIPE_TAB, TOTAL_QUALITY)) recipe->signal.add(this, &HerosTrainRuneMediator::onRecipe);
+    HeroPageMediator::initialize();
+    for (ComposeVO* recipe : _recipes->getItemByPage(RECIPE_TAB, TOTAL_QUALITY))
+        recipe->signal.add(this, &HerosTrainRuneMediator::onRecipe);
 }
 
-void HerosTrainRuneMediator::onView(HeroVO& hero, int code, const Payload& payload)
+void HerosTrainRuneMediator::onView(int code, const Payload& payload, HeroVO& hero)
 {
     const int pos = payload.integer();
     switch (code) {
@@ -85,15 +85,15 @@ void HerosTrainRuneMediator::equipAll(const HeroVO& hero)
     }
     if (replaced && !_bag->hasRoomFor(replaced, NO_ROOM)) return;
     better.empty() ? _flyWords->toast("无可更换的高级符文。") : equip(hero, better);
-    _guide->doSignal(guide::GuideCmdSignal::TYPE_GUIDE_ARROW_DO_NEXT);
+    stepDone();
 }
 
 void HerosTrainRuneMediator::takeOff(const HeroVO& hero, const std::vector<int>& slots)
 {
     std::vector<std::string> changes;
     for (const int pos : slots) changes.push_back(runeText(wornRune(hero, pos), "-"));
-    _requests->send(GatewayReqSignal::TYPE_HERO_EQUIP_DOWN_RUNE, {hero.heroCardId(), Record::list(std::vector<Record>(slots.begin(), slots.end()))},
-                    flyWhenGranted(changes));
+    _requests->send(GatewayReqSignal::TYPE_HERO_EQUIP_DOWN_RUNE,
+                    {hero.heroCardId(), Record::list(std::vector<Record>(slots.begin(), slots.end()))}, flyWhenGranted(changes));
 }
 
 void HerosTrainRuneMediator::takeOffAll(const HeroVO& hero)

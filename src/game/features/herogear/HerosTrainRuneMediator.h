@@ -1,6 +1,7 @@
 #pragma once
-#include "game/features/herogear/GearMediator.h"
 #include "game/features/herogear/HerosTrainRuneView.h"
+#include "game/toolkit/ui/FlyWordSignal.h"
+#include "game/toolkit/widgets/HeroPageMediator.h"
 
 namespace game
 {
@@ -9,10 +10,6 @@ class QuickBuySignal;
 namespace game::bag
 {
 class BagModel;
-}
-namespace game::guide
-{
-class GuideCmdSignal;
 }
 namespace game::ui
 {
@@ -23,13 +20,13 @@ namespace game::herogear
 {
 
 // Puts runes in, takes them out and composes them.
-class HerosTrainRuneMediator : public GearMediator<HerosTrainRuneView>
+class HerosTrainRuneMediator : public widgets::HeroPageMediator<HerosTrainRuneView>
 {
 public:
     void initialize() override;
 
 protected:
-    void onView(heroes::HeroVO& hero, int code, const engine::Payload& payload) override;
+    void onView(int code, const engine::Payload& payload, heroes::HeroVO& hero) override;
 
 private:
     void equip(const heroes::HeroVO& hero, const std::vector<BagVO*>& cells);
@@ -46,7 +43,7 @@ private:
     engine::Inject<recipes::ComposeModel> _recipes;
     engine::Inject<QuickBuySignal> _quickBuy;
     engine::Inject<ui::FlyWordModel> _lines;
-    engine::Inject<guide::GuideCmdSignal> _guide;
+    engine::Inject<ui::FlyWordSignal> _flyWords;
 };
 
 }

@@ -15,8 +15,8 @@ using heroes::RuneVO;
 
 void HerosTrainRuneView::addToStage()
 {
-    buildTab("uihero_rune", 72, "runeInfo.power.value");
-    for (int pos = 1; cells::ItemGrid*& slot : _slots) {
+    buildPage("uihero_rune", "runeInfo.power.value", 72);
+    for (int pos = 1; cells::ItemGrid * &slot : _slots) {
         const std::string box = text("runeInfo.pos", pos);
         slot = RuneFace::slotIn(*get(box + ".item"));
         slot->showQuality = false;
@@ -43,7 +43,7 @@ void HerosTrainRuneView::showHero(heroes::HeroVO& hero)
     for (int pos = 1; pos <= RuneVO::SLOTS; ++pos) showSlot(hero, pos);
 }
 
-void HerosTrainRuneView::onHero(heroes::HeroVO& hero, int code)
+void HerosTrainRuneView::heroChanged(heroes::HeroVO& hero, int code)
 {
     if (code == VOSignal::TYPE_HERO_RUNE_CHANGE) showHero(hero);
 }

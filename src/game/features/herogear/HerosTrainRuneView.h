@@ -31,7 +31,7 @@ public:
 protected:
     void addToStage() override;
     void showHero(heroes::HeroVO& hero) override;
-    void onHero(heroes::HeroVO& hero, int code) override;
+    void heroChanged(heroes::HeroVO& hero, int code) override;
 
 private:
     void raiseOnTouch(const std::string& control, int code, int pos);

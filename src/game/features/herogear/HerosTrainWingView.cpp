@@ -22,16 +22,16 @@ void HerosTrainWingView::showHero(heroes::HeroVO& hero)
     GrowthTab::showHero(hero);
 }
 
-void HerosTrainWingView::onHero(heroes::HeroVO& hero, int code)
+void HerosTrainWingView::heroChanged(heroes::HeroVO& hero, int code)
 {
-    GrowthTab::onHero(hero, code);
+    GrowthTab::heroChanged(hero, code);
     if (code == VOSignal::TYPE_HERO_WING_QUALITY) showLook(hero.entity.wing.wingQuality());
 }
 
 void HerosTrainWingView::showLook(int look)
 {
-    if (!hero()) return;
-    const GrowthStep quality = kind.step(*hero(), QUALITY);
+    if (!shownHero()) return;
+    const GrowthStep quality = kind.step(*shownHero(), QUALITY);
     _look = std::max(std::min(look, quality.limit), 1);
     const bool locked = _look > std::max(quality.level, 1);
     picture("showDetail.name", text("panels/heroWing/name", _look));

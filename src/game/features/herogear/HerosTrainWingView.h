@@ -18,7 +18,7 @@ public:
 protected:
     void buildPicture() override;
     void showHero(heroes::HeroVO& hero) override;
-    void onHero(heroes::HeroVO& hero, int code) override;
+    void heroChanged(heroes::HeroVO& hero, int code) override;
 
 private:
     void showLook(int look); // the nearest that there is

@@ -17,7 +17,9 @@ RuneCompose::RuneCompose()
     _list->setRows<RuneRecipeRow>(
         [this](RuneRecipeRow& row, const Record& index, bool) {
             using V = ViewSignal;
-            row.show(*_recipes.at(size_t(index.integer())), _ten->selected() ? V::TYPE_BTN_MIX_TEN : _all->selected() ? V::TYPE_BTN_MIX_ALL : V::TYPE_BTN_MIX);
+            row.show(*_recipes.at(size_t(index.integer())), _ten->selected()   ? V::TYPE_BTN_MIX_TEN
+                                                            : _all->selected() ? V::TYPE_BTN_MIX_ALL
+                                                                               : V::TYPE_BTN_MIX);
         },
         [this] { return std::make_unique<RuneRecipeRow>(signal); });
     for (Check* box : {_ten, _all})

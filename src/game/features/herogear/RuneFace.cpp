@@ -1,10 +1,10 @@
 #include "game/features/herogear/RuneFace.h"
 
+#include "engine/controls/Label.h"
 #include "game/features/herogear/Runes.h"
 #include "game/toolkit/cells/ItemGrid.h"
-#include "game/toolkit/ui/ControlFactory.h"
 #include "game/toolkit/ui/CindralUIParser.h"
-#include "engine/controls/Label.h"
+#include "game/toolkit/ui/ControlFactory.h"
 
 namespace game::herogear
 {

@@ -16,7 +16,7 @@ namespace game::herogear
 class RuneRecipeRow : public ui::UIView
 {
 public:
-    explicit RuneRecipeRow(ViewSignal& popup); // hears TYPE_BTN_MIX, TYPE_BTN_MIX_TEN or TYPE_BTN_MIX_ALL, with the recipe
+    explicit RuneRecipeRow(ViewSignal& popup);          // hears TYPE_BTN_MIX, TYPE_BTN_MIX_TEN or TYPE_BTN_MIX_ALL, with the recipe
     void show(recipes::ComposeVO& recipe, int offered); // one of those codes
 
 private:

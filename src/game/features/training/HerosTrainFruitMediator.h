@@ -1,14 +1,14 @@
 #pragma once
-#include "game/features/training/HeroPageMediator.h"
 #include "game/features/training/HerosTrainFruitView.h"
 #include "game/services/core/QuickBuySignal.h"
 #include "game/services/tables/HeroTables.h"
+#include "game/toolkit/widgets/HeroPageMediator.h"
 
 namespace game::training
 {
 
 // Sends each feed at once, and offers the fruits that are lacking.
-class HerosTrainFruitMediator : public HeroPageMediator<HerosTrainFruitView>
+class HerosTrainFruitMediator : public widgets::HeroPageMediator<HerosTrainFruitView>
 {
 protected:
     void onView(int code, const engine::Payload& payload, heroes::HeroVO&) override

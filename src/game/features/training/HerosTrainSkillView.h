@@ -1,5 +1,5 @@
 #pragma once
-#include "game/features/training/HeroPage.h"
+#include "game/toolkit/widgets/HeroPage.h"
 
 namespace game::widgets
 {
@@ -10,7 +10,7 @@ namespace game::training
 {
 
 // The tab of a hero's four skills.
-class HerosTrainSkillView : public HeroPage
+class HerosTrainSkillView : public widgets::HeroPage
 {
 public:
     widgets::SkillBoard& skills() { return *_skills; }

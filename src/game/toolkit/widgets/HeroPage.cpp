@@ -1,4 +1,4 @@
-#include "game/features/training/HeroPage.h"
+#include "game/toolkit/widgets/HeroPage.h"
 
 #include "game/mirror/heroes/HeroVO.h"
 #include "game/toolkit/ui/DescTips.h"
@@ -6,16 +6,16 @@
 #include "game/toolkit/widgets/PowerDigits.h"
 #include "game/toolkit/widgets/helpText.h"
 
-namespace game::training
+namespace game::widgets
 {
 
 void HeroPage::buildPage(const std::string& layout, std::string_view powerBox, int helpRow)
 {
     build(layout);
     container()->setVisible(false);
-    _card = place<widgets::HeroSkinFrame>("heroSkin");
-    _power = place<widgets::PowerDigits>(powerBox);
-    tips<ui::DescTips>("tips", widgets::helpText(helpRow));
+    _card = container()->child("heroSkin") ? place<HeroSkinFrame>("heroSkin") : nullptr;
+    _power = place<PowerDigits>(powerBox);
+    tips<ui::DescTips>("tips", helpText(helpRow));
 }
 
 void HeroPage::initData(heroes::HeroVO& hero)
@@ -24,14 +24,16 @@ void HeroPage::initData(heroes::HeroVO& hero)
     _hero = &hero;
     hero.signal.add(this, &HeroPage::onHero);
     container()->setVisible(true);
-    _card->updateData(hero);
+    if (_card) _card->updateData(hero);
     _power->follow(&hero.entity.power);
     showHero(hero);
 }
 
 void HeroPage::onHero(int code, const engine::Payload&)
 {
-    if (code == VOSignal::TYPE_HERO_STAR_CHANGE || code == VOSignal::TYPE_POWER) _card->updateData(*_hero);
+    const bool onCard =
+        code == VOSignal::TYPE_HERO_STAR_CHANGE || code == VOSignal::TYPE_HERO_QUALITY_CHANGE || code == VOSignal::TYPE_POWER;
+    if (_card && onCard) _card->updateData(*_hero);
     heroChanged(*_hero, code);
 }
 

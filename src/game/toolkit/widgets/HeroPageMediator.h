@@ -6,7 +6,7 @@
 #include "game/services/network/GatewayReqSignal.h"
 #include "game/toolkit/guide/GuideCmdSignal.h"
 
-namespace game::training
+namespace game::widgets
 {
 
 // Base of the tabs' mediators: fills the page with the hero in training, and again when the arrows have chosen another.
@@ -22,12 +22,14 @@ public:
         });
         _signal->add(this, [this](int code, const engine::Payload&) {
             if (code == heroes::HerosSignal::TYPE_SHOW_HERO_CHANGE) show();
+            onRoster(code);
         });
     }
 
 protected:
     virtual void onView(int code, const engine::Payload& payload, heroes::HeroVO& hero) = 0;
     virtual void shown(heroes::HeroVO&) {}
+    virtual void onRoster(int /*code*/) {} // of HerosSignal
     void stepDone() { _guide->doSignal(guide::GuideCmdSignal::TYPE_GUIDE_ARROW_DO_NEXT); }
 
     engine::Inject<heroes::HerosModel> _heroes;

@@ -5,16 +5,15 @@ namespace game::heroes
 {
 class HeroVO;
 }
+
 namespace game::widgets
 {
+
 class HeroSkinFrame;
 class PowerDigits;
-}
 
-namespace game::training
-{
-
-// Base of the tabs: the hero's card, the power and a help text. Without a hero nothing shows.
+// Base of the training's tabs: the power, a help text and, where the document has a box "heroSkin", the hero's card.
+// Without a hero nothing shows.
 class HeroPage : public ui::UILayerScreen
 {
 public:
@@ -24,13 +23,14 @@ protected:
     void buildPage(const std::string& layout, std::string_view powerBox, int helpRow);
     virtual void showHero(heroes::HeroVO& hero) = 0;
     virtual void heroChanged(heroes::HeroVO&, int /*code*/) {}
+    heroes::HeroVO* shownHero() const { return _hero.get(); }
 
 private:
     void onHero(int code, const engine::Payload&);
 
     engine::Weak<heroes::HeroVO> _hero;
-    widgets::HeroSkinFrame* _card = nullptr;
-    widgets::PowerDigits* _power = nullptr;
+    HeroSkinFrame* _card = nullptr;
+    PowerDigits* _power = nullptr;
 };
 
 }
