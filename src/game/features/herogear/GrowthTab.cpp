@@ -19,13 +19,13 @@ void GrowthTab::addToStage()
     buildPicture();
     _success = widgets::SuccessEffect::over(*get("showDetail.pic"));
     _tabs.clearAll();
-    buildPage(STRENGTH);
-    buildPage(QUALITY);
+    buildLine(STRENGTH);
+    buildLine(QUALITY);
     selectPage(STRENGTH);
     signal.dispatch(ViewSignal::TYPE_ADDED_TO_STAGE);
 }
 
-void GrowthTab::buildPage(GrowthLine line)
+void GrowthTab::buildLine(GrowthLine line)
 {
     const std::string box = text("growup", line + 1), tab = text("tab", line + 1);
     _pages[line] = {box, place<ui::DigitalGroup>(text("showDetail.value", line + 1), 17, 20),

@@ -41,7 +41,7 @@ private:
         widgets::MaterialSlot *material, *silver;
         widgets::RedDot* dot;
     };
-    void buildPage(GrowthLine line);
+    void buildLine(GrowthLine line);
     void selectPage(int line);
     void updatePage(const heroes::HeroVO& hero, GrowthLine line);
 

@@ -38,6 +38,7 @@ TEST_F(HeroRuneTest, AllAreEquippedAndTakenOff)
     act("btnEquip");
     EXPECT_EQ(asked("equipUpRune"), Sent{R"({"heroId":23,"runes":[911004,913001,914001,915002,916001,917001]})"});
     EXPECT_EQ(shown("name7"), "会心符文·1级\n暴击概率+0.30%");
+    pass(0.5);
     EXPECT_TRUE(sees("耐力-60"));
     pass(8);
     look("full");
@@ -83,6 +84,7 @@ TEST_F(HeroRuneTest, NothingFliesForWhatTheServerRefuses)
     set(R"({"refuse":{"areasrv.heroHandler.equipDownRune":1}})");
     act("btnUnload");
     EXPECT_EQ(asked("equipDownRune").size(), 1u);
+    pass(0.5);
     EXPECT_FALSE(sees("耐力-60"));
 }
 
@@ -93,6 +95,7 @@ TEST_F(HeroRuneTest, ComposesOnceTenTimesOrAll)
     look("recipes");
     act("ckbMixAll");
     act("ckbMixTen");
+    settle();
     EXPECT_FALSE(find("btnMixAll"));
     silver(3999);
     mix(rune, "btnMix10");
