@@ -13,8 +13,10 @@ int main()
     };
 
     game.open(UILayerSignal::TYPE_SHOW_HERO_TRAIN);
-    const std::pair<const char*, const char*> tabs[] = {
-        {"the weapon", "uihero_base.tab3"}, {"the wing", "uihero_base.tab4"}, {"the equipment", "uihero_base.tab5"}, {"the runes", "uihero_base.tab7"}};
+    const std::pair<const char*, const char*> tabs[] = {{"the weapon", "uihero_base.tab3"},
+                                                        {"the wing", "uihero_base.tab4"},
+                                                        {"the equipment", "uihero_base.tab5"},
+                                                        {"the runes", "uihero_base.tab7"}};
     for (const auto& [what, tab] : tabs) {
         touch(what, tab);
         touch("    another hero's", "uihero_base.btnArrowRight");
