@@ -69,9 +69,9 @@ TEST_F(GrowthTabTest, LimitsAndTotalsBarAStep)
         EXPECT_EQ(canPress(), told.empty());
         EXPECT_EQ(shown("frame1.prop1").empty(), level == 0);
     }
-    stand(22, "WonderLevel", 15);
+    stand(22, "WonderLevel", 20);
     ASSERT_FALSE(canPress());
-    stand(35, "WonderLevel", 40 - int(roster.totalWonderLevel()));
+    stand(35, "WonderLevel", 80 - int(roster.totalWonderLevel()));
     EXPECT_TRUE(canPress()) << "the total has just been reached";
 
     act("uihero_base.tab4");
