@@ -1,11 +1,11 @@
 #pragma once
-#include "game/toolkit/widgets/HeroPage.h"
+#include "game/toolkit/pages/HeroPage.h"
 
 namespace game::herogear
 {
 
 // Base of the tabs that open popups, one at a time.
-class GearTab : public widgets::HeroPage
+class GearTab : public pages::HeroPage
 {
 public:
     void closePopup() { remove(_popup.get()); }

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/features/herogear/GrowthKind.h"
+#include "game/toolkit/pages/HeroPage.h"
 #include "game/toolkit/ui/TabBarGroup.h"
-#include "game/toolkit/widgets/HeroPage.h"
 
 namespace game::ui
 {
@@ -18,7 +18,7 @@ namespace game::herogear
 {
 
 // Base of the weapon's tab and the wing's: a page for each of the two lines, beside a picture that the subclass brings.
-class GrowthTab : public widgets::HeroPage
+class GrowthTab : public pages::HeroPage
 {
 public:
     const GrowthKind& kind;

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/features/herogear/GrowthTab.h"
+#include "game/toolkit/pages/HeroPageMediator.h"
 #include "game/toolkit/ui/FlyWordSignal.h"
-#include "game/toolkit/widgets/HeroPageMediator.h"
 
 namespace game
 {
@@ -12,7 +12,7 @@ namespace game::herogear
 {
 
 // Strengthens and advances a weapon or a wing, where material and silver allow it.
-class GrowthTabMediator : public widgets::HeroPageMediator<GrowthTab>
+class GrowthTabMediator : public pages::HeroPageMediator<GrowthTab>
 {
 protected:
     void onView(int code, const engine::Payload& payload, heroes::HeroVO& hero) override;

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/features/herogear/HerosTrainEquipmentView.h"
+#include "game/toolkit/pages/HeroPageMediator.h"
 #include "game/toolkit/ui/FlyWordSignal.h"
-#include "game/toolkit/widgets/HeroPageMediator.h"
 
 namespace game
 {
@@ -12,7 +12,7 @@ namespace game::herogear
 {
 
 // Composes and puts on a hero's four pieces, and advances its quality.
-class HerosTrainEquipmentMediator : public widgets::HeroPageMediator<HerosTrainEquipmentView>
+class HerosTrainEquipmentMediator : public pages::HeroPageMediator<HerosTrainEquipmentView>
 {
 protected:
     void onView(int code, const engine::Payload& payload, heroes::HeroVO& hero) override;

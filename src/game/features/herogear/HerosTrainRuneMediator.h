@@ -1,7 +1,7 @@
 #pragma once
 #include "game/features/herogear/HerosTrainRuneView.h"
+#include "game/toolkit/pages/HeroPageMediator.h"
 #include "game/toolkit/ui/FlyWordSignal.h"
-#include "game/toolkit/widgets/HeroPageMediator.h"
 
 namespace game
 {
@@ -20,7 +20,7 @@ namespace game::herogear
 {
 
 // Puts runes in, takes them out and composes them.
-class HerosTrainRuneMediator : public widgets::HeroPageMediator<HerosTrainRuneView>
+class HerosTrainRuneMediator : public pages::HeroPageMediator<HerosTrainRuneView>
 {
 public:
     void initialize() override;

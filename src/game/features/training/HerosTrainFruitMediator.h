@@ -2,13 +2,13 @@
 #include "game/features/training/HerosTrainFruitView.h"
 #include "game/services/core/QuickBuySignal.h"
 #include "game/services/tables/HeroTables.h"
-#include "game/toolkit/widgets/HeroPageMediator.h"
+#include "game/toolkit/pages/HeroPageMediator.h"
 
 namespace game::training
 {
 
 // Sends each feed at once, and offers the fruits that are lacking.
-class HerosTrainFruitMediator : public widgets::HeroPageMediator<HerosTrainFruitView>
+class HerosTrainFruitMediator : public pages::HeroPageMediator<HerosTrainFruitView>
 {
 protected:
     void onView(int code, const engine::Payload& payload, heroes::HeroVO&) override

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/toolkit/widgets/HeroPage.h"
+#include "game/toolkit/pages/HeroPage.h"
 
 namespace engine
 {
@@ -10,7 +10,7 @@ namespace game::training
 {
 
 // The tab of the devil fruits that a hero can eat.
-class HerosTrainFruitView : public widgets::HeroPage
+class HerosTrainFruitView : public pages::HeroPage
 {
 protected:
     void addToStage() override;

@@ -1,6 +1,6 @@
 #pragma once
 #include "game/features/training/HerosTrainLevelView.h"
-#include "game/toolkit/widgets/HeroPageMediator.h"
+#include "game/toolkit/pages/HeroPageMediator.h"
 
 namespace game::bag
 {
@@ -19,7 +19,7 @@ namespace game::training
 {
 
 // Feeds the hero the potions that its next level takes. No feed waits for the one before.
-class HerosTrainLevelMediator : public widgets::HeroPageMediator<HerosTrainLevelView>
+class HerosTrainLevelMediator : public pages::HeroPageMediator<HerosTrainLevelView>
 {
 protected:
     void onView(int code, const engine::Payload&, heroes::HeroVO& hero) override;

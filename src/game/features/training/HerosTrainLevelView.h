@@ -1,5 +1,5 @@
 #pragma once
-#include "game/toolkit/widgets/HeroPage.h"
+#include "game/toolkit/pages/HeroPage.h"
 
 namespace game
 {
@@ -15,7 +15,7 @@ namespace game::training
 {
 
 // The tab in which a hero drinks potions of experience, a level a press or by itself.
-class HerosTrainLevelView : public widgets::HeroPage
+class HerosTrainLevelView : public pages::HeroPage
 {
 public:
     void setItems(const std::vector<BagVO*>& potions); // once a showing

@@ -1,13 +1,13 @@
 #pragma once
 #include "game/features/training/HerosTrainSkillView.h"
-#include "game/toolkit/widgets/HeroPageMediator.h"
+#include "game/toolkit/pages/HeroPageMediator.h"
 #include "game/toolkit/widgets/SkillTrainer.h"
 
 namespace game::training
 {
 
 // Has the skills of the hero in training raised.
-class HerosTrainSkillMediator : public widgets::HeroPageMediator<HerosTrainSkillView>
+class HerosTrainSkillMediator : public pages::HeroPageMediator<HerosTrainSkillView>
 {
 protected:
     void onView(int code, const engine::Payload&, heroes::HeroVO&) override

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/toolkit/widgets/HeroPage.h"
+#include "game/toolkit/pages/HeroPage.h"
 
 namespace game::widgets
 {
@@ -10,7 +10,7 @@ namespace game::training
 {
 
 // The tab of a hero's four skills.
-class HerosTrainSkillView : public widgets::HeroPage
+class HerosTrainSkillView : public pages::HeroPage
 {
 public:
     widgets::SkillBoard& skills() { return *_skills; }

@@ -1,6 +1,6 @@
 #pragma once
 #include "game/features/training/HerosTrainStarView.h"
-#include "game/toolkit/widgets/HeroPageMediator.h"
+#include "game/toolkit/pages/HeroPageMediator.h"
 
 namespace game
 {
@@ -15,7 +15,7 @@ namespace game::training
 {
 
 // Offers the next star where the roster allows it, and asks for it where it can be paid.
-class HerosTrainStarMediator : public widgets::HeroPageMediator<HerosTrainStarView>
+class HerosTrainStarMediator : public pages::HeroPageMediator<HerosTrainStarView>
 {
 public:
     void initialize() override;

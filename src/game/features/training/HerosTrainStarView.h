@@ -1,5 +1,5 @@
 #pragma once
-#include "game/toolkit/widgets/HeroPage.h"
+#include "game/toolkit/pages/HeroPage.h"
 
 namespace game::widgets
 {
@@ -11,7 +11,7 @@ namespace game::training
 {
 
 // The tab in which a hero gains a star, or awakens: the growth now and after it, and the price.
-class HerosTrainStarView : public widgets::HeroPage
+class HerosTrainStarView : public pages::HeroPage
 {
 public:
     void showPrice(const heroes::HeroVO& hero, const std::string& limit); // a limit stands in place of price and buttons

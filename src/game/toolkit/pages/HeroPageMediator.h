@@ -6,7 +6,7 @@
 #include "game/services/network/GatewayReqSignal.h"
 #include "game/toolkit/guide/GuideCmdSignal.h"
 
-namespace game::widgets
+namespace game::pages
 {
 
 // Base of the tabs' mediators: fills the page with the hero in training, and again when the arrows have chosen another.

@@ -5,12 +5,14 @@ namespace game::heroes
 {
 class HeroVO;
 }
-
 namespace game::widgets
 {
-
 class HeroSkinFrame;
 class PowerDigits;
+}
+
+namespace game::pages
+{
 
 // Base of the training's tabs: the power, a help text and, where the document has a box "heroSkin", the hero's card.
 // Without a hero nothing shows.
@@ -29,8 +31,8 @@ private:
     void onHero(int code, const engine::Payload&);
 
     engine::Weak<heroes::HeroVO> _hero;
-    HeroSkinFrame* _card = nullptr;
-    PowerDigits* _power = nullptr;
+    widgets::HeroSkinFrame* _card = nullptr;
+    widgets::PowerDigits* _power = nullptr;
 };
 
 }

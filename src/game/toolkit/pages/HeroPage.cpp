@@ -1,4 +1,4 @@
-#include "game/toolkit/widgets/HeroPage.h"
+#include "game/toolkit/pages/HeroPage.h"
 
 #include "game/mirror/heroes/HeroVO.h"
 #include "game/toolkit/ui/DescTips.h"
@@ -6,16 +6,16 @@
 #include "game/toolkit/widgets/PowerDigits.h"
 #include "game/toolkit/widgets/helpText.h"
 
-namespace game::widgets
+namespace game::pages
 {
 
 void HeroPage::buildPage(const std::string& layout, std::string_view powerBox, int helpRow)
 {
     build(layout);
     container()->setVisible(false);
-    _card = container()->child("heroSkin") ? place<HeroSkinFrame>("heroSkin") : nullptr;
-    _power = place<PowerDigits>(powerBox);
-    tips<ui::DescTips>("tips", helpText(helpRow));
+    _card = container()->child("heroSkin") ? place<widgets::HeroSkinFrame>("heroSkin") : nullptr;
+    _power = place<widgets::PowerDigits>(powerBox);
+    tips<ui::DescTips>("tips", widgets::helpText(helpRow));
 }
 
 void HeroPage::initData(heroes::HeroVO& hero)
