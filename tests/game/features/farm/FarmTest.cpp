@@ -340,4 +340,18 @@ TEST_F(FarmTest, TheTutorialLeadsThroughTheEditorEvenWhereTheTeamIsFull)
               "btnFarm btnChange blank1.tab2 frame btnStart btnReturn ");
 }
 
+struct FarmLessonTest : InGame {
+    FarmLessonTest() : InGame("2") {}
+};
+
+TEST_F(FarmLessonTest, ABeginnerSendsTheNewHeroToFight)
+{
+    auto& lessons = get<guide::GuideArrowModel>();
+    get<network::GatewayReqSignal>().send(network::GatewayReqSignal::TYPE_SUMMON_HERO, {25});
+    pass(1);
+    for (int i = 0; i < 20 && get<network::EventQueueModel>().state(); ++i) tap({640, 20}), pass(1);
+    EXPECT_EQ(followArrow(*this, stage, lessons.getSetFightHero(1)), "btnFarm btnChange blank1.tab2 frame btnStart btnReturn ");
+    EXPECT_EQ(asked("changeFarmHero"), Texts{R"({"heroIdList":[24,23,25,0]})"});
+}
+
 }
