@@ -877,13 +877,14 @@ void unknown(Pen& p, const Words& a)
 
 using Drawing = void (*)(Pen&, const Words&);
 const std::map<std::string, Drawing> drawings = {
-    {"window", window},     {"dialog", dialog},     {"sheet", sheet},       {"card", card},   {"tips", tips},         {"band", band},
-    {"ribbon", ribbon},     {"button", button},     {"sign", sign},         {"tab", tab},     {"medal", medal},       {"icon", icon},
-    {"tile", tile},         {"skill", skill},       {"head", head},         {"frame", frame}, {"portrait", portrait}, {"rune", rune},
-    {"figure", figure},     {"word", word},         {"banner", banner},     {"strip", strip}, {"digit", digit},       {"star", star},
-    {"dot", dot},           {"bar", bar},           {"check", check},       {"arrow", arrow}, {"spark", spark},       {"effect", effect},
-    {"scene", scene},       {"sky", sky},           {"land", land},         {"pill", pill},   {"plaque", plaque},     {"loading", loading},
-    {"backdrop", backdrop}, {"headline", headline}, {"building", building}, {"line", line},   {"unknown", unknown},
+    {"wheel", wheel},     {"hand", hand},         {"die", die},           {"halo", halo},         {"reef", reef},   {"trail", trail},
+    {"heap", heap},       {"window", window},     {"dialog", dialog},     {"sheet", sheet},       {"card", card},   {"tips", tips},
+    {"band", band},       {"ribbon", ribbon},     {"button", button},     {"sign", sign},         {"tab", tab},     {"medal", medal},
+    {"icon", icon},       {"tile", tile},         {"skill", skill},       {"head", head},         {"frame", frame}, {"portrait", portrait},
+    {"rune", rune},       {"figure", figure},     {"word", word},         {"banner", banner},     {"strip", strip}, {"digit", digit},
+    {"star", star},       {"dot", dot},           {"bar", bar},           {"check", check},       {"arrow", arrow}, {"spark", spark},
+    {"effect", effect},   {"scene", scene},       {"sky", sky},           {"land", land},         {"pill", pill},   {"plaque", plaque},
+    {"loading", loading}, {"backdrop", backdrop}, {"headline", headline}, {"building", building}, {"line", line},   {"unknown", unknown},
 };
 }
 

@@ -40,4 +40,13 @@ void loading(Pen& pen, const Words& words);
 void sky(Pen& pen, const Words& words);
 void land(Pen& pen, const Words& words);
 
+// The draw games' wheels and boards, likewise.
+void wheel(Pen& pen, const Words& words);
+void hand(Pen& pen, const Words& words);
+void die(Pen& pen, const Words& words);
+void halo(Pen& pen, const Words& words);
+void reef(Pen& pen, const Words& words);
+void trail(Pen& pen, const Words& words);
+void heap(Pen& pen, const Words& words);
+
 }

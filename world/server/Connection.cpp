@@ -237,6 +237,11 @@ void Connection::push(const std::string& route, const json::value& content)
     deliver({}, {{}, {{route, content.is_null() ? script.sample(route) : script.fill(content)}}, {}});
 }
 
+void Connection::tell(const json::object& account, const Outcome& outcome)
+{
+    if (&account == _account && _socket.is_open()) deliver({}, outcome);
+}
+
 std::string Connection::body(const std::string& route, const json::value& content) const
 {
     if (_schemas && content.is_object() && _world.serverBodies.has(route)) return _world.serverBodies.write(route, content.get_object());

@@ -20,6 +20,8 @@ public:
     void start();
     /// With null for a body, the one of the push's own file.
     void push(const std::string& route, const boost::json::value& body);
+    /// Nothing where another account plays here.
+    void tell(const boost::json::object& account, const Outcome& outcome);
     void send(std::string bytes);
     void close();
     bool ready() const { return _ready; }

@@ -73,6 +73,11 @@ void GameServer::send(const std::string& bytes)
     _core->all([&](Connection& connection) { connection.send(bytes); });
 }
 
+void GameServer::tell(const boost::json::object& account, const Outcome& outcome)
+{
+    _core->all([&](Connection& connection) { connection.tell(account, outcome); });
+}
+
 void GameServer::cut()
 {
     _core->all([](Connection& connection) { connection.close(); });

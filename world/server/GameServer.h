@@ -9,6 +9,7 @@
 namespace world
 {
 
+struct Outcome;
 struct World;
 class Connection;
 
@@ -25,6 +26,8 @@ public:
     void push(const std::string& route, const boost::json::value& body);
     void send(const std::string& bytes);
     void cut();
+    /// To those who play the account.
+    void tell(const boost::json::object& account, const Outcome& outcome);
 
 private:
     struct Core;

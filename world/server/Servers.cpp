@@ -33,6 +33,7 @@ Servers::Servers(boost::asio::io_context& io, World& world, Ports wanted)
       _web(io, world, wanted.http, [this](const json::object& orders) { control(orders); })
 {
     world.ports = {_web.port(), _gate.port(), _area.port()};
+    world.tell = [this](const json::object& account, const Outcome& outcome) { _area.tell(account, outcome); };
 }
 
 void Servers::control(json::object orders)

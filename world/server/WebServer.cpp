@@ -141,6 +141,7 @@ struct WebServer::Core : std::enable_shared_from_this<Core> {
             if (query.path == "/api/loadingStat") return {};
             if (query.path == "/api/query_servers") return {http::status::ok, json::serialize(servers(query))};
             if (query.path == "/api/login_u8") return {http::status::ok, json::serialize(login(query))};
+            if (query.path == "/api/pay") return {http::status::ok, json::serialize(pay(query))};
             if (query.path.starts_with("/version/")) return {http::status::ok, json::serialize(version(query.path.substr(9)))};
             if (query.path.starts_with("/update/")) return file(query.path.substr(8));
             return {http::status::not_found, ""};
@@ -194,6 +195,19 @@ struct WebServer::Core : std::enable_shared_from_this<Core> {
                 {"clientIp", "127.0.0.1"},
                 {"enterHostId", query.number("hostid")},
                 {"opType", 1}};
+    }
+
+    /// The channel tells of a payment, which data/payment.json books.
+    json::value pay(const Query& query)
+    {
+        if (world.accounts.player(query["userId"], query["hostid"]).is_null()) return {{"success", false}};
+        json::object& account = world.accounts.state(query["userId"], query["hostid"]);
+        Script script(world.library, account, world.dice);
+        script.bind("request", json::object{{"productId", query.number("productId")}});
+        const Outcome outcome = script.run("data/payment");
+        world.accounts.save();
+        world.tell(account, outcome);
+        return {{"success", outcome.reply.at("code") == 200}};
     }
 
     /// As it stands nothing is newer than what the client has; data/versions.json and the switch "version" say otherwise.

@@ -2,6 +2,7 @@
 #include "Accounts.h"
 #include "Library.h"
 #include "Schema.h"
+#include "Script.h"
 #include "Switches.h"
 #include "Wire.h"
 #include <functional>
@@ -30,6 +31,8 @@ struct World {
     Switches switches;
     Ports ports;
     std::mt19937 dice{20240229};
+    /// Sends what has come of a script to whoever plays the account.
+    std::function<void(const boost::json::object& account, const Outcome&)> tell = [](const boost::json::object&, const Outcome&) {};
     std::function<void(const std::string&)> log = [](const std::string&) {};
 };
 

@@ -2,6 +2,7 @@
 
 #include "engine/base/Injector.h"
 #include "engine/base/Loop.h"
+#include "engine/io/Http.h"
 
 namespace game::login
 {
@@ -31,7 +32,7 @@ Record LocalChannel::call(std::string_view function, const std::string& argument
         ++_account;
         tell("OnLogout", "");
     } else if (function == "u8_pay") {
-        tell("OnPayResult", fault().empty() ? "0" : fault());
+        fault().empty() ? pay(Record::parse(argument).value_or(Record())) : tell("OnPayResult", fault());
     }
     return settings["answers"][std::string(function)];
 }
@@ -49,6 +50,18 @@ void LocalChannel::logIn()
     const bool known = !result["sdkUserID"].text().empty();
     result.set("isSuc", known).set("isSwitchAccount", _account > 0);
     tell("OnLoginSuc", result.json());
+}
+
+// As a channel does, it tells the game's server, from where the diamonds come.
+void LocalChannel::pay(const Record& order)
+{
+    using engine::Http;
+    const std::string query =
+        Http::query({{"userId", order["roleId"].text()}, {"hostid", order["serverId"].text()}, {"productId", order["productId"].text()}});
+    engine::Injector::current().get<Http>().get(
+        this, Http::join(settings["channelServer"].text(), "/api/pay?" + query), [this](const engine::HttpAnswer& answer) {
+            tell("OnPayResult", Record::parse(answer.body).value_or(Record())["success"].truth() ? "0" : "not booked");
+        });
 }
 
 const Record& LocalChannel::account() const

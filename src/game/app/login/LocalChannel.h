@@ -17,6 +17,7 @@ public:
 private:
     void tell(const char* code, std::string level);
     void logIn();
+    void pay(const engine::Record& order);
     const engine::Record& account() const;
 
     size_t _account = 0; // the one that signs in: each logout leads on to the next

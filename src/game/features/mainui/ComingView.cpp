@@ -20,17 +20,7 @@ static constexpr ComingRow ROWS[] = {
     {S::TYPE_SHOW_TEMPLE_FAITH, "信仰神殿", "panels/main/temple"},
     {S::TYPE_SHOW_SAVIOR_TOWER, "神魔之塔", "panels/main/tower"},
     {S::TYPE_SHOW_PERSONAL_CHALLENGES, "心魔试炼", "panels/main/personal"},
-    {S::TYPE_SHOW_VIP, "VIP", "panels/main/member"},
-    {S::TYPE_SHOW_FIRST_RECHARGE, "首充", "panels/main/first"},
-    {S::TYPE_SHOW_OPEN_SERVER, "开服活动", "panels/main/server"},
-    {S::TYPE_SHOW_WONDERFUL, "精彩活动", "panels/main/wonderful"},
-    {S::TYPE_SHOW_SUNMARK, "会员", "panels/main/member"},
-    {S::TYPE_SHOW_LUCK_TURNTABLE, "幸运转盘", "panels/main/lucky"},
-    {S::TYPE_SHOW_DEEP_SEA_TREASURE, "深海寻宝", "panels/main/sea"},
-    {S::TYPE_SHOW_LATTICE_BIG_ADVENTURE, "格子大冒险", "panels/main/grid"},
     {S::TYPE_SHOW_BUY_COIN, "购买银币", "items/coin.png"},
-    {S::TYPE_SHOW_RECHARGE, "充值", "items/diamond.png"},
-    {S::TYPE_SHOW_REPUTATION, "声望", "items/honor.png"},
 };
 
 ComingView::ComingView(S::Code code, std::string title, std::string figure)

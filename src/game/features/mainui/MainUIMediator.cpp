@@ -149,7 +149,7 @@ void MainUIMediator::onButton(int code, const Payload& shows)
 
 void MainUIMediator::onReputation(int code, const Payload& payload)
 {
-    if (code == ReputationSignal::TYPE_REQUEST_SHOW) return;
+    if (!payload.is<ReputationRows>()) return;
     const auto& rows = *payload.as<ReputationRows>();
     if (code != ReputationSignal::TYPE_HORNOR_CHANGE) view->reputation().showReputation(*rows.level);
     view->reputation().updateProgress(*rows.step, playerVO->honor());

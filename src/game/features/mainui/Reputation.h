@@ -1,16 +1,10 @@
 #pragma once
-#include "game/toolkit/ui/StarLevel.h"
-
-#include <map>
+#include "game/toolkit/widgets/ReputationBadge.h"
 
 namespace game::tables
 {
 struct TBLGrowUpBaseVO;
 struct TBLReputationAssistVO;
-}
-namespace game::ui
-{
-class EffectMovieClip;
 }
 
 namespace game::mainui
@@ -30,8 +24,7 @@ public:
 
 private:
     MainUILayer& _screen;
-    ui::EffectMovieClip* _emblem;
-    std::map<int, ui::StarLevel> _rows; // by the stars of a full one
+    widgets::ReputationBadge _badge;
 };
 
 }

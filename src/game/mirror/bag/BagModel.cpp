@@ -66,6 +66,11 @@ bool BagModel::hasRoomFor(int cells, const char* refusal)
     return remainItemsCount() >= cells || (toast(refusal), false);
 }
 
+bool BagModel::hasRoomReserved(int cells, const char* mark)
+{
+    return hasRoomFor(cells, ("请预留至少" + std::to_string(cells) + "格背包空位" + mark).c_str());
+}
+
 BagModel::Cells BagModel::getHeroUpgradeItems()
 {
     const std::pair<int, double> potions[] = {{890001, _constants->ExpPotion1ExpValue()},

@@ -44,6 +44,7 @@ public:
     int remainItemsCount() const { return capacity() - useItemsCount(); } // free cells: below 0 where there are too many items
     bool isFull(int capacity = -1) const;                                 // -1: that of the bag
     bool hasRoomFor(int cells, const char* refusal = "背包格子不足");     // where there is none, a toast says so
+    bool hasRoomReserved(int cells, const char* mark = "！");             // the same, with a toast that names the number
 
     Cells getHeroUpgradeItems();                                                    // the five potions that give experience to heroes
     Cells getEquipmentsByPosAndProfession(const BagVO& slot, int profession) const; // what can be worn there, the best first

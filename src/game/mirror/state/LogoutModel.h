@@ -31,11 +31,11 @@ struct OwnerOf<void (M::*)()> {
 };
 
 //   clearAtLogout<&MailModel::clearForLogout>();
-template<auto method>
+// Twins that inherit the method name their own class too.
+template<auto method, class Model = typename OwnerOf<decltype(method)>::Class>
 void clearAtLogout()
 {
     engine::Injector::current().get<LogoutModel>().add([] {
-        using Model = typename OwnerOf<decltype(method)>::Class;
         if (Model* model = engine::Injector::current().built<Model>()) (model->*method)();
     });
 }

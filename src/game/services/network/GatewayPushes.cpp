@@ -214,7 +214,7 @@ const std::vector<ResponseRow> RESPONSES = {
     {R::TYPE_FARM_REWARD, "FarmModel.battle.addFarmReward"},
     {R::TYPE_FARM_MOBS, "FarmModel.battle.addFarmMobs"},
     {R::TYPE_HEAD_ICONS, "PlayerVO.headList"},
-    {R::TYPE_GRID_ADVENTURE_INIT, "LotteryCmdSignal"},
+    {R::TYPE_GRID_ADVENTURE_INIT, "LatticeBigAdventureModel.initInfo"},
     {R::TYPE_CHANGE_PROFESSION_RETURN, "PlayerModel.changeFarmProfession(prof), FarmModel.finishBattle"},
     {R::TYPE_BATTLE_REPORT_SUMMARY, "BattleReportModel.battleReportSummary"},
     {R::TYPE_BATTLE_REPORT_A_LINEUP, "BattleReportModel.battleReportALineup"},
@@ -231,9 +231,9 @@ const std::vector<ResponseRow> RESPONSES = {
     {R::TYPE_REQUEST_PLAYER_15V15_LINEUP_RETURN, "ArenaCmdSignal"},
     {R::TYPE_ARENA_SET_LINEUP_5V5_RETURN, "ArenaCmdSignal"},
     {R::TYPE_ARENA_SET_LINEUP_15V15_RETURN, "ArenaCmdSignal"},
-    {R::TYPE_BUY_LUCKY_TREASURE_RETURN, "LotteryCmdSignal"},
-    {R::TYPE_BUY_DEEP_SEA_RETURN, "LotteryCmdSignal"},
-    {R::TYPE_BUY_BIG_ADVENTURE_RETURN, "LotteryCmdSignal"},
+    {R::TYPE_BUY_LUCKY_TREASURE_RETURN, "LuckyTurntableModel.buyReturn"},
+    {R::TYPE_BUY_DEEP_SEA_RETURN, "DeepSeaTreasureModel.buyReturn"},
+    {R::TYPE_BUY_BIG_ADVENTURE_RETURN, "LatticeBigAdventureModel.buyReturn"},
 };
 
 }

@@ -1,10 +1,10 @@
 #include "game/toolkit/guide/GuideRewardModel.h"
 
+#include "game/mirror/campaigns/ActivitesModel.h"
 #include "game/services/core/AlertMsg.h"
 #include "game/services/core/Core.h"
 #include "game/services/core/ShowButtonSignal.h"
 #include "game/services/network/GatewayTables.h"
-#include "game/services/tables/STCDataGet.h"
 #include "game/toolkit/guide/GuideArrowModel.h"
 #include "game/toolkit/guide/GuideSignal.h"
 #include "game/toolkit/ui/FlyWordModel.h"
@@ -36,48 +36,48 @@ static constexpr Lesson LESSONS[] = {
     {2, S::TYPE_SHOW_LUCK_TURNTABLE, [](GuideArrowModel& m) { return m.getLotteryGuide(true, false, false); }},
 };
 
-void GuideRewardModel::initData(const Record& activityGroups)
+void GuideRewardModel::initialize()
 {
-    std::vector<tables::Found<tables::TBLActiveListVO>> groups;
-    for (const Record& id : activityGroups.items())
-        if (const auto group = _activities->getItem(id.integer()); group && group->id > 99000 && group->id < 100000)
-            groups.push_back(group);
-    std::ranges::sort(groups, {}, [](const auto& group) { return std::pair(group->sortId, group->id); });
+    _activities->groupsArrived.add(this, &GuideRewardModel::initData);
+}
+
+void GuideRewardModel::initData()
+{
     _boxes.clear();
-    for (const auto& group : groups)
-        for (int i = 1; i <= group->boxIdCount; ++i)
-            if (const auto box = _details->getItem(group->boxId[i])) _boxes.push_back(box);
+    for (campaigns::ActivityListVO* group : _activities->getGuideRewardActvity()) {
+        group->signal.add(this, &GuideRewardModel::onGroup);
+        for (const campaigns::ActivityDetailVO* box : group->details()) _boxes.push_back(box->tbl);
+    }
     offerNext();
 }
 
-void GuideRewardModel::updateActivities(const Record& activities)
+void GuideRewardModel::onGroup(int code, const Payload&)
 {
-    for (const Record& activity : activities.items())
-        if (activity.has("isGetted")) {
-            const int box = activity["activityId"].integer();
-            activity["isGetted"].integer() == 1 ? void(_claimed.insert(box)) : void(_claimed.erase(box));
-        }
-    offerNext();
+    if (code == VOSignal::TYPE_ACTIVITY_DETAIL_STATE_CHANGE) offerNext();
 }
 
 void GuideRewardModel::clearForLogout()
 {
     _boxes.clear();
-    _claimed.clear();
-    offerNext();
+    setShow(0);
+}
+
+bool GuideRewardModel::isClaimed(int box) const
+{
+    return _activities->getDetailVOByID(box).hasGot();
 }
 
 // Keeps the one on offer as long as it can be had.
 void GuideRewardModel::offerNext()
 {
-    if (!showing || _claimed.contains(showing->id) || std::ranges::find(_boxes, showing) == _boxes.end()) setShow(0);
+    if (!showing || isClaimed(showing->id)) setShow(0);
 }
 
 void GuideRewardModel::setShow(int index)
 {
     const auto before = std::exchange(showing, nullptr);
     for (const auto& box : _boxes)
-        if (!_claimed.contains(box->id) && index-- == 0) showing = box;
+        if (!isClaimed(box->id) && index-- == 0) showing = box;
     if (showing == before) return;
     guideHasFinished = false;
     _buttons->dispatch(ShowButtonSignal::TYPE_SHOW_GUIDE, bool(showing));
@@ -86,17 +86,8 @@ void GuideRewardModel::setShow(int index)
 
 void GuideRewardModel::getRewardReturn(const Record& reply, int boxId)
 {
-    const auto box = _details->getItem(boxId);
     switch (reply["code"].integer()) {
-    case network::GatewayType::ROUTE_RETURN_OK: {
-        Record gains = Record::list();
-        for (int i = 1; i <= box->itemIndexCount; ++i)
-            if (box->itemId[i])
-                gains.add(Record::map({{"name", _items->getItemByID(box->itemId[i])->getName()}, {"itemCount", box->itemNum[i]}}));
-        _gains->flyGetItem(gains);
-        _claimed.insert(boxId);
-        return offerNext();
-    }
+    case network::GatewayType::ROUTE_RETURN_OK: return _gains->flyGetItem(_activities->getDetailVOByID(boxId).reward.gains());
     case network::GatewayType::ROUTE_RETURN_FAIL:
         if (!showing || showing->id != boxId) return;
         _flyWords->toast("目标尚未达成");

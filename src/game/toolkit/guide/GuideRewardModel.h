@@ -1,17 +1,17 @@
 #pragma once
+#include "engine/base/Payload.h"
 #include "game/services/tables/ActivityTables.h"
 #include "game/toolkit/guide/GuideArrowVO.h"
 
 #include <optional>
-#include <set>
 
 namespace game
 {
 class ShowButtonSignal;
 }
-namespace game::tables
+namespace game::campaigns
 {
-class STCDataGet;
+class ActivitesModel;
 }
 namespace game::ui
 {
@@ -33,9 +33,7 @@ public:
     tables::Found<tables::TBLActiveDetailVO> showing; // the box on offer, or none
     bool guideHasFinished = false;                    // the player has been led: it may be claimed
 
-    // What the server tells.
-    void initData(const engine::Record& activityGroups);
-    void updateActivities(const engine::Record& activities);
+    void initialize();
     void getRewardReturn(const engine::Record& reply, int box); // which had been claimed
     void clearForLogout();
 
@@ -46,12 +44,14 @@ public:
     void setShow(int index); // among the boxes that have not been claimed
 
 private:
+    void initData();
+    void onGroup(int code, const engine::Payload&);
+    bool isClaimed(int box) const;
     void offerNext();
     void setFinished(bool finished);
     void teach(std::optional<size_t> reward);
 
     std::vector<tables::Found<tables::TBLActiveDetailVO>> _boxes;
-    std::set<int> _claimed;
 
     engine::Inject<GuideArrowModel> _arrows;
     engine::Inject<GuideSignal> _signal;
@@ -59,9 +59,7 @@ private:
     engine::Inject<ui::Panels> _panels;
     engine::Inject<ui::FlyWordSignal> _flyWords;
     engine::Inject<ui::FlyWordModel> _gains;
-    engine::Inject<tables::StcActiveListModel> _activities;
-    engine::Inject<tables::StcActiveDetailModel> _details;
-    engine::Inject<tables::STCDataGet> _items;
+    engine::Inject<campaigns::ActivitesModel> _activities;
 };
 
 }

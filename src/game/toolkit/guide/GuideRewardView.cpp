@@ -3,7 +3,6 @@
 #include "engine/base/Log.h"
 #include "game/mirror/bag/BagModel.h"
 #include "game/services/network/GatewayReqSignal.h"
-#include "game/toolkit/cells/ItemGrid.h"
 #include "game/toolkit/guide/GuideCmdSignal.h"
 #include "game/toolkit/guide/GuideRewardModel.h"
 #include "game/toolkit/guide/GuideSignal.h"
@@ -17,14 +16,13 @@ namespace game::guide
 
 using namespace engine;
 
-static constexpr int SLOTS = 6;
-
 void GuideRewardView::addToStage()
 {
     buildDialog("guide");
     press("btnClose", ViewSignal::TYPE_BTN_CLOSE);
     press("btnGet", ViewSignal::TYPE_BTN_GET);
     press("btnGo", ViewSignal::TYPE_BTN_DO);
+    _slots = {*container(), "item"};
 
     Control* card = get("skin");
     ui::ControlFactory::disposeBackground(*card);
@@ -43,11 +41,8 @@ void GuideRewardView::addToStage()
 void GuideRewardView::showInfo(const tables::TBLActiveDetailVO& box, bool finished)
 {
     write("target", std::string(box.showProgress));
-    _items.clear();
-    int slot = 0;
-    for (int i = 1; i <= box.itemIndexCount && slot < SLOTS; ++i)
-        if (box.itemId[i]) showItem(++slot, box.itemId[i], box.itemNum[i]);
-    while (slot < SLOTS) showItem(++slot, 0, 0);
+    _reward = {box.itemId, box.itemNum};
+    _slots.show(_reward);
     _hero->updateHead(text("bigFiles/skin_", box.param[6] * 100));
     _hero->updateName(text("words/words/heroName", box.param[6]));
 
@@ -57,18 +52,6 @@ void GuideRewardView::showInfo(const tables::TBLActiveDetailVO& box, bool finish
     const Control* button = get(finished ? "btnGet" : "btnGo");
     _arrow->setMovieClip("arrow_left");
     _arrow->move(button->x() + button->width() + 2, button->y() + (button->height() - 60) / 2);
-}
-
-void GuideRewardView::showItem(int slot, int typeId, int count)
-{
-    const auto& cell = _items.emplace_back(typeId ? std::make_unique<BagVO>() : nullptr);
-    if (cell) {
-        cell->setTypeId(typeId);
-        cell->parse(Record::map({{"type", cell->type()}, {"typeId", typeId}, {"itemCount", count}, {"quality", cell->tbl->getQuality()}}));
-    }
-    auto* grid = place<cells::ItemGrid64>(text("item", slot));
-    grid->showIconOnDeleted = true;
-    grid->setVo(cell.get());
 }
 
 void GuideRewardMediator::initialize()

@@ -1,8 +1,9 @@
 #pragma once
 #include "engine/wiring/Wiring.h"
-#include "game/mirror/state/BagVO.h"
+#include "game/mirror/state/RewardCells.h"
 #include "game/services/tables/ActivityTables.h"
 #include "game/toolkit/ui/UILayerScreen.h"
+#include "game/toolkit/widgets/RewardSlots.h"
 
 namespace game::bag
 {
@@ -39,9 +40,8 @@ protected:
     void addToStage() override;
 
 private:
-    void showItem(int slot, int typeId, int count);
-
-    std::vector<std::unique_ptr<BagVO>> _items; // what the slots show
+    RewardCells _reward;
+    widgets::RewardSlots _slots;
     widgets::HeroFace* _hero;
     ui::EffectMovieClip* _arrow;
 };

@@ -22,13 +22,8 @@ void wire(engine::Wiring& w)
     ui::layer<GuideView, GuideMediator>(w, ui::Panels::GUIDE);
     ui::panel<GuideRewardView, GuideRewardMediator>(w, ui::UILayerSignal::TYPE_SHOW_GUIDE_REWARD);
     clearAtLogout<&GuideRewardModel::clearForLogout>();
-
-    // Beside the model of all activities.
-    using R = network::GatewayRespSignal;
-    using network::GatewayResponseModel;
-    network::claim<&GuideRewardModel::initData>(R::TYPE_ACTIVITY_GROUP_INIT, "activityGroups", GatewayResponseModel::AFTER);
-    network::claim<&GuideRewardModel::updateActivities>(R::TYPE_ACTIVITY_INIT, "activities", GatewayResponseModel::AFTER);
-    network::claim<&GuideRewardModel::updateActivities>(R::TYPE_ACTIVITY_CHANGED, "activities", GatewayResponseModel::AFTER);
+    engine::Injector::current().get<network::GatewayResponseModel>().buildLater(
+        [] { engine::Injector::current().get<GuideRewardModel>(); });
 }
 
 }

@@ -8,6 +8,7 @@
 #include "game/services/core/ShowButtonSignal.h"
 #include "game/services/core/ShowNewSignal.h"
 #include "game/services/network/GatewayRespSignal.h"
+#include "game/services/network/GatewayResponseModel.h"
 #include "game/services/network/ServerTimeModel.h"
 #include "game/toolkit/guide/GuideCmdSignal.h"
 #include "game/toolkit/guide/GuideRewardModel.h"
@@ -258,19 +259,24 @@ TEST_F(MainUITest, ShowsWhatWaitsInFeaturesWithoutRooms)
     auto& player = get<player::PlayerVO>();
     player.parseInitData(*Record::parse(R"({"vip": 3, "vipMoney": 98, "honor": 10, "srvOpenTime": 0})"));
 
+    get<network::GatewayResponseModel>().buildTakers();
     comes(R::TYPE_ACTIVITY_GROUP_INIT, R"({"activityGroups": [101, 201, 99001, 12345]})");
+    play(1.1);
     EXPECT_EQ(column(), "3") << "the server opened long ago";
     EXPECT_FALSE(dot("activityInfo.btnActivity3")) << "its boxes are for sale";
     comes(R::TYPE_ACTIVITY_CHANGED, R"({"activities": [{"activityId": 20101, "curVal": 1}]})");
     EXPECT_TRUE(dot("activityInfo.btnActivity3"));
     comes(R::TYPE_ACTIVITY_CHANGED, R"({"activities": [{"activityId": 20101, "isGetted": 1}]})");
+    comes(R::TYPE_ACTIVITY_GROUP_INIT, R"({"activityGroups": [201]})");
     EXPECT_FALSE(dot("activityInfo.btnActivity3"));
 
-    comes(R::TYPE_GIFT_INIT, R"({"gifts": [{"giftId": 43, "isGetted": 1}]})");
+    comes(R::TYPE_GIFT_INIT, R"({"gifts": [{"giftId": 43, "isGetted": 1}, {"giftId": 24, "isGetted": 0}]})");
+    play(0.15);
     EXPECT_EQ(column(), "13");
     EXPECT_TRUE(dot("activityInfo.btnActivity1")) << "paid for, and not taken";
     EXPECT_FALSE(dot("playerInfo.btnVip")) << "taken";
     comes(R::TYPE_GIFT_GET, R"({"gift": {"giftId": 24, "isGetted": 1}})");
+    play(0.15);
     EXPECT_EQ(column(), "3");
 
     comes(R::TYPE_INIT_GROW_UP, R"({"growUps": [{"growUpId": 200, "level": 13}]})");

@@ -286,9 +286,12 @@ struct Taker {
 TEST_F(SessionTest, GivesResponsesToWhoClaimedThem)
 {
     CapturedLog log;
-    push(R::TYPE_GRID_ADVENTURE_INIT, "{}"); // of a room yet to come
+    auto unclaimed = injector.build<GatewayResponseModel>([](auto&) {}); // as in a program without the rooms
     push(R::TYPE_GRID_ADVENTURE_INIT, "{}");
-    EXPECT_EQ(log.lines(), text("nobody takes response ", int(R::TYPE_GRID_ADVENTURE_INIT), " yet: it is for LotteryCmdSignal\n"));
+    push(R::TYPE_GRID_ADVENTURE_INIT, "{}");
+    EXPECT_EQ(log.lines(),
+              text("nobody takes response ", int(R::TYPE_GRID_ADVENTURE_INIT), " yet: it is for LatticeBigAdventureModel.initInfo\n"));
+    unclaimed.reset();
 
     injector.single<Taker>();
     claim<&Taker::nothing>(R::TYPE_INIT_MAILS, nullptr, GatewayResponseModel::AFTER);

@@ -1,6 +1,7 @@
 #include "game/app/login/LoginService.h"
 #include "game/app/shell/MainView.h"
 #include "game/mirror/bag/BagModel.h"
+#include "game/mirror/campaigns/ActivitesModel.h"
 #include "game/mirror/player/PlayerSignal.h"
 #include "game/mirror/player/PlayerVO.h"
 #include "game/services/core/ANECmdSignal.h"
@@ -251,7 +252,7 @@ struct GuideRewardTest : GuideTest {
             if (signal.type == network::GatewayReqSignal::TYPE_GUIDE_REWARD) claims.push_back(signal.obj);
         });
         injector.get<player::PlayerVO>().bagCount = 100;
-        reward.initData(Record::list({101, 99002, 99001, 4711}));
+        activities.activityGroupInit(Record::list({101, 99002, 99001, 4711}));
     }
     GuideRewardView* dialog() { return dynamic_cast<GuideRewardView*>(host->navigator(2).active()); }
     void pressIn(const char* name)
@@ -268,6 +269,7 @@ struct GuideRewardTest : GuideTest {
         stage.layOut();
     }
 
+    campaigns::ActivitesModel& activities = injector.get<campaigns::ActivitesModel>();
     bool head = false;
     std::vector<network::GatewayRequest> claims;
 };
@@ -291,12 +293,13 @@ TEST_F(GuideRewardTest, GoesGetsAndOffersTheNext)
     reward.guideFinish();
     pressIn("btnGet");
     claims[1].answer(*Record::parse(R"({"code": 200})"));
+    activities.activityChange(*Record::parse(R"([{"activityId": 990011, "isGetted": 1}])"));
     EXPECT_EQ(reward.showing->id, 990021);
     EXPECT_FALSE(reward.guideHasFinished);
     play(0.3);
     look("next");
 
-    reward.updateActivities(*Record::parse(R"([{"activityId": 990021, "isGetted": 1}])"));
+    activities.activityChange(*Record::parse(R"([{"activityId": 990021, "isGetted": 1}])"));
     EXPECT_FALSE(head || reward.showing || dialog());
     open(); // nothing to show
     EXPECT_FALSE(dialog());

@@ -1,0 +1,70 @@
+#include "game/features/lottery/DeepSeaTreasureView.h"
+
+#include "engine/base/Log.h"
+
+namespace game::lottery
+{
+
+using namespace engine;
+
+static constexpr int CELLS = 21, SPECIAL = 3; // the first ones
+static constexpr Milliseconds STEP{250};
+
+void DeepSeaTreasureView::addToStage()
+{
+    buildTreasure("bootybay_baozang",
+                  {{"bg1.cost1", "panels/bootybay/bt_4"}, {"bg1.cost2", "panels/bootybay/bt_5"}, {"bg1.cost3", "panels/bootybay/bt_6"}});
+    for (int k = 1; k <= CELLS; ++k) addCell(get(text("item", k)), get(text("item", k, ".icon")), get(text("item", k, ".check")));
+    signal.dispatch(ViewSignal::TYPE_ADDED_TO_STAGE);
+}
+
+void DeepSeaTreasureView::advance()
+{
+    _at = _at + 1 < CELLS ? _at + 1 : SPECIAL;
+}
+
+void DeepSeaTreasureView::startTreasue()
+{
+    begin();
+    light(_at);
+    const auto run = [this, seen = 0](double count) mutable {
+        if (std::exchange(seen, int(count)) == int(count)) return;
+        advance();
+        light(_at);
+    };
+    tween(*container(), 5, Ease::CUBIC_OUT).number(0, 65, run).done(this, [this] {
+        answered() ? beginLap() : finish(ViewSignal::TYPE_DEEP_SEA_COMPLETE);
+    });
+}
+
+void DeepSeaTreasureView::beginLap()
+{
+    _at = std::max(_at, SPECIAL); // a stalled device may not have come as far as the ring
+    int wins = 0;
+    for (int cell = SPECIAL; cell < CELLS; ++cell) wins += cell != _at && won(cell);
+    reach(_at);
+    after(STEP, [this, wins] { stepLap(wins); });
+}
+
+void DeepSeaTreasureView::stepLap(int winsLeft)
+{
+    if (winsLeft > 0) {
+        advance();
+        reach(_at);
+        after(STEP, [this, left = winsLeft - won(_at)] { stepLap(left); });
+    } else if (won(0) || won(1) || won(2)) {
+        after(STEP, [this] { stepSpecial(0); });
+    } else {
+        finish(ViewSignal::TYPE_DEEP_SEA_COMPLETE);
+    }
+}
+
+void DeepSeaTreasureView::stepSpecial(int cell)
+{
+    _at = cell;
+    if (cell == SPECIAL) return finish(ViewSignal::TYPE_DEEP_SEA_COMPLETE);
+    reach(cell);
+    after(STEP, [this, cell] { stepSpecial(cell + 1); });
+}
+
+}

@@ -1,0 +1,73 @@
+#include "game/features/lottery/DrawModel.h"
+
+#include "engine/base/Log.h"
+#include "game/mirror/bag/BagModel.h"
+#include "game/mirror/state/BagCells.h"
+#include "game/mirror/state/MoneyVO.h"
+#include "game/services/core/AlertMsg.h"
+#include "game/services/network/GatewayTables.h"
+#include "game/services/network/ServerTimeModel.h"
+#include "game/toolkit/guide/GuideCmdSignal.h"
+
+namespace game::lottery
+{
+
+using namespace engine;
+using guide::GuideCmdSignal;
+
+BagVO& DrawModel::ticket() const
+{
+    return *_cells->getItemsByTypeId(std::max(ticketId(), 1)); // also where the constants name none
+}
+
+int DrawModel::tickets() const
+{
+    return ticket().exist() ? ticket().itemCount() : 0;
+}
+
+void DrawModel::buy(int button)
+{
+    if (_clock->date() > std::invoke(rules.deadline, *_constants)) return AlertMsg::show("非活动时间");
+    const Offer price = offer(button);
+    if (!_bag->hasRoomReserved(price.freeCells, price.mark)) return _guide->doSignal(GuideCmdSignal::TYPE_GUIDE_ARROW_DO_NEXT);
+    if (ticket().exist() && tickets() >= price.tickets) return start(price.draws, true);
+    if (_money->diamonds() < double(price.diamonds)) return AlertMsg::show(text("缺少道具或钻石，无法", rules.verb, "！"));
+    _isCheck ? start(price.draws, false) : ask(price);
+}
+
+void DrawModel::ask(const Offer& price)
+{
+    const auto confirmed = [this, draws = price.draws](bool checked) {
+        _isCheck = checked;
+        start(draws, false);
+    };
+    AlertMsg::show(text("没有足够的道具,是否消耗", price.diamonds, "钻石", rules.verb, "?"), {&_purchase, confirmed},
+                   {&_purchase, [this](bool) { _signal->dispatch(rules.cancel); }}, true, "本次登录不再提示");
+}
+
+void DrawModel::start(int draws, bool withTickets)
+{
+    _signal->dispatch(rules.start);
+    _purchase.after(rules.delay, [this, draws, withTickets] {
+        request(draws, withTickets);
+        _guide->doSignal(GuideCmdSignal::TYPE_GUIDE_GUIDE_SHOW_WAITING);
+    });
+}
+
+void DrawModel::buyReturn(const Record& reply)
+{
+    switch (reply["code"].integer()) {
+    case network::GatewayType::ROUTE_RETURN_OK: return _signal->dispatch(rules.success, take(reply));
+    case network::GatewayType::ROUTE_RETURN_FAIL:
+        AlertMsg::show(text("购买失败:", reply["subCode"].integer()));
+        return _signal->dispatch(rules.failed);
+    }
+}
+
+void DrawModel::clearForLogout()
+{
+    _isCheck = false;
+    _purchase.endCallbacks();
+}
+
+}

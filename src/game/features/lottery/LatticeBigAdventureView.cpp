@@ -1,0 +1,134 @@
+#include "game/features/lottery/LatticeBigAdventureView.h"
+
+#include "engine/base/Log.h"
+#include "game/features/lottery/GridAdventureVO.h"
+#include "game/features/lottery/LatticeAdventureItem.h"
+#include "game/mirror/state/BagVO.h"
+#include "game/toolkit/ui/AsyncImage.h"
+#include "game/toolkit/ui/DigitalGroup.h"
+
+#include <numbers>
+
+namespace game::lottery
+{
+
+using namespace engine;
+
+static constexpr int CELLS = 100;
+static constexpr size_t MOST_FACES = 5;
+static constexpr double SPIN_SECONDS = 0.48, SETTLE_SECONDS = 0.4, TURN = 2 * std::numbers::pi;
+static constexpr Milliseconds STEP{24};
+
+void LatticeBigAdventureView::addToStage()
+{
+    buildDraw("bootybay_gezi", {{"btn1", 1}, {"btn2", 5}}, {{"grid.scr1", "panels/bootybay/bt_7"}, {"grid.scr2", "panels/bootybay/bt_8"}});
+    _cells.clear();
+    for (int k = 1; k <= CELLS; ++k) _cells.push_back(place<LatticeAdventureItem>(text("board.item", k), k, k == CELLS));
+    _flag = get("board.flag");
+    _faces = place<Box>("dice");
+    _faces->setLayout({.kind = Layout::ROW, .gap = 2, .align = Align::CENTRE});
+    _pointer = get("disk2");
+    _pointer->setPivot(_pointer->width() / 2, _pointer->height() / 2);
+    _pointer->move(_pointer->x() + _pointer->pivotX(), _pointer->y() + _pointer->pivotY());
+    _round = place<ui::DigitalGroup>("turns.value", 17.f, 20.f);
+    _position = place<ui::DigitalGroup>("pos.value", 17.f, 20.f);
+    signal.dispatch(ViewSignal::TYPE_ADDED_TO_STAGE);
+}
+
+void LatticeBigAdventureView::setBoard(const GridAdventureVO& progress, PrizeOf prizeOf)
+{
+    _progress = &progress;
+    _prizeOf = std::move(prizeOf);
+    initLattice();
+}
+
+void LatticeBigAdventureView::initLattice()
+{
+    if (_drawing) return;
+    standOn(_progress->value());
+    drawCells(_at);
+    updateRound();
+}
+
+void LatticeBigAdventureView::drawCells(int passed)
+{
+    for (int k = 1; k <= CELLS; ++k) _cells[size_t(k - 1)]->show(_prizeOf(k), k <= passed);
+}
+
+void LatticeBigAdventureView::standOn(int cell)
+{
+    _at = std::clamp(cell, 0, CELLS);
+    _position->updateDigital(text(_at), ui::DigitalGroup::NONE, "num_3_");
+    _flag->setVisible(_at > 0);
+    if (_at == 0) return;
+    const Container* box = _cells[size_t(_at - 1)]->parent();
+    _flag->move(box->x() + (box->width() - _flag->width()) / 2, box->y() - _flag->height() / 2);
+}
+
+void LatticeBigAdventureView::updateRound()
+{
+    _round->updateDigital(text(std::max(_progress->round(), 0) + int64_t(1)), ui::DigitalGroup::NONE, "num_3_");
+}
+
+void LatticeBigAdventureView::startTreasue()
+{
+    initLattice(); // a walk that ended on the last cell has left the old round standing
+    _drawing = true;
+    _dice = {};
+    _pointer->setRotation(0);
+    tween(*_pointer, SPIN_SECONDS).to(ROTATION, 4 * TURN).done(this, [this] { _dice.size() ? showDice() : cancelAdventure(); });
+}
+
+void LatticeBigAdventureView::showDice()
+{
+    _goal = _at;
+    for (const Record& die : _dice.items()) _goal += die.integer();
+    for (size_t i = 0; i < std::min(_dice.size(), MOST_FACES); ++i)
+        _faces->make<ui::AsyncImage>()->setTextureByIndex(text("panels/gridAdventure/num_1_", _dice[i].integer()));
+
+    const int sixths = (9 - _dice[_dice.size() - 1].integer()) % 6; // the 3 is at the top of the dial
+    _pointer->setRotation(0);
+    if (sixths == 0) return walk();
+    tween(*_pointer, SETTLE_SECONDS).to(ROTATION, TURN * sixths / 6).done(this, [this] { walk(); });
+}
+
+void LatticeBigAdventureView::walk()
+{
+    _rests = _at > 0;
+    _walk = every(STEP, &LatticeBigAdventureView::step);
+}
+
+void LatticeBigAdventureView::step()
+{
+    if (!std::exchange(_rests, false)) {
+        standOn(_at + 1);
+        LatticeAdventureItem& cell = *_cells[size_t(_at - 1)];
+        BagVO* prize = cell.prize();
+        cell.show(prize, true);
+        if (prize) showWin(*static_cast<Control*>(cell.parent()), prize->tbl->getName(), prize->itemCount());
+    }
+    if (_at == _goal) return finish();
+    if (_at < CELLS) return;
+    drawCells(0);
+    _at = 0;
+    _goal = std::clamp(_progress->value(), 1, CELLS);
+}
+
+void LatticeBigAdventureView::finish()
+{
+    stop(_walk);
+    stopTweens(*_pointer);
+    _drawing = false;
+    _faces->removeAll();
+    updateRound();
+    signal.dispatch(ViewSignal::TYPE_LUCKY_COMPLETE);
+}
+
+// Without a walk: the server may have moved the player all the same.
+void LatticeBigAdventureView::cancelAdventure()
+{
+    finish();
+    initLattice();
+}
+
+}

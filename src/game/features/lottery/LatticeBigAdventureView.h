@@ -1,0 +1,57 @@
+#pragma once
+#include "game/features/lottery/DrawView.h"
+
+namespace game::ui
+{
+class DigitalGroup;
+}
+
+namespace game::lottery
+{
+
+class GridAdventureVO;
+class LatticeAdventureItem;
+
+// A board of 100 cells. A pointer spins while the server throws; then the dice show, and the player's flag walks.
+class LatticeBigAdventureView : public DrawView
+{
+public:
+    using PrizeOf = std::function<BagVO*(int cell)>;
+
+    void setBoard(const GridAdventureVO& progress, PrizeOf prizeOf); // both are asked as long as the screen shows
+    void initLattice();                                              // as the progress has it; not while a draw shows
+    void refreshCountDown(const std::string& time) { write("countDown", time + "后重置所有进度"); }
+
+    void startTreasue() override;
+    void addAdventureResult(const engine::Record& dice) { _dice = dice; }
+    void cancelBuy() override { cancelAdventure(); }
+    void failBuy() override { cancelAdventure(); }
+
+protected:
+    void addToStage() override;
+
+private:
+    void drawCells(int passed);
+    void standOn(int cell);
+    void updateRound();
+    void showDice();
+    void walk();
+    void step();
+    void finish();
+    void cancelAdventure();
+
+    const GridAdventureVO* _progress = nullptr;
+    PrizeOf _prizeOf;
+    std::vector<LatticeAdventureItem*> _cells;
+    engine::Control *_pointer = nullptr, *_flag = nullptr;
+    engine::Box* _faces = nullptr;
+    ui::DigitalGroup *_round = nullptr, *_position = nullptr;
+
+    engine::Record _dice;
+    int _at = 0;         // the cell of the flag
+    int64_t _goal = 0;   // beyond the last cell where the walk leads into the next round
+    bool _rests = false; // the first step stays where the walk begins
+    engine::TimerId _walk = 0;
+};
+
+}

@@ -1,0 +1,84 @@
+#include "game/features/lottery/LuckyTurntableView.h"
+
+#include "engine/base/Clock.h"
+#include "engine/base/Log.h"
+
+#include <numbers>
+
+namespace game::lottery
+{
+
+using namespace engine;
+
+static constexpr int SECTORS = 12, SECTOR = 30;
+static constexpr int LEAD = 10; // a sector lights up this many degrees before the pointer stands on its middle
+static constexpr Point HUB{43.5f, 122};
+
+void LuckyTurntableView::addToStage()
+{
+    buildTreasure("bootybay_luck",
+                  {{"bg1.scr1", "panels/bootybay/bt_1"}, {"bg1.scr2", "panels/bootybay/bt_2"}, {"bg1.scr3", "panels/bootybay/bt_3"}});
+    for (int k = 1; k <= SECTORS; ++k) {
+        Control* cell = get(text("disk.check", k));
+        addCell(cell, get(text("disk.item", k)), cell->background());
+    }
+    _pointer = get("pointer");
+    _pointer->setPivot(HUB.x, HUB.y);
+    _pointer->move(_pointer->x() + HUB.x, _pointer->y() + HUB.y);
+    turnTo(sector() * SECTOR);
+    signal.dispatch(ViewSignal::TYPE_ADDED_TO_STAGE);
+}
+
+int LuckyTurntableView::sector() const
+{
+    return _passed % SECTORS;
+}
+
+void LuckyTurntableView::turnTo(double degrees)
+{
+    _angle = degrees;
+    _pointer->setRotation(float(degrees * std::numbers::pi / 180));
+}
+
+// One at a time: a slow frame skips no sector.
+bool LuckyTurntableView::enterNextSector()
+{
+    if (_angle + LEAD < (_passed + 1) * SECTOR) return false;
+    ++_passed;
+    return true;
+}
+
+void LuckyTurntableView::startTreasue()
+{
+    begin();
+    _passed = sector();
+    _spunEnough = false;
+    after(Milliseconds(2200), [this] { _spunEnough = true; });
+    const auto spin = [this](double degrees) {
+        turnTo(degrees);
+        const int before = _passed;
+        while (enterNextSector()) light(sector());
+        if (_passed == before || !answered() || !_spunEnough) return;
+        stopTweens(*_pointer);
+        turnToWins();
+    };
+    tween(*_pointer, 4, Ease::CUBIC_OUT).number(_passed * SECTOR, 720 + SECTOR * Clock::random(SECTORS), spin).done(this, [this] {
+        answered() ? turnToWins() : finish(ViewSignal::TYPE_LUCKY_COMPLETE);
+    });
+}
+
+void LuckyTurntableView::turnToWins()
+{
+    int steps = SECTORS - 1;
+    while (steps > 0 && !won((_passed + steps) % SECTORS)) --steps;
+    reach(sector());
+    const auto turn = [this](double degrees) {
+        turnTo(degrees);
+        while (enterNextSector()) reach(sector());
+    };
+    tween(*_pointer, 6. * steps / SECTORS).number(_angle, (_passed + steps) * SECTOR, turn).done(this, [this] {
+        finish(ViewSignal::TYPE_LUCKY_COMPLETE);
+    });
+}
+
+}

@@ -1,0 +1,51 @@
+#include "game/features/lottery/TreasureMediator.h"
+
+#include "engine/base/Log.h"
+#include "game/mirror/ranks/NoteItemListVO.h"
+#include "game/services/core/HTMLFormatting.h"
+#include "game/services/tables/STCDataGet.h"
+
+namespace game::lottery
+{
+
+using namespace engine;
+
+void TreasureMediator::initialize()
+{
+    DrawMediator::initialize();
+    _model.rank().signal.add(this, [this](int, const Payload&) { showFeed(); });
+    _model.requestRank();
+}
+
+void TreasureMediator::onView(int code, const Payload& payload)
+{
+    if (code == ViewSignal::TYPE_ADDED_TO_STAGE) {
+        screen().setPrizes(_model.prizes());
+        if (_showsOldFeed) showFeed();
+    }
+    if (code == ViewSignal::TYPE_LUCKY_COMPLETE || code == ViewSignal::TYPE_DEEP_SEA_COMPLETE) _model.requestRank();
+    DrawMediator::onView(code, payload);
+}
+
+void TreasureMediator::onDraw(int code, const Payload& payload)
+{
+    code == _model.rules.success ? screen().setTreasureItems() : DrawMediator::onDraw(code, payload);
+}
+
+// The first entry is the latest, and stands lowest.
+void TreasureMediator::showFeed()
+{
+    using H = HTMLFormatting;
+    std::vector<std::string> lines;
+    for (const Record& win : _model.rank().list.items()) {
+        const auto item = _items->getItemByID(win["reserve_int1"].integer());
+        if (!item) continue;
+        lines.push_back(
+            H::spanNode(H::escape(win["playerName"].text()), "f14_#1eff00") + H::spanNode(" 获得了 ", "f14_#ffffff") +
+            H::spanNode(item->getName() + text("×", win["reserve_int2"].integer()), ItemType::getStyleByItemQuality(item->getQuality())));
+    }
+    std::ranges::reverse(lines);
+    screen().showFeed(lines);
+}
+
+}

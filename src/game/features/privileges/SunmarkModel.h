@@ -1,0 +1,49 @@
+#pragma once
+#include "engine/base/Injector.h"
+
+namespace game
+{
+class ShowButtonSignal;
+class ShowNewSignal;
+class SunmarkSignal;
+}
+namespace game::gifts
+{
+class GiftModel;
+class GiftVO;
+}
+namespace game::player
+{
+class PlayerVO;
+}
+
+namespace game::privileges
+{
+
+// The four gifts that the messenger platform's members are offered, and their button and dot on the main screen.
+class SunmarkModel : public engine::Listener
+{
+public:
+    void initialize();
+    void init(); // tells the main screen
+
+    gifts::GiftVO& newPlayer() const;
+    gifts::GiftVO& year() const;
+    gifts::GiftVO& level() const;  // the daily one of the membership's level
+    gifts::GiftVO& growup() const; // the first that is to be had, or that the player has yet to grow to
+    int growupLevel() const;
+
+private:
+    size_t growupPlace() const;
+    void tellDot();
+
+    bool _follows = false;
+
+    engine::Inject<SunmarkSignal> _signal;
+    engine::Inject<gifts::GiftModel> _gifts;
+    engine::Inject<player::PlayerVO> _player;
+    engine::Inject<ShowButtonSignal> _buttons;
+    engine::Inject<ShowNewSignal> _dots;
+};
+
+}

@@ -1,0 +1,89 @@
+#include "game/features/reputation/ReputationModel.h"
+
+#include "game/mirror/player/GrowUpModel.h"
+#include "game/mirror/player/PlayerVO.h"
+#include "game/services/core/ShowNewSignal.h"
+
+namespace game::reputation
+{
+
+using namespace engine;
+
+void ReputationModel::initialize()
+{
+    _growUp = &_lines->getGrowUpById(GROWUP_ID);
+    _growUp->maxLevel = MAX_LEVEL;
+    _growUp->signal.add(this, [this](int code, const Payload&) {
+        if (code == VOSignal::TYPE_GROW_UP_LEVEL) tell(ReputationSignal::TYPE_GROW_UP_LEVEL);
+    });
+    _player->signal.add(this, [this](int code, const Payload&) {
+        if (code == VOSignal::TYPE_PLAYER_HONOR) tell(ReputationSignal::TYPE_HORNOR_CHANGE);
+    });
+    _signal->add(this, [this](int code, const Payload&) {
+        if (code != ReputationSignal::TYPE_REQUEST_SHOW || !_known) return;
+        tell(ReputationSignal::TYPE_INIT);
+        tellDot();
+    });
+}
+
+void ReputationModel::tell(ReputationSignal::Code code)
+{
+    if (!_known) return;
+    _growUp->setGrowUpLevel(_growUp->level());
+    _rows.level = _levels->getTBLByID(_growUp->growUpLevel());
+    _rows.step = _growUp->tblBase;
+    if (_rows.level) _signal->dispatch(code, &_rows);
+}
+
+void ReputationModel::tellDot()
+{
+    const bool canRise = _growUp->growUpLevel() > 0 && _rows.step && _player->honor() >= _rows.step->param1;
+    _dots->dispatch(ShowNewSignal::TYPE_NEW_REPUTATION,
+                    canRise || std::ranges::any_of(_tasks, [](const auto& task) { return task.second.canGet(); }));
+}
+
+std::vector<TaskVO*> ReputationModel::getTasks()
+{
+    std::vector<TaskVO*> all;
+    for (auto& [id, task] : _tasks) all.push_back(&task);
+    std::ranges::sort(all, {}, [](const TaskVO* task) { return std::pair(task->tbl.taskType, task->tbl.id); });
+    return all;
+}
+
+void ReputationModel::addInitTask(const Record& tasks)
+{
+    if (!std::exchange(_known, true)) tell(ReputationSignal::TYPE_INIT);
+    for (const Record& record : tasks.items())
+        if (const auto row = _taskRows->getTBLById(record["taskId"].integer()))
+            _tasks.try_emplace(row->id, *row).first->second.parse(record);
+    tellDot();
+}
+
+void ReputationModel::addNewTask(const Record& tasks)
+{
+    addInitTask(tasks);
+    _signal->dispatch(ReputationSignal::TYPE_NEW_TASK);
+}
+
+void ReputationModel::addModifyTask(const Record& tasks)
+{
+    addInitTask(tasks);
+    _signal->dispatch(ReputationSignal::TYPE_TASK_MODIFY);
+}
+
+void ReputationModel::addDeleteTask(const Record& tasks)
+{
+    for (const Record& record : tasks.items())
+        if (auto gone = _tasks.extract(record["taskId"].integer())) {
+            _signal->dispatch(ReputationSignal::TYPE_REPUTATION_DELETE, &gone.mapped());
+            tellDot();
+        }
+}
+
+void ReputationModel::clearForLogout()
+{
+    _tasks.clear();
+    _known = false;
+}
+
+}

@@ -1,0 +1,57 @@
+#pragma once
+#include "engine/base/Injector.h"
+#include "game/features/reputation/TaskVO.h"
+#include "game/mirror/state/ReputationSignal.h"
+
+#include <map>
+
+namespace game
+{
+class ShowNewSignal;
+}
+namespace game::player
+{
+class GrowUpModel;
+class GrowUpVO;
+class PlayerVO;
+}
+
+namespace game::reputation
+{
+
+// The player's level of reputation and the tasks that earn the honor for it. It keeps silent until the first tasks have come.
+class ReputationModel : public engine::Listener
+{
+public:
+    static constexpr int GROWUP_ID = 200, MAX_LEVEL = 200;
+
+    void initialize();
+
+    const ReputationRows& rows() const { return _rows; }
+    std::vector<TaskVO*> getTasks(); // by their type
+
+    // What the server tells.
+    void addInitTask(const engine::Record& tasks);
+    void addNewTask(const engine::Record& tasks);
+    void addModifyTask(const engine::Record& tasks);
+    void addDeleteTask(const engine::Record& tasks);
+    void clearForLogout();
+
+private:
+    void tell(ReputationSignal::Code code);
+    void tellDot();
+
+    player::GrowUpVO* _growUp = nullptr;
+    ReputationRows _rows;
+    std::map<int, TaskVO> _tasks;
+    bool _known = false;
+
+    engine::Inject<ReputationSignal> _signal;
+    engine::Inject<player::PlayerVO> _player;
+    engine::Inject<player::GrowUpModel> _lines;
+    engine::Inject<tables::StcReputationAssistModel> _levels;
+    engine::Inject<tables::StcTaskModel> _taskRows;
+    engine::Inject<ShowNewSignal> _dots;
+};
+
+}

@@ -1,0 +1,26 @@
+#pragma once
+#include "game/mirror/campaigns/ActivityDetailVO.h"
+
+namespace game::campaigns
+{
+
+// One activity: a group of boxes, whose changes it passes on.
+class ActivityListVO : public VOBase
+{
+public:
+    explicit ActivityListVO(const tables::TBLActiveListVO& row) : tbl(row) {}
+
+    const tables::TBLActiveListVO& tbl;
+
+    void add(ActivityDetailVO& box);
+    const std::vector<ActivityDetailVO*>& details() const { return _details; }
+    bool getSomeCanGet() const;
+
+protected:
+    void changed(int code) override;
+
+private:
+    std::vector<ActivityDetailVO*> _details;
+};
+
+}

@@ -1,0 +1,62 @@
+#pragma once
+#include "engine/base/Injector.h"
+#include "game/mirror/gifts/GiftVO.h"
+
+#include <map>
+
+namespace game
+{
+class ShowButtonSignal;
+class ShowNewSignal;
+}
+namespace game::network
+{
+class GatewayReqSignal;
+class SessionSignal;
+}
+namespace game::player
+{
+class PlayerVO;
+}
+
+namespace game::gifts
+{
+
+class GiftSignal;
+
+// The welfare gifts, each one object for the life of the program; from them follow the first recharge's button and the VIP dot.
+class GiftModel : public engine::Listener
+{
+public:
+    void initialize();
+
+    GiftVO& getGiftVOByID(const std::string& id);
+    int getGitfStatByGiftID(const std::string& id) const; // 0 where the server has not told of it
+
+    // Asks the server, unless a limit of the gift refuses with its toast. The new state comes as a push.
+    void claim(const GiftVO& gift, engine::Callback<> granted);
+
+    // What the server tells.
+    void giftInit(const engine::Record& gifts);
+    void giftGet(const engine::Record& gift);
+    void clearForLogout();
+
+private:
+    GiftVO& take(const engine::Record& record);
+    void checkSoon();
+    void checkFirstRecharge();
+    void checkVipReward();
+
+    std::map<std::string, GiftVO> _gifts;
+    engine::Listener _checks;
+
+    engine::Inject<GiftSignal> _signal;
+    engine::Inject<tables::StcGiftModel> _rows;
+    engine::Inject<player::PlayerVO> _player;
+    engine::Inject<ShowButtonSignal> _buttons;
+    engine::Inject<ShowNewSignal> _dots;
+    engine::Inject<network::GatewayReqSignal> _requests;
+    engine::Inject<network::SessionSignal> _session;
+};
+
+}

@@ -1,0 +1,125 @@
+#include "game/features/activities/ActivityPanelModel.h"
+#include "support/Spending.h"
+
+using namespace engine;
+using namespace game;
+
+namespace
+{
+
+struct ActivityPanelTest : Spending {
+    void tell(int box, const char* rest) { push("onActivityChanged", text(R"({"activities":[{"activityId":)", box, ",", rest, "}]}")); }
+};
+
+}
+
+TEST_F(ActivityPanelTest, ClaimsReachedBoxesAndFollowsTheOthers)
+{
+    EXPECT_TRUE(find("activityInfo.btnActivity2.dot"));
+    enter("activityInfo.btnActivity2");
+    look("opening");
+    EXPECT_EQ(shown("Clone_lblword4").substr(0, 9), "开服第");
+    EXPECT_EQ(shown("box10102.activeProgress"), "登录天数 3/3");
+    EXPECT_TRUE(find("box10101.scrHasGot") && find("tab1.dot"));
+    EXPECT_FALSE(find("tab2.dot") || find("btn161120"));
+
+    leaveFreeCells(1);
+    act("box10102.btnGet");
+    EXPECT_TRUE(sees("请预留至少2格背包空位！"));
+    leaveFreeCells(9);
+    set(R"({"refuse":{"areasrv.activityHandler.getRewardActivity":1}})");
+    act("box10102.btnGet");
+    EXPECT_TRUE(sees("非活动时间"));
+    set(R"({"refuse":{}})");
+
+    served.clear();
+    const double before = diamonds();
+    act("box10102.btnGet");
+    EXPECT_EQ(asked("getRewardActivity"), Asks{R"({"activityId":10102})"});
+    pass(0.25);
+    EXPECT_TRUE(sees("钻石  +50") && find("box10102.scrHasGot") && find("tab1.dot"));
+    EXPECT_EQ(shown("diamond.value"), text(before + 50));
+    act("box10103.btnGet");
+    EXPECT_FALSE(find("tab1.dot"));
+    push("onCoinChanged", R"({"coin":123456})");
+    EXPECT_EQ(shown("silver.value"), "12万");
+
+    act("tab2");
+    EXPECT_TRUE(find("box10201.scrNotGet"));
+    for (const int box : {10201, 10202}) { // also the second of a group raises the marks
+        tell(box, R"("curVal":300)");
+        EXPECT_TRUE(find(text("box", box, ".btnGet")) && find("tab2.dot"));
+        tell(box, R"("isGetted":1)");
+        EXPECT_FALSE(find("tab2.dot"));
+    }
+    enter("btn161120");
+    EXPECT_TRUE(find("recharge") && !find("rechargeleiji"));
+}
+
+TEST_F(ActivityPanelTest, BuysAfterAQuestionThatMayBeSparedForOneLogin)
+{
+    enter("activityInfo.btnActivity3");
+    look("wonderful");
+    const double before = diamonds();
+    player.money->diamonds = 59;
+    act("box20101.btnBuy");
+    EXPECT_TRUE(sees("钻石不足60"));
+    player.money->diamonds = before;
+    act("box20101.btnBuy");
+    EXPECT_TRUE(sees("确定花费60钻石购买吗?"));
+    act("alert.cancel");
+    EXPECT_EQ(asked("getRewardActivity"), Asks{});
+    act("box20101.btnBuy");
+    confirmForThisLogin();
+    EXPECT_EQ(diamonds(), before - 60);
+    EXPECT_TRUE(find("box20101.scrSoldOut"));
+    act("box20102.btnBuy"); // silver needs no question
+    EXPECT_TRUE(find("box20102.scrSoldOut"));
+
+    auto& model = get<activities::WonderfulModel>();
+    EXPECT_TRUE(model.noLongerPrompt && !get<activities::OpenServerModel>().noLongerPrompt);
+    act("tab3");
+    EXPECT_EQ(shown("lblword2"), "1月1日至12月31日");
+    act("tab4");
+    EXPECT_EQ(shown("Clone_lblword4").substr(0, 9), "合服第");
+
+    comeBackAs("2");
+    EXPECT_FALSE(model.noLongerPrompt || find("activityInfo.btnActivity3"));
+    push("onActivityGroupInit", R"({"activityGroups":[101,201]})");
+    EXPECT_TRUE(find("activityInfo.btnActivity3")) << "a group that opens later";
+    EXPECT_EQ(get<activities::OpenServerModel>().activityList().size(), 1u);
+}
+
+TEST_F(ActivityPanelTest, ABoxWithTwoPricesIsBoughtOnce)
+{
+    tables::TBLActiveDetailVO row;
+    row.activityType = campaigns::ActivityDetailVO::PURCHASE;
+    row.param = {{10, 500}};
+    campaigns::ActivityDetailVO box(20101);
+    box.bind(&row);
+    player.money->sliverCoin = 499;
+    get<activities::WonderfulModel>().claim(box);
+    EXPECT_TRUE(sees("银币不足500") && !AlertMsg::isShowing());
+    player.money->sliverCoin = 500;
+    get<activities::WonderfulModel>().claim(box);
+    act("alert.ok");
+    EXPECT_EQ(asked("getRewardActivity").size(), 1u);
+}
+
+struct EmptyActivityPanelTest : Spending {
+    EmptyActivityPanelTest() : Spending("2") {}
+    ~EmptyActivityPanelTest() override { Core::showFennrowZelo = false; }
+};
+
+TEST_F(EmptyActivityPanelTest, ShowsNothingOrThePlayersGroup)
+{
+    Core::showFennrowZelo = false;
+    open(P::TYPE_SHOW_WONDERFUL);
+    look("empty");
+    EXPECT_FALSE(find("tab1") || find("lblword1") || find("btn161120"));
+    act("btnClose");
+    Core::showFennrowZelo = true;
+    open(P::TYPE_SHOW_WONDERFUL);
+    look("group");
+    EXPECT_TRUE(sees("Zelo群") && find("playerGroup") && !find("scrwaikuang"));
+}

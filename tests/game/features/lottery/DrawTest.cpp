@@ -1,0 +1,219 @@
+#include "game/features/lottery/DrawView.h"
+#include "game/services/network/ServerTimeModel.h"
+#include "support/Spending.h"
+
+#include <numbers>
+
+using namespace engine;
+using namespace game;
+
+namespace
+{
+
+struct DrawTest : Spending {
+    lottery::DrawView* view = nullptr;
+    std::vector<std::string> wins;
+
+    void enterGame(int button, const char* layout)
+    {
+        enter(text("rechargeInfo.btnActivity", button));
+        auto* shown = static_cast<lottery::DrawView*>(find(layout)->parent());
+        if (std::exchange(view, shown) == shown) return;
+        view->signal.add(this, [this](int code, const Payload& win) {
+            if (code == ViewSignal::TYPE_SHOW_GET_ITEM) wins.push_back(text(win["name"].text(), "+", win["itemCount"].integer()));
+        });
+    }
+    void playOut()
+    {
+        for (int i = 0; i < 60 && view->bTreasuing(); ++i) pass(0.25);
+        EXPECT_FALSE(view->bTreasuing());
+    }
+    // The server's draw: each item is named by its type.
+    void rig(std::initializer_list<int> types)
+    {
+        Record items = Record::list();
+        for (const int type : types) items.add(Record::map({{"typeId", type}, {"name", text(type)}, {"itemCount", 2}}));
+        set(text(R"({"answer":{"areasrv.shopHandler.buyTreasureBay":{"code":200,"getItems":)", items.json(), "}}}").c_str());
+        wins.clear();
+    }
+    void standOn(int cell, int round)
+    {
+        push("onGridAdventureInit", text(R"({"gridAdventure":{"step":1,"roundId":)", round, R"(,"curVal":)", cell, "}}"));
+    }
+    int flag()
+    {
+        const DisplayObject* mark = find("board.flag");
+        for (int k = 1; mark && k <= 100; ++k)
+            if (const DisplayObject* cell = find(text("board.item", k)); cell->x() + 8 == mark->x() && cell->y() - 24 == mark->y())
+                return k;
+        return 0;
+    }
+};
+
+}
+
+TEST_F(DrawTest, TenDrawsOfTheTurntableWithTickets)
+{
+    enterGame(1, "bootybay_luck");
+    look("idle");
+    EXPECT_TRUE(sees("听澜 获得了 "));
+    EXPECT_TRUE(find("btn002.dot") && !find("btn003.dot"));
+    const int tickets = held(810205);
+    const double before = diamonds();
+    served.clear();
+    act("btn002");
+    pass(0.5);
+    act("btn001");
+    act("btnReturn");
+    EXPECT_TRUE(sees("正在执行指令,请稍后!"));
+    pass(2.5);
+    look("drawing");
+    playOut();
+    EXPECT_EQ(asked("buyTreasureBay"), Asks{R"({"treasureBayIdx":6,"openNum":10})"});
+    EXPECT_EQ(asked("queryNote").size(), 1u);
+    EXPECT_EQ(shown("item.value"), text(tickets - 10));
+    EXPECT_EQ(diamonds(), before);
+    EXPECT_FALSE(wins.empty() || find("btn002.dot"));
+    act("btnReturn");
+    EXPECT_FALSE(find("bootybay_luck"));
+}
+
+TEST_F(DrawTest, ThePointerVisitsEveryWonSectorOnceAndRestsOnTheLast)
+{
+    enterGame(1, "bootybay_luck");
+    const std::map<std::string, int> sectors{{"820029+2", 0}, {"800001+4", 5}, {"800023+2", 11}};
+    for (const double frame : {0.02, 0.7}) {
+        rig({820029, 800001, 800023, 800001, 4711});
+        act("btn001");
+        pass(0.25);
+        play(12, frame);
+        ASSERT_EQ(wins.size(), 3u) << frame;
+        EXPECT_EQ(std::set(wins.begin(), wins.end()).size(), 3u);
+        EXPECT_EQ(std::lround(find("pointer")->rotation() * 180 / std::numbers::pi) % 360, 30 * sectors.at(wins.back()));
+    }
+}
+
+TEST_F(DrawTest, DiamondsAreAskedForUntilTheBoxIsTickedAndAgainAfterALogout)
+{
+    enterGame(2, "bootybay_baozang");
+    look("idle");
+    const double before = diamonds();
+    act("btn003");
+    EXPECT_TRUE(sees("没有足够的道具,是否消耗900钻石寻宝?"));
+    act("alert.cancel");
+    EXPECT_FALSE(view->bTreasuing());
+    act("btn002");
+    confirmForThisLogin();
+    pass(6);
+    look("drawing");
+    playOut();
+    EXPECT_EQ(diamonds(), before - 180);
+    for (const char* button : {"btn002", "btn001"}) {
+        act(button);
+        playOut();
+    }
+    const std::string forDiamonds = R"({"treasureBayIdx":4,"openNum":10})";
+    EXPECT_EQ(asked("buyTreasureBay"), (Asks{forDiamonds, forDiamonds, R"({"treasureBayIdx":5,"openNum":1})"}));
+
+    comeBackAs("1");
+    enterGame(2, "bootybay_baozang");
+    act("btn003");
+    EXPECT_TRUE(sees("没有足够的道具"));
+}
+
+TEST_F(DrawTest, TheLightShowsTheWinUnderItThenThoseOfTheRingThenTheSpecialOnes)
+{
+    enterGame(2, "bootybay_baozang");
+    rig({820034, 890004, 800005, 800006}); // the cells 2, 5, 12 and 13; the first run ends on 12
+    act("btn001");
+    play(0.2, 0.01);
+    sync();
+    play(10, 0.01);
+    EXPECT_EQ(wins, (Asks{"800005+2", "800006+2", "890004+2", "820034+2"}));
+    EXPECT_FALSE(view->bTreasuing());
+}
+
+TEST_F(DrawTest, RefusalsAndSilenceLeaveNoButtonDead)
+{
+    enterGame(1, "bootybay_luck");
+    leaveFreeCells(9);
+    act("btn002");
+    EXPECT_TRUE(sees("请预留至少10格背包空位！"));
+    leaveFreeCells(20);
+    player.money->diamonds = 899;
+    act("btn003");
+    EXPECT_TRUE(sees("缺少道具或钻石，无法寻宝！"));
+    act("alert.ok");
+
+    set(R"({"refuse":{"areasrv.shopHandler.buyTreasureBay":1329}})");
+    act("btn001");
+    playOut();
+    EXPECT_TRUE(sees("购买失败:1329"));
+    act("alert.ok");
+    set(R"({"refuse":{},"drop":{"data/*":true,"areasrv.shopHandler.buyTreasureBay":true}})");
+    act("btn001");
+    playOut();
+    act("btn001");
+    get<P>().dispatch(P::TYPE_HIDEL_ALL, false);
+    enterGame(1, "bootybay_luck");
+    EXPECT_FALSE(view->bTreasuing());
+    EXPECT_TRUE(wins.empty());
+
+    get<network::ServerTimeModel>().syncServerTime(4.2e12);
+    pass(1.1);
+    act("btn001");
+    EXPECT_TRUE(sees("非活动时间"));
+}
+
+TEST_F(DrawTest, TheFeedShowsNamesAsTheyAreWrittenAndLeavesUnknownItemsOut)
+{
+    set(R"({"answer":{"areasrv.noteHandler.queryNote":{"code":200,"noteListData":{"noteName":"Note50_1","noteList":[
+        {"playerName":"<b>late","reserve_int1":800001,"reserve_int2":3},{"playerName":"nobody","reserve_int1":7,"reserve_int2":1},
+        {"playerName":"early","reserve_int1":800002,"reserve_int2":1}]}}}})");
+    enterGame(2, "bootybay_baozang");
+    EXPECT_EQ(shown("scrRankList"), "early 获得了 星砂×1\n<b>late 获得了 灯油×3");
+}
+
+TEST_F(DrawTest, FiveMovesLeadAcrossTheLastCellIntoTheNextRound)
+{
+    auto& grid = world.accounts.state("1", Core::params.hostId)["grid"].as_object();
+    enterGame(3, "bootybay_gezi");
+    look("idle");
+    EXPECT_EQ(flag(), 14);
+    EXPECT_TRUE(sees("后重置所有进度") && find("board.item14.stat2") && find("board.item13.stat1") && !find("board.item17.stat2"));
+    grid["curVal"] = 97;
+    standOn(97, 0);
+    const int grails = held(810071), tickets = held(810207);
+    act("btn2");
+    pass(1);
+    look("walking");
+    playOut();
+    EXPECT_EQ(asked("moveStepGridAdventure"), Asks{R"({"moveNum":5})"});
+    EXPECT_EQ(flag(), grid["curVal"].to_number<int>());
+    EXPECT_EQ(held(810071), grails + 1);
+    EXPECT_EQ(held(810207), tickets - 5);
+    ASSERT_GE(wins.size(), 3u);
+    EXPECT_EQ(wins[1], "星辉琼浆+1");
+    EXPECT_EQ(wins[2], "初级经验药水+2") << "the first cell of the second round";
+    EXPECT_FALSE(find("board.item100.stat2"));
+}
+
+TEST_F(DrawTest, TheBoardFollowsTheServerWhereADrawEndsWithoutAWalk)
+{
+    enterGame(3, "bootybay_gezi");
+    int cell = 20;
+    for (const char* orders : {R"({"answer":{"areasrv.activityHandler.moveStepGridAdventure":{"code":200,"diceList":[2147483647,-1]}}})",
+                               R"({"answer":{},"drop":{"data/*":true,"areasrv.activityHandler.moveStepGridAdventure":true}})"}) {
+        set(orders);
+        act("btn1");
+        standOn(++cell, 2147483647);
+        playOut();
+        EXPECT_EQ(flag(), cell);
+    }
+    EXPECT_TRUE(wins.empty() && find("board.item25.stat0")) << "late rounds have the prizes of the second";
+
+    set(R"({"drop":{"data/*":true},"refuse":{"areasrv.activityHandler.moveStepGridAdventure":1405}})");
+    act("btn1");
+    pass(0.1);
+    EXPECT_TRUE(sees("购买失败:1405") && !view->bTreasuing());
+}

@@ -1,0 +1,165 @@
+#include "engine/controls/ProgressBar.h"
+#include "game/features/privileges/VIPModel.h"
+#include "game/features/privileges/VipProgress.h"
+#include "game/mirror/gifts/GiftModel.h"
+#include "game/toolkit/ui/AsyncImage.h"
+#include "support/Spending.h"
+
+using namespace engine;
+using namespace game;
+
+namespace
+{
+
+struct PrivilegesTest : Spending {
+    std::string picture(std::string_view box)
+    {
+        return static_cast<ui::AsyncImage*>(static_cast<Control*>(find(box))->background())->index();
+    }
+    void pay(const char* offer)
+    {
+        act(offer);
+        ASSERT_TRUE(until([&] { return sees("支付成功"); })) << state();
+        act("alert.ok");
+    }
+};
+
+struct UnpaidTest : Spending {
+    UnpaidTest() : Spending("2") {}
+};
+
+}
+
+TEST_F(PrivilegesTest, APaymentBringsDiamondsAndTheNextLevel)
+{
+    enter("moneyInfo.btnAdd2");
+    look("offers");
+    EXPECT_EQ(shown("progressbar_text") + " " + shown("diffValue") + " " + shown("next_vip_level"), "128/198 70 4");
+    EXPECT_EQ(picture("button3.scrshougou"), "panels/newrecharge/double");
+    const double before = diamonds();
+    pay("button3");
+    EXPECT_EQ(diamonds(), before + 2 * 980);
+    EXPECT_EQ(shown("progressbar_text") + " " + shown("diffValue") + " " + shown("next_vip_level"), "226/328 102 5");
+    EXPECT_EQ(picture("button3.scrshougou"), "panels/newrecharge/gift8");
+    pay("button3");
+    EXPECT_EQ(diamonds(), before + 3 * 980 + 78);
+    look("paid");
+    auto* fill = static_cast<ui::AsyncImage*>(static_cast<ProgressBar*>(find("bar"))->fill());
+    EXPECT_NEAR(fill->image().width(), 854. * 324 / 328, 1);
+
+    enter("button_vip");
+    EXPECT_EQ(shown("scrVIPCurrLevel.lblVIPLevel"), "4");
+    act("btnGot");
+    act("alert.ok");
+    EXPECT_TRUE(find("scrHasGotFlag")) << "the welfare of the new level";
+
+    player.vip->setVip(20);
+    const privileges::VipProgress highest(*player.vip);
+    EXPECT_EQ(text(highest.next, " ", highest.missing, " ", highest.text()), "20 0 324/200000");
+}
+
+TEST_F(PrivilegesTest, TheFirstRechargesGiftIsClaimedOnce)
+{
+    EXPECT_TRUE(find("activityInfo.btnActivity1.dot"));
+    enter("activityInfo.btnActivity1");
+    look();
+    EXPECT_FALSE(find("btnRecharge"));
+    leaveFreeCells(7);
+    act("btnGet");
+    EXPECT_TRUE(sees("背包格子不足"));
+    leaveFreeCells(8);
+    set(R"({"refuse":{"areasrv.activityHandler.getGift":1}})");
+    act("btnGet");
+    set(R"({"refuse":{}})");
+    const double before = diamonds();
+    act("btnGet");
+    EXPECT_EQ(asked("getGift"), Asks(2, R"({"giftId":24})"));
+    EXPECT_EQ(diamonds(), before + 200);
+    pass(0.25);
+    EXPECT_TRUE(sees("  +20") && !find("shouchong"));
+    EXPECT_FALSE(find("activityInfo.btnActivity1"));
+}
+
+TEST_F(UnpaidTest, IsLedToTheOffersAndSeesTheFirstLevel)
+{
+    EXPECT_FALSE(find("activityInfo.btnActivity1.dot") || find("btnVip.dot"));
+    enter("activityInfo.btnActivity1");
+    look("first");
+    EXPECT_FALSE(find("shouchong.btnGet"));
+    enter("btnRecharge");
+    enter("button_vip");
+    look("vip");
+    EXPECT_EQ(shown("lblVIPGotLimit"), "仅限VIP1领取");
+    EXPECT_FALSE(find("btnGot") || find("scrHasGotFlag"));
+    act("btnLeft");
+    EXPECT_EQ(shown("scrTitleBkg.lblVIPLevel"), "20");
+    act("btnRight");
+    EXPECT_EQ(shown("scrTitleBkg.lblVIPLevel"), "1");
+    EXPECT_FALSE(get<privileges::VIPModel>().welfare(21) || get<privileges::VIPModel>().package(21));
+}
+
+TEST_F(PrivilegesTest, TheVipPanelGivesTheOwnWelfareAndSellsPackagesUpToTheOwnLevel)
+{
+    EXPECT_TRUE(find("btnVip.dot"));
+    enter("btnVip");
+    look("welfare");
+    act("btnGot");
+    EXPECT_TRUE(sees("VIP每日福利只能领取一次"));
+    act("alert.ok");
+    EXPECT_EQ(asked("getGift"), Asks{R"({"giftId":43})"});
+    pass(0.25);
+    EXPECT_TRUE(sees("钻石  +180") && find("scrHasGotFlag") && !find("btnGot"));
+
+    act("btnTabbar2");
+    act("btnRight");
+    act("btnBuy");
+    EXPECT_TRUE(sees("达到VIP4的玩家才可购买"));
+    pass(4);
+    look("package");
+    act("btnLeft");
+    const double before = diamonds();
+    act("btnBuy");
+    act("alert.ok");
+    EXPECT_EQ(asked("getRewardActivity"), Asks{R"({"activityId":303})"});
+    EXPECT_EQ(diamonds(), before - 280);
+    EXPECT_TRUE(find("scrHasBoughtFlag") && !find("btnBuy"));
+    act("btnClose");
+    EXPECT_FALSE(find("btnVip.dot"));
+
+    comeBackAs("2"); // who has neither
+    EXPECT_EQ(get<gifts::GiftModel>().getGiftVOByID("43").stat(), -1);
+    enter("btnVip");
+    for (const char* button : {"btnTabbar2", "btnRight", "btnRight"}) act(button);
+    EXPECT_TRUE(find("btnBuy"));
+}
+
+TEST_F(PrivilegesTest, MembersClaimTheirGifts)
+{
+    EXPECT_FALSE(find("activityInfo.btnActivity5"));
+    Core::params.pfdomain = -1;
+    push("onGiftInit", "null");
+    enter("activityInfo.btnActivity5");
+    look();
+    act("scr1.btnlingqu");
+    EXPECT_TRUE(sees("非曦章会员不能领取奖励"));
+    Core::params.platformVip = 5;
+    act("scr4.btn144654");
+    EXPECT_TRUE(sees("非年费曦章会员不能领取奖励"));
+
+    EXPECT_EQ(shown("scr2.lbl162816"), "30级");
+    for (const char* button : {"scr1.btnlingqu", "scr1.btnlingqu", "scr3.btn144654", "scr2.btn144654"}) act(button);
+    EXPECT_EQ(asked("getGift"), (Asks{R"({"giftId":1})", R"({"giftId":7})", R"({"giftId":13})"}));
+    EXPECT_EQ(shown("scr2.lbl162816"), "40级");
+    EXPECT_TRUE(find("scr2.scrmask3") && !find("scr2.scrmask4"));
+    player.expValue.parse(Record::map({{"level", 39}}));
+    act("scr2.btn144654");
+    EXPECT_TRUE(sees("等级不够"));
+    act("btnclose");
+    EXPECT_TRUE(find("activityInfo.btnActivity5.dot"));
+
+    auto& gifts = get<gifts::GiftModel>();
+    gifts.claim(gifts.getGiftVOByID("10"), {});
+    sync();
+    EXPECT_TRUE(sees("曦章8级可以领取"));
+    EXPECT_EQ(asked("getGift").size(), 3u);
+}

@@ -1,0 +1,68 @@
+#include "game/features/reputation/ReputationModel.h"
+#include "game/features/reputation/ReputationView.h"
+#include "support/Spending.h"
+
+using namespace engine;
+using namespace game;
+
+namespace
+{
+
+struct ReputationTest : Spending {
+    reputation::ReputationModel& model = get<reputation::ReputationModel>();
+};
+
+}
+
+TEST_F(ReputationTest, TasksEarnTheHonorForARise)
+{
+    EXPECT_TRUE(find("reputation.dot"));
+    enter("reputation");
+    look();
+    EXPECT_EQ(shown("task401.target") + " " + shown("task401.progress"), "城主总战力达到10万 6万/10万");
+    const int honor = player.honor(), level = model.rows().level->id, needed = model.rows().step->param1;
+    act("task101.btnGet");
+    EXPECT_EQ(asked("getTaskReward"), Asks{R"({"taskId":101})"});
+    EXPECT_EQ(shown("blank1.detail"), text("声望：", honor + 10, "/", needed));
+    EXPECT_TRUE(!find("task101") && find("task102") && !find("task102.btnGo") && !find("task102.btnGet"));
+    push("onTaskModify", R"({"tasks":[{"taskId":102,"curVal":6.9},{"taskId":4711,"curVal":1}]})");
+    EXPECT_TRUE(shown("task102.progress") == "6/6" && find("task102.btnGet"));
+
+    act("btnUpgrade");
+    EXPECT_EQ(asked("riseGrowUp"), Asks{R"({"growUpId":200,"autoBuy":0})"});
+    EXPECT_EQ(shown("addition1.prop1"), text("生命值 +", 1480 * (level + 1)));
+    pass(0.4);
+    look("risen");
+    player.honor = 0;
+    act("btnUpgrade");
+    EXPECT_TRUE(sees("声望不足，无法升星!") && !find("btnUpgrade.dot"));
+
+    comeBackAs("2");
+    EXPECT_EQ(model.getTasks().size(), 1u);
+    enter("reputation");
+    look("beginner");
+}
+
+TEST_F(ReputationTest, BrowsesFromTheFirstLevelToTheEndOfTheNextTier)
+{
+    push("onGrowUpLevelChanged", R"({"growUp":{"growUpId":200,"level":1}})"); // tiers of three levels
+    enter("reputation");
+    for (int i = 0; i < 6; ++i) act("btnRight");
+    EXPECT_EQ(shown("addition1.prop2"), "攻击力 +20");
+    for (int i = 0; i < 7; ++i) act("btnLeft");
+    act("btnRight");
+    act("btnRight");
+    EXPECT_EQ(shown("addition1.prop2"), "攻击力 +8");
+
+    static_cast<reputation::ReputationView*>(find("reputation")->parent())->updateProp({{"attackMin", 1}}, {});
+    EXPECT_EQ(shown("addition1.prop2"), "");
+}
+
+TEST_F(ReputationTest, ATaskLeadsToItsPanelAndBack)
+{
+    enter("reputation");
+    enter("task301.btnGo");
+    EXPECT_TRUE(find("vip") && !find("targetList"));
+    enter("btnClose");
+    EXPECT_TRUE(find("targetList"));
+}

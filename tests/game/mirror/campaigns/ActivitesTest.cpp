@@ -1,0 +1,94 @@
+#include "game/mirror/campaigns/ActivitesModel.h"
+#include "game/services/network/SessionSignal.h"
+#include "support/Screens.h"
+#include "support/heard.h"
+
+using namespace engine;
+using namespace game;
+using namespace game::campaigns;
+
+namespace
+{
+
+struct ActivitesTest : Screens {
+    ActivitesModel& model = injector.get<ActivitesModel>();
+
+    static Record progress(int box, const std::string& rest) { return *Record::parse(text(R"([{"activityId":)", box, ",", rest, "}]")); }
+    static std::string ids(const ActivitesModel::Groups& groups)
+    {
+        std::string all;
+        for (const ActivityListVO* group : groups) all += text(group->tbl.id, " ");
+        return all;
+    }
+    void logOut() { injector.get<network::SessionSignal>().dispatch(network::SessionSignal::TYPE_LOGOUT); }
+};
+
+}
+
+TEST_F(ActivitesTest, RoutesEachGroupOnceByItsId)
+{
+    model.hostShown = true;
+    const ActivityDetailVO& early = model.getDetailVOByID(303);
+    model.activityGroupInit(Record::list({102, 203, 99002, 303, 4711, 101, 201, 99001}));
+    model.activityGroupInit(Record::list({101, 201, 202})); // after a reconnection
+    EXPECT_EQ(ids(model.getOpenServerActivity()), "102 101 ");
+    EXPECT_EQ(ids(model.getWonderfulActivity()), "201 202 203 ");
+    EXPECT_EQ(ids(model.getGuideRewardActvity()), "99001 99002 ");
+    EXPECT_EQ(&model.getDetailVOByID(303), &early);
+    EXPECT_EQ(early.reward.size(), 2u) << "it has got its row with its group";
+    EXPECT_EQ(model.getOpenServerActivity()[1]->details()[0], &model.getDetailVOByID(10101));
+}
+
+TEST_F(ActivitesTest, HoldsProgressWhileTheGroupsWaitAndAppliesItOnce)
+{
+    model.activityGroupInit(Record::list({101}));
+    model.activityInit(progress(10102, R"("curVal": 1)"));
+    model.activityChange(progress(10102, R"("curVal": 2)"));
+    play(0.9);
+    EXPECT_EQ(ids(model.getOpenServerActivity()), "");
+    play(0.2);
+    EXPECT_EQ(model.getDetailVOByID(10102).value(), 2);
+
+    model.activityChange(progress(10102, R"("curVal": 3)"));
+    model.activityGroupInit(Record::list({101}));
+    play(1.1);
+    EXPECT_EQ(model.getDetailVOByID(10102).value(), 3);
+}
+
+TEST_F(ActivitesTest, ALogoutEndsTheWaitAndWhatItHeld)
+{
+    model.activityGroupInit(Record::list({101, 102}));
+    model.activityInit(progress(10102, R"("curVal": 9, "isGetted": 1)"));
+    logOut();
+    model.activityGroupInit(Record::list({101}));
+    play(1.1);
+    EXPECT_EQ(ids(model.getOpenServerActivity()), "101 ");
+    EXPECT_FALSE(model.getDetailVOByID(10102).hasGot());
+}
+
+TEST_F(ActivitesTest, ABoxCountsFromItsBaselineAndTellsWhenItCanBeClaimed)
+{
+    model.hostShown = true;
+    model.activityGroupInit(Record::list({202}));
+    ActivityDetailVO& box = model.getDetailVOByID(20201); // 5 more than 10
+    Heard heard(box.signal);
+    constexpr int VALUE = VOSignal::TYPE_ACTIVITY_DETAIL_VALUE_CHANGE, CAN = VOSignal::TYPE_ACTIVITY_DETAIL_CAN_GET;
+    const struct {
+        const char* record;
+        int value;
+        Codes codes;
+    } STEPS[] = {
+        {R"("curVal": -2147483648)", 0, {VALUE}},
+        {R"("curVal": 14)", 4, {VALUE}},
+        {R"("curVal": 15)", 5, {CAN, VALUE}},
+        {R"("curVal": 15)", 5, {CAN, VALUE}},
+        {R"("curVal": 20, "isGetted": 1)",
+         10,
+         {VOSignal::TYPE_ACTIVITY_DETAIL_HAS_GOT, VOSignal::TYPE_ACTIVITY_DETAIL_STATE_CHANGE, VALUE}},
+    };
+    for (const auto& step : STEPS) {
+        model.activityChange(progress(box.id, step.record));
+        EXPECT_EQ(box.value(), step.value) << step.record;
+        EXPECT_EQ(heard.take(), step.codes) << step.record;
+    }
+}
