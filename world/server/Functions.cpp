@@ -3,6 +3,7 @@
 #include "Values.h"
 #include <algorithm>
 #include <cmath>
+#include <ctime>
 #include <map>
 
 namespace world
@@ -85,6 +86,14 @@ json::value pick(const Scope& scope, const json::array& given)
     return result;
 }
 
+/// spread(object, 'key', list): a copy of the object for each member of the list, which stands there under the key.
+json::value spread(const Scope&, const json::array& given)
+{
+    json::array result;
+    for (auto& member : members(at(given, 2))) result.emplace_back(at(given, 0)).as_object()[text(at(given, 1))] = std::move(member);
+    return result;
+}
+
 json::value has(const Scope&, const json::array& given)
 {
     return std::ranges::any_of(members(at(given, 0)), [&](const auto& member) { return same(member, at(given, 1)); });
@@ -112,6 +121,14 @@ json::value rows(const Scope& scope, const json::array& given)
     return result;
 }
 
+/// monthDay(now): from 1, in the zone of this machine, which is the client's too.
+json::value monthDay(const Scope&, const json::array& given)
+{
+    const auto seconds = static_cast<std::time_t>(number(at(given, 0)) / 1000);
+    std::tm local{};
+    return localtime_r(&seconds, &local) ? local.tm_mday : 1;
+}
+
 json::value first(const Scope&, const json::array& given)
 {
     return at(members(at(given, 0)), 0);
@@ -124,6 +141,7 @@ const std::map<std::string, Function> FUNCTIONS{
     {"floor", [](const Scope&, const json::array& given) { return numeric(std::floor(number(at(given, 0)))); }},
     {"list", [](const Scope&, const json::array& given) { return json::value(members(at(given, 0))); }},
     {"row", [](const Scope& scope, const json::array& given) { return first(scope, {rows(scope, given)}); }},
+    {"monthDay", monthDay},
     {"random", random},
     {"length", length},
     {"first", first},
@@ -132,6 +150,7 @@ const std::map<std::string, Function> FUNCTIONS{
     {"range", range},
     {"slice", slice},
     {"pick", pick},
+    {"spread", spread},
     {"has", has},
     {"held", held},
     {"rows", rows},

@@ -17,9 +17,6 @@ static constexpr ComingRow ROWS[] = {
     {S::TYPE_SHOW_BAG, "背包", "panels/main/sys03"},
     {S::TYPE_SHOW_COMPOSE, "合成", "panels/main/sys05"},
     {S::TYPE_SHOW_SHOP, "兑换", "panels/main/sys07"},
-    {S::TYPE_SHOW_TEMPLE_FAITH, "信仰神殿", "panels/main/temple"},
-    {S::TYPE_SHOW_SAVIOR_TOWER, "神魔之塔", "panels/main/tower"},
-    {S::TYPE_SHOW_PERSONAL_CHALLENGES, "心魔试炼", "panels/main/personal"},
     {S::TYPE_SHOW_BUY_COIN, "购买银币", "items/coin.png"},
 };
 

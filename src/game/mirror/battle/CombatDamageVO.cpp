@@ -16,12 +16,6 @@ void CombatDamageVO::clear()
     _enemy.clear();
 }
 
-double CombatDamageVO::allDamage()
-{
-    if (_totalSelf <= 0) _totalSelf = 1; // shares are divided by it
-    return _totalSelf;
-}
-
 void CombatDamageVO::add(ById& rows, const NPCVO& fighter, int type, std::string icon)
 {
     rows.try_emplace(fighter.entityId, CombatDamageSingleVO{.type = type,

@@ -43,7 +43,8 @@ public:
     void clear();
     void setAllDamageSelf(double total) { _totalSelf = total; }
     void setAllDamageEnemy(double total) { _totalEnemy = total; }
-    double allDamage(); // at least 1
+    double allDamageSelf() const { return std::max(_totalSelf, 0.0); }
+    double allDamage() const { return _totalSelf > 0 ? _totalSelf : 1; } // shares are divided by it
     double allDamageEnemy() const { return _totalEnemy; }
 
     // A fighter has one row, whoever adds it. Null adds none.

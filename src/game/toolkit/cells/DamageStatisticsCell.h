@@ -20,11 +20,13 @@ class BattleOutputCell : public engine::Box
 {
 public:
     explicit BattleOutputCell(float width);
+    static void enlarge(engine::Control& list, float by); // rows are small print; the list keeps its place, and has no rows yet
 
     int entity = 0;
     void updateName(const std::string& name, int rank);
     void updateValue(const std::string& value, const std::string& percent);
-    void countTo(double damage, double share, double bar); // from what it shows
+    void countTo(double damage, double share, double seconds = 1.5, double delay = 0); // from what it shows
+    engine::ProgressBar& prgBar() { return *_prgBar; }
 
 private:
     engine::ProgressBar* _prgBar;

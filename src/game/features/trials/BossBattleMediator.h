@@ -1,0 +1,34 @@
+#pragma once
+#include "engine/wiring/Wiring.h"
+#include "game/features/trials/BossBattleView.h"
+
+namespace game::guide
+{
+class GuideCmdSignal;
+}
+
+namespace game::trials
+{
+
+class BossBattleModel;
+
+// Plays the battle of the screen's mode, a move each time that the screen is ready for one.
+class BossBattleMediator : public engine::Mediator<BossBattleView>
+{
+public:
+    void initialize() override;
+
+private:
+    void onView(int code, const engine::Payload&);
+    void onBattle(int code, const engine::Payload& payload);
+    void begin();
+    void step();
+    void showRound();
+    void tellGuide(bool concerned);
+
+    BossBattleModel* _battle = nullptr;
+    engine::Inject<guide::GuideCmdSignal> _guide;
+    int _steps = 0; // asked for, and not yet played to their end
+};
+
+}

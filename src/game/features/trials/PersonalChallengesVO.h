@@ -1,0 +1,32 @@
+#pragma once
+#include "game/mirror/player/PlayerSkins.h"
+#include "game/mirror/state/RewardCells.h"
+
+namespace game::player
+{
+class InstanceVO;
+}
+namespace game::tables
+{
+struct TBLInsHeartDevilVO;
+}
+
+namespace game::trials
+{
+
+// The daily challenge of one profession, at the tier of the player's peak level. Without its row or its record it cannot be fought.
+class PersonalChallengesVO : public VOBase
+{
+public:
+    explicit PersonalChallengesVO(int profession) : profession(profession) {}
+    void init(int playerPeakLevel);
+
+    const int profession;
+    int64_t peakLevel = 0; // the tier: 10, 20 ...
+    const tables::TBLInsHeartDevilVO* tbl = nullptr;
+    engine::Weak<player::InstanceVO> instVO;
+    player::PlayerSkinDataVO skinVO; // the boss's, only to be shown
+    RewardCells item;
+};
+
+}

@@ -1,0 +1,18 @@
+#pragma once
+#include "engine/base/CodedSignal.h"
+
+namespace game::trials
+{
+
+// What the screens of the savior tower are told.
+class SaviorTowerSignal : public engine::BaseSignal
+{
+public:
+    enum Code : int {
+        TYPE_SHOW_BATTLE = engine::codesOf("SaviorTowerSignal"),
+        TYPE_SHOW_PREPARE,
+        TYPE_INSTANCE_CHANGE, // of the player's record of the tower
+    };
+};
+
+}

@@ -1,0 +1,26 @@
+#pragma once
+#include "engine/controls/Box.h"
+
+namespace game::trials
+{
+
+// The head of a shooter on its way to the boss: it rises towards the player, then strikes.
+class TeamBattleCell : public engine::Box
+{
+public:
+    static constexpr engine::Milliseconds RISE{700};
+
+    TeamBattleCell(const std::string& head, engine::Rect from);
+    void rise(std::function<void()> done);
+    void strike(std::function<void()> done); // and ends shortly after
+
+private:
+    struct Place {
+        float x, y, z; // z: behind the stage; below 0 it is nearer, and larger
+    };
+    void fly(Place to, double seconds, engine::Point (*turn)(Place), std::function<void()> done);
+
+    Place _at;
+};
+
+}

@@ -1,0 +1,44 @@
+#pragma once
+#include "engine/base/Injector.h"
+#include "game/mirror/state/BagVO.h"
+
+#include <deque>
+
+namespace game::tables
+{
+struct TBLInsFaithTempleVO;
+struct TBLRankRewardVO;
+}
+
+namespace game::trials
+{
+
+class TempleSignal;
+
+// One reward for the place on the server's damage list. The cell's count is that of the player's place.
+struct TempleRewardVO {
+    const tables::TBLRankRewardVO* tblRankRewardVO = nullptr;
+    BagVO bagVO;
+};
+
+// The temple of faith on this day: its boss, its rewards and its hours. What the tables lack is null, or left out.
+class TempleModel : public engine::Listener
+{
+public:
+    using Rewards = std::deque<TempleRewardVO>;
+    static constexpr size_t REWARDS = 4;
+
+    const tables::TBLInsFaithTempleVO* bossInfo = nullptr;
+    Rewards vecReward;
+
+    void initBossInfo(); // brings both up to the day of the server's clock
+    bool isOpen() const; // by that clock
+    void crossQueryReturn(const engine::Record& reply);
+    void clearForLogout() { _day = -1; } // the rewards differ by server
+
+private:
+    engine::Inject<TempleSignal> _signal;
+    int _day = -1; // of the month
+};
+
+}

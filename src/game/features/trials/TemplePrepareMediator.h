@@ -1,0 +1,64 @@
+#pragma once
+#include "engine/wiring/Wiring.h"
+#include "game/features/trials/TemplePrepareView.h"
+
+namespace game::guide
+{
+class GuideCmdSignal;
+}
+namespace game::network
+{
+class GatewayReqSignal;
+}
+namespace game::player
+{
+class InstanceVO;
+class PlayerVO;
+}
+namespace game::ranks
+{
+class RankingListModel;
+}
+namespace game::ui
+{
+class FlyWordSignal;
+class UILayerSignal;
+}
+namespace game::waiting
+{
+class FightStarter;
+}
+
+namespace game::trials
+{
+
+// Asks for both damage lists, sells attempts, and starts the battle.
+class TemplePrepareMediator : public engine::Mediator<TemplePrepareView>
+{
+public:
+    void initialize() override;
+    static double priceOf(double purchase); // in diamonds, of the day's first, second ...
+
+private:
+    void onView(int code, const engine::Payload& payload);
+    void onTemple(int code, const engine::Payload&);
+    void showRank(TempleRankingList::Selection selection);
+    int attempts() const;
+    const char* refusal() const; // why no battle can start, or null
+    void start();
+    void refused();
+    void buy();
+
+    engine::Inject<TempleModel> _model;
+    engine::Inject<TempleSignal> _signal;
+    engine::Inject<player::PlayerVO> _player;
+    engine::Inject<ranks::RankingListModel> _ranks;
+    engine::Inject<waiting::FightStarter> _fights;
+    engine::Inject<network::GatewayReqSignal> _requests;
+    engine::Inject<guide::GuideCmdSignal> _guide;
+    engine::Inject<ui::FlyWordSignal> _flyWords;
+    engine::Inject<ui::UILayerSignal> _panels;
+    engine::Weak<player::InstanceVO> _instance;
+};
+
+}

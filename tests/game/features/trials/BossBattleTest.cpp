@@ -1,0 +1,110 @@
+#include "Trials.h"
+#include "game/features/trials/SaviorTowerBattleModel.h"
+#include "game/features/trials/TempleBattleModel.h"
+#include "game/toolkit/waiting/WaitingSignal.h"
+#include "support/BossReport.h"
+
+namespace game::trials
+{
+namespace
+{
+
+constexpr int BOSS = BossReport::BOSS;
+
+struct BossBattleTest : Trials {
+    BossReport temple{get<network::BattleReportModel>(), "InsFaithTemple"}, tower{temple.reports, "InsSaviorTower"};
+    double bossLife() { return get<SaviorTowerBattleModel>().soldiersB.arrSoldiers[0]->hpVO()->value(); }
+    std::string counters() { return shown("fightInfo.lbl1") + " " + shown("fightInfo.lbl2") + " " + shown("fightInfo.lbl3"); }
+};
+
+TEST_F(BossBattleTest, TheTempleOpensWithItsThirdRoundAndPlaysAMoveACard)
+{
+    open(Panel::TYPE_SHOW_TEMPLE_FAITH);
+    std::vector<double> progress;
+    get<waiting::WaitingSignal>().add(this, [&](int, const engine::Payload& share) { progress.push_back(share.number()); });
+    temple.begin(10, 3);
+    for (int round = 0; round < 10; ++round) {
+        EXPECT_EQ(bool(find("raid")), round > 2);
+        temple.round(round, {1, 2, 3, BOSS});
+    }
+    EXPECT_EQ(progress, (std::vector<double>{0, 0.1, 1}));
+    EXPECT_EQ(counters() + pictures("bossHp.scr3"), "01/10 3/3 0/3num_1_9 num_1_9 ");
+    EXPECT_FALSE(find("pos4.raidComponent"));
+
+    play(0.6);
+    EXPECT_EQ(counters() + pictures("bossHp.scr3") + pictures("card"), "01/10 3/3 1/3num_1_9 21 ");
+    EXPECT_FALSE(find("pos1.raidComponent"));
+    EXPECT_EQ(get<TempleBattleModel>().soldiersB.arrSoldiers[0]->hpVO()->value(), 4e9 - 100);
+    play(0.7);
+    EXPECT_EQ(counters(), "01/10 3/3 2/3");
+    EXPECT_TRUE(find("pos1.raidComponent"));
+    play(1.5);
+    EXPECT_EQ(counters() + shown("lblRoundEffect"), "02/10 3/3 1/3第2回合") << "the boss's move has taken no time";
+    play(20);
+    EXPECT_EQ(shown("fightInfo.lbl2"), "2/3");
+    EXPECT_TRUE(find("xinyangshendianresult"));
+}
+
+TEST_F(BossBattleTest, GoesOnAfterAMoveOfSomebodyInNoCell)
+{
+    open(Panel::TYPE_SHOW_SAVIOR_TOWER);
+    tower.begin(1, 2);
+    tower.round(0, {1, 1, 55, 2});
+    play(1.2);
+    EXPECT_EQ(bossLife(), 800);
+    play(1.5);
+    EXPECT_EQ(bossLife(), 600);
+    EXPECT_TRUE(find("saviorTower_result"));
+}
+
+TEST_F(BossBattleTest, PlaysAnyNumberOfTheBossesMovesInARow)
+{
+    open(Panel::TYPE_SHOW_SAVIOR_TOWER);
+    tower.begin(1, 1, 0, 2);
+    tower.round(0, std::vector(20000, BOSS));
+    play(0.5);
+    EXPECT_EQ(pictures("scrResult"), "fail ");
+    EXPECT_EQ(shown("scr155246").substr(0, 13), "00.总和\n0\n(");
+}
+
+TEST_F(BossBattleTest, EndsAtOnceByItsButtonAndCountsTheResultUp)
+{
+    open(Panel::TYPE_SHOW_SAVIOR_TOWER);
+    tower.begin(5, 12, 7800);
+    tower.round(0, {1, 2, 3});
+    play(0.7);
+    act("saviorTower_fight.btnClose");
+    tower.round(1, {1, 2, 3});
+    play(5);
+    EXPECT_EQ(bossLife(), 900);
+    EXPECT_TRUE(find("card")) << "it goes no further";
+    const std::string list = shown("scr155246");
+    EXPECT_TRUE(list.starts_with("00.总和\n7800\n(100.00%)\n01.佣兵12\n1200\n(15.38%)\n")) << list;
+    EXPECT_TRUE(list.ends_with("10.佣兵3\n300\n(3.84%)")) << list;
+    look();
+}
+
+TEST_F(BossBattleTest, SurvivesReportsThatItCannotPlay)
+{
+    tower.begin(1, 1);
+    tower.round(0, {1});
+    open(Panel::TYPE_SHOW_SAVIOR_TOWER);
+    EXPECT_TRUE(find("saviorTower")) << "a report for a closed panel opens nothing";
+
+    tower.begin(1, 0);
+    tower.round(0, {});
+    play(1);
+    act("saviorTower_result.btnOK");
+
+    for (int twice = 0; twice < 2; ++twice) {
+        tower.begin(1, 2);
+        tower.round(0, {1, 2, 1, 2});
+        play(0.6);
+    }
+    EXPECT_TRUE(find("saviorTower_result")) << "the second has ended the first";
+    get<Panel>().close(Panel::TYPE_SHOW_SAVIOR_TOWER); // with a card in the air
+    play(2);
+}
+
+}
+}

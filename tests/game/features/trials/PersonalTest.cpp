@@ -1,0 +1,58 @@
+#include "Trials.h"
+#include "game/mirror/player/PlayerVO.h"
+
+namespace game::trials
+{
+namespace
+{
+
+using PersonalTest = Trials;
+
+TEST_F(PersonalTest, PlaysAWholeBattleWithoutATouch)
+{
+    act("btnBuilding6");
+    pass(1.5);
+    act("background2.btn1");
+    EXPECT_EQ(asked("createInsHeartDevil"), std::vector<std::string>{R"({"fightMode":1006})"});
+    pass(2);
+    EXPECT_EQ(shown("fightInfo.lbl3"), "1/1");
+    EXPECT_NE(pictures("bossPic").find("skin_1202"), std::string::npos);
+    look("fight");
+    for (int i = 0; i < 30 && !find("xinyangshendianresult"); ++i) pass(1);
+    EXPECT_EQ(pictures("bossHp.scr3"), "num_1_0 ");
+    EXPECT_FALSE(find("lbl155427"));
+    act("btn155514");
+    EXPECT_TRUE(find("background2.finish") && !find("background2.btn1"));
+    EXPECT_TRUE(find("background1.btn1") && !find("background1.finish"));
+    EXPECT_EQ(reports(), 0);
+    look("done");
+}
+
+TEST_F(PersonalTest, GoesByThePeakLevel)
+{
+    for (const auto& [peak, tier] : {std::pair{0, 10}, {10, 10}, {11, 20}, {20, 20}, {201, 210}}) {
+        get<player::PlayerVO>().expValue.parse(engine::Record::map({{"peakLevel", peak}}));
+        open(Panel::TYPE_SHOW_PERSONAL_CHALLENGES);
+        EXPECT_EQ(shown("background3.lbl"), engine::text("Lv.70(", tier, ")"));
+        EXPECT_EQ(bool(find("btn1")), tier <= 200) << "the table ends there";
+        act("btnReturn");
+    }
+}
+
+TEST_F(PersonalTest, RefusesWithoutBlockingTheNextPress)
+{
+    open(Panel::TYPE_SHOW_PERSONAL_CHALLENGES);
+    record(1005, R"("useTickets":1,"totalTickets":1)");
+    act("background1.btn1");
+    EXPECT_TRUE(sees("今日已挑战"));
+    set(R"({"refuse":{"areasrv.instanceHandler.*":1701}})");
+    act("background2.btn1");
+    act("background2.btn1");
+    get<player::PlayerVO>().expValue.parse(engine::Record::map({{"level", 69}}));
+    act("background2.btn1");
+    EXPECT_TRUE(sees("巅峰等级达到1级才能挑战"));
+    EXPECT_EQ(asked("createInsHeartDevil").size(), 2u);
+}
+
+}
+}

@@ -1,0 +1,162 @@
+#include "Trials.h"
+#include "game/features/trials/TemplePrepareMediator.h"
+#include "game/mirror/player/PlayerVO.h"
+#include "game/mirror/ranks/RankingListModel.h"
+#include "support/followArrow.h"
+
+namespace game::trials
+{
+namespace
+{
+
+using engine::text;
+
+struct TempleTest : Trials {
+    using Trials::Trials;
+    void ownPlace(int place, const char* score = "100000")
+    {
+        get<ranks::RankingListModel>().setRequstRankData(
+            *engine::Record::parse(text(R"({"rankName":"InsFaithTemple","fromIdx":1,"rankList":[],"playerRank":{"rankId":)", place,
+                                        R"(,"rankItem":{"score":)", score, "}}}")));
+    }
+};
+
+TEST_F(TempleTest, BuysAttemptsFightsAndRisesInTheRanking)
+{
+    act("btnBuilding2");
+    pass(1.5);
+    EXPECT_EQ(reports(), 1);
+    EXPECT_EQ(pictures("rankName"), "rank2 ");
+    EXPECT_TRUE(sees("混服"));
+    look("cross");
+    act("btnChange");
+    EXPECT_FALSE(sees("混服"));
+    const std::string before = shown("paiming0");
+
+    const double diamonds = get<player::PlayerVO>().money->diamonds();
+    act("btnAdd");
+    EXPECT_TRUE(sees("购买挑战次数x5,需要消耗50钻石,是否继续?") && sees("(今日剩余购买次数:2次)")) << state();
+    act("alert.ok");
+    EXPECT_EQ(pictures("number"), "num_3_8 ");
+    EXPECT_EQ(get<player::PlayerVO>().money->diamonds(), diamonds - 50);
+
+    reports();
+    act("btnOK");
+    pass(3);
+    look("fight");
+    ASSERT_TRUE(find("raid")) << state();
+    EXPECT_EQ(reports(), 1);
+    act("raid.btnClose");
+    EXPECT_EQ(reports(), 1);
+    EXPECT_TRUE(find("lbl155427"));
+    play(4.5);
+    look("result");
+    act("btn155514");
+    EXPECT_EQ(reports(), 1);
+    EXPECT_EQ(pictures("number"), "num_3_7 ");
+    act("btnChange");
+    EXPECT_NE(shown("paiming0"), before);
+    act("btnclose");
+    EXPECT_EQ(reports(), 1);
+    EXPECT_FALSE(find("xinyangshendian"));
+}
+
+TEST_F(TempleTest, HasAnotherBossOnAnotherDay)
+{
+    open(Panel::TYPE_SHOW_TEMPLE_FAITH);
+    EXPECT_EQ(pictures("bossPic"), "rex ");
+    act("btnclose");
+    setTime(15, 12, 0);
+    open(Panel::TYPE_SHOW_TEMPLE_FAITH);
+    EXPECT_EQ(pictures("bossPic") + pictures("profLimit") + shown("prop1.percent"), "dragon profLimit11 15.00%");
+}
+
+TEST_F(TempleTest, TellsHowFarTheNextRewardIs)
+{
+    set(R"({"refuse":{"areasrv.rankHandler.queryCrossRank":1504}})");
+    open(Panel::TYPE_SHOW_TEMPLE_FAITH);
+    EXPECT_FALSE(find("btnChange"));
+    look("local");
+    const std::pair<int, const char*> cases[] = {
+        {15, "排名再提升5名(34万伤害)可获得下一档奖励."},
+        {11, "排名再提升1名(34万伤害)可获得下一档奖励."},
+        {10, "排名再提升1名(35万伤害)可获得下一档奖励."},
+        {1, ""},
+        {73, ""}, // the list ends before place 50
+        {0, ""},
+    };
+    for (const auto& [place, line] : cases) {
+        ownPlace(place);
+        EXPECT_EQ(shown("distance"), line) << place;
+        EXPECT_EQ(bool(find("daojutu5")), place > 0);
+        EXPECT_EQ(bool(find("explain")), place == 0);
+    }
+    ownPlace(5);
+    EXPECT_EQ(get<TempleModel>().vecReward[0].bagVO.itemCount(), 176);
+    ownPlace(5, "123456789");
+    EXPECT_EQ(shown("paiming0.shuzi1"), "1亿2345万") << "the same place with a new score";
+}
+
+TEST_F(TempleTest, GivesTheButtonBackAfterEveryRefusal)
+{
+    open(Panel::TYPE_SHOW_TEMPLE_FAITH);
+    const auto refuses = [&](const char* why) {
+        reports();
+        act("btnOK");
+        EXPECT_TRUE(sees(why)) << state();
+        EXPECT_EQ(reports(), 1) << why;
+    };
+    set(R"({"refuse":{"areasrv.instanceHandler.createInsFaithTemple":1701}})");
+    refuses("网络异常，请稍后再试！");
+    record(1001, R"("useTickets":3,"totalTickets":3)");
+    refuses("挑战次数已经用完");
+    get<player::PlayerVO>().expValue.parse(engine::Record::map({{"level", 69}}));
+    refuses("等级70级开启");
+    setTime(15, 0, 0);
+    refuses("非活动时间");
+    EXPECT_EQ(asked("createInsFaithTemple").size(), 1u);
+}
+
+TEST_F(TempleTest, LeadsToTheRechargeWhereItCannotSell)
+{
+    for (int n = 0; const int price : {50, 50, 100, 150, 225, 225, 400, 400, 500, 625, 750, 750})
+        EXPECT_EQ(TemplePrepareMediator::priceOf(++n), price);
+
+    int last = 0;
+    get<Panel>().add(this, [&](int code, const engine::Payload&) { last = code; });
+    const auto leads = [&](const char* why) {
+        open(Panel::TYPE_SHOW_TEMPLE_FAITH);
+        act("btnAdd");
+        EXPECT_TRUE(sees(why)) << state();
+        act("alert.ok");
+        EXPECT_EQ(last, Panel::TYPE_SHOW_RECHARGE);
+        EXPECT_FALSE(find("xinyangshendian")) << "it would cover the recharge";
+    };
+    push("onGoldChanged", R"({"gold":49})");
+    leads("当前拥有的钻石不足50,无法完成购买.");
+    record(1001, R"("buyCount":2)");
+    leads("今日购买次数已用完");
+    EXPECT_TRUE(asked("buyInsTemporaryTickets").empty());
+}
+
+TEST_F(TempleTest, TheTutorialLeadsThroughABattle)
+{
+    EXPECT_EQ(followArrow(*this, stage, get<guide::GuideArrowModel>().getFaithTempleGuide(false)),
+              "btnBuilding2 btnOK btnClose btn155514 btnclose ");
+}
+
+struct TempleSquireTest : TempleTest {
+    TempleSquireTest() : TempleTest("2") {}
+};
+
+TEST_F(TempleSquireTest, HasNoAttemptsWithoutARecord)
+{
+    open(Panel::TYPE_SHOW_TEMPLE_FAITH);
+    EXPECT_EQ(pictures("number"), "num_3_0 ");
+    look();
+    act("btnAdd");
+    EXPECT_TRUE(sees("<注:等级达到70级自动升至VIP1>")) << state();
+}
+
+}
+}

@@ -1,0 +1,120 @@
+#include "Trials.h"
+#include "support/followArrow.h"
+
+namespace game::trials
+{
+namespace
+{
+
+struct TowerTest : Trials {
+    using Trials::Trials;
+    int floor()
+    {
+        const std::string digits = pictures("floor.num1"); // "num_force_0 " three times
+        return digits.size() == 36 ? std::stoi(std::string{digits[10], digits[22], digits[34]}) : -1;
+    }
+};
+
+TEST_F(TowerTest, ClimbsAFloorAndClaimsItsReward)
+{
+    EXPECT_TRUE(find("entry4.dot"));
+    act("btnBuilding4");
+    pass(1.5);
+    EXPECT_EQ(floor(), 18);
+    EXPECT_EQ(asked("queryHostAchive"),
+              std::vector<std::string>{R"({"startHostAchiveId":0,"endHostAchiveId":0,"rangeHostAchiveId":[1010090018]})"});
+    EXPECT_EQ(shown("firstDown.name") + pictures("prize.scr") + shown("prize.value"), "晚照image011 ×23");
+    look("floor");
+
+    act("btnArrowLeft"); // the battle is for the next floor, whichever shows
+    act("btnOK");
+    ASSERT_TRUE(find("saviorTower_fight")) << state();
+    pass(4);
+    look("fight");
+    act("saviorTower_fight.btnClose");
+    EXPECT_EQ(pictures("scrResult"), "win ");
+    act("saviorTower_result.btnOK");
+    EXPECT_EQ(floor(), 19);
+    EXPECT_EQ(pictures("blank2.count"), "num_3_2 ");
+
+    act("btnGet");
+    EXPECT_TRUE(sees("通关第18层每日福利已发送到邮箱!"));
+    act("alert.ok");
+    EXPECT_TRUE(find("isGet") && !find("btnGet"));
+    act("btnReturn");
+    EXPECT_FALSE(find("entry4.dot"));
+}
+
+TEST_F(TowerTest, ShowsNoMoreThanTheTenFloorsAhead)
+{
+    open(Panel::TYPE_SHOW_SAVIOR_TOWER);
+    const struct {
+        int cleared, first, last;
+    } cases[] = {{9, 10, 10}, {10, 11, 20}, {38, 39, 40}, {100, 100, 100}, {INT_MAX, 100, 100}};
+    for (const auto& c : cases) {
+        record(1009, engine::text(R"("achiveLevel":)", c.cleared));
+        EXPECT_EQ(floor(), c.first);
+        for (int i = c.first; i <= c.last; ++i) act("btnArrowRight");
+        EXPECT_EQ(floor(), c.last);
+        EXPECT_EQ(sees(engine::text("通关第", c.last, "层后才能查看下一层信息")), c.last < 100);
+        if (find("alert")) act("alert.ok");
+    }
+    EXPECT_TRUE(find("firstDown.none"));
+    EXPECT_EQ(pictures("prize.scr") + shown("prize.value"), "image010 ×2000");
+}
+
+TEST_F(TowerTest, PaysWithACardOnceTheAttemptsAreUsedUp)
+{
+    open(Panel::TYPE_SHOW_SAVIOR_TOWER);
+    for (int fights = 0; fights < 6; ++fights) {
+        EXPECT_EQ(bool(find("blank2.item")), fights >= 3);
+        act("saviorTower.btnOK");
+        act("saviorTower_fight.btnClose");
+        act("saviorTower_result.btnOK");
+    }
+    pass(1);
+    EXPECT_EQ(shown("itemNum"), "0/1");
+    look();
+    reports();
+    act("saviorTower.btnOK");
+    EXPECT_TRUE(sees("缺少神魔挑战卡，无法挑战！"));
+    EXPECT_EQ(reports(), 2);
+    EXPECT_EQ(asked("createInsSaviorTower").size(), 6u);
+}
+
+TEST_F(TowerTest, TellsOfRefusalsAndGoesOn)
+{
+    open(Panel::TYPE_SHOW_SAVIOR_TOWER);
+    set(R"({"refuse":{"areasrv.instanceHandler.*":1704}})");
+    act("btnGet");
+    EXPECT_TRUE(sees("领取失败1704") && !sees("已发送到邮箱"));
+    act("alert.ok");
+    act("btnOK");
+    mend();
+    act("btnGet");
+    EXPECT_TRUE(find("isGet")) << "the screen follows the record again";
+}
+
+TEST_F(TowerTest, TheTutorialLeadsThroughABattle)
+{
+    EXPECT_EQ(followArrow(*this, stage, get<guide::GuideArrowModel>().getSaviorTowerGuide()),
+              "btnBuilding4 btnOK btnClose btnOK btnReturn ");
+}
+
+TEST_F(TowerTest, BelongsToTheNextAccountAfterALogout)
+{
+    changeAccount("2");
+    enters();
+    dismissEvents();
+    EXPECT_FALSE(find("entry4.dot"));
+    open(Panel::TYPE_SHOW_SAVIOR_TOWER);
+    EXPECT_EQ(floor(), 1);
+    EXPECT_EQ(shown("blank3.lbl"), "通关每日福利");
+    EXPECT_FALSE(find("btnGet") || find("isGet"));
+    look("empty");
+    record(1009, R"("achiveLevel":3)");
+    EXPECT_EQ(floor(), 4);
+}
+
+}
+}
