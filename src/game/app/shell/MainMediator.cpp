@@ -66,10 +66,6 @@ void MainMediator::onSession(int code, const Payload&)
     case SessionSignal::TYPE_LOGOUT: after(Milliseconds(0), closePanels); return; // once all has been forgotten
     case SessionSignal::TYPE_SHOW_WELCOME: return _panels->open(UILayerSignal::TYPE_SHOW_WELCOME);
     case SessionSignal::TYPE_QUERY_STARTED: return _guide->doSignal(GuideCmdSignal::TYPE_GUIDE_ARROW_INIT);
-    case SessionSignal::TYPE_BAG_QUERIED:
-        _guide->doSignal(GuideCmdSignal::TYPE_GUIDE_INIT_PLAYER);
-        return _guide->doSignal(GuideCmdSignal::TYPE_GUIDE_INIT_HERO);
-    case SessionSignal::TYPE_DAILY_USES_QUERIED: return _guide->doSignal(GuideCmdSignal::TYPE_GUIDE_INIT);
     }
 }
 

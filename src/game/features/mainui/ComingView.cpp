@@ -14,10 +14,6 @@ struct ComingRow {
 };
 static constexpr ComingRow ROWS[] = {
     {S::TYPE_SHOW_PLAYER_HEAD, "头像", "panels/main/sys01"},
-    {S::TYPE_SHOW_BAG, "背包", "panels/main/sys03"},
-    {S::TYPE_SHOW_COMPOSE, "合成", "panels/main/sys05"},
-    {S::TYPE_SHOW_SHOP, "兑换", "panels/main/sys07"},
-    {S::TYPE_SHOW_BUY_COIN, "购买银币", "items/coin.png"},
 };
 
 ComingView::ComingView(S::Code code, std::string title, std::string figure)

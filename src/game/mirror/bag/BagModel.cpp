@@ -220,6 +220,7 @@ void BagModel::list(BagVO& cell)
 
 void BagModel::emptyAll()
 {
+    _locks.clear();
     for (BagVO* cell : _cells->held()) _cells->changeItem(*cell, nullptr);
 }
 
@@ -276,27 +277,48 @@ void BagModel::toast(const char* text)
     _session->dispatch(network::SessionSignal::TYPE_SHOW_NOTICE, text);
 }
 
+bool BagModel::isUsable(const BagVO& cell)
+{
+    return cell.type() == ItemType::ITEM_TYPE_CONSUME && cell.tbl->getPropertyValue("useType").integer() > 1000;
+}
+
+// The day's first use is never refused.
+int BagModel::usesLeft(int typeId) const
+{
+    const int limit = _player->vip->tbl->testItem(typeId), used = std::max(_player->dailyUseLst->testRemainingNumber(typeId), 0);
+    return limit == -1 ? std::numeric_limits<int>::max() : std::max(std::max(limit, 1) - used, 0);
+}
+
 void BagModel::useItem(const BagVO& cell, bool all)
 {
-    constexpr int MOST = 99, USABLE = 1000; // at once; the use types above it are of items used from the bag
+    constexpr int MOST = 99; // at once
     if (cell.empty() || cell.type() != ItemType::ITEM_TYPE_CONSUME) return toast("道具数量不足");
-    int count = all ? std::min(cell.itemCount(), MOST) : 1;
-    if (const int limit = _player->vip->tbl->testItem(cell.typeId()); limit != -1) {
-        const int used = std::max(_player->dailyUseLst->testRemainingNumber(cell.typeId()), 0);
-        if (used && used >= limit) return toast("今日次数已达上限,提升VIP等级可获得更多使用次数!");
-        count = std::min(count, std::max(limit - used, 1));
-    }
-    if (cell.tbl->getPropertyValue("useType").integer() > USABLE) _requests->send(GatewayReqSignal::TYPE_USE_ITEM, {cell.typeId(), count});
+    const int left = usesLeft(cell.typeId());
+    if (!left) return toast("今日次数已达上限,提升VIP等级可获得更多使用次数!");
+    if (isUsable(cell))
+        _requests->send(GatewayReqSignal::TYPE_USE_ITEM, {cell.typeId(), all ? std::min({cell.itemCount(), MOST, left}) : 1});
 }
 
 void BagModel::lockItem(BagVO& cell, bool lock)
 {
     if (cell.empty()) return;
+    const double itemId = cell.itemId();
+    _locks.emplace(itemId, cell.isLock());
     cell.setLock(lock);
     // Or else the next login would lock it again.
     if (!lock && _player->setting->objDecLocked.remove(Record(cell.itemId()).text()))
         _requests->send(GatewayReqSignal::TYPE_SAVE_SETTING, {_player->setting->toString()});
-    _requests->send(GatewayReqSignal::TYPE_LOCK_ITEM, {cell.itemId(), cell.isLock()});
+    const auto onReply = [this, itemId, lock](const Record& reply) {
+        if (reply["code"].integer() != network::GatewayType::ROUTE_RETURN_FAIL) _locks[itemId] = lock;
+        if (BagVO* held = _cells->getItem(itemId)) held->setLock(_locks[itemId]);
+    };
+    _requests->send(GatewayReqSignal::TYPE_LOCK_ITEM, {itemId, cell.isLock()}, {this, onReply});
+}
+
+void BagModel::decomposeOne(const BagVO& cell)
+{
+    const Record one = Record::map({{"itemId", cell.itemId()}, {"itemCount", 1}});
+    if (cell.exist()) _requests->send(GatewayReqSignal::TYPE_DECOMPOSE_ITEM, {Record::list({one})}, {}, true);
 }
 
 void BagModel::decomposeItem(int itemType, int quality, int otherQuality)

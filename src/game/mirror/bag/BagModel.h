@@ -36,15 +36,21 @@ class BagModel : public engine::Listener
 public:
     using Cells = std::vector<BagVO*>;
 
+    static constexpr int PLAYER_EXP_ITEM = 810078;
+
     void initialize();
 
     // In the order in which the bag shows them. A cell stays as a gap when its item has gone.
     const Cells& arrItems() const { return _arrItems; }
+    int capacity() const;
     int useItemsCount() const;
     int remainItemsCount() const { return capacity() - useItemsCount(); } // free cells: below 0 where there are too many items
     bool isFull(int capacity = -1) const;                                 // -1: that of the bag
     bool hasRoomFor(int cells, const char* refusal = "背包格子不足");     // where there is none, a toast says so
     bool hasRoomReserved(int cells, const char* mark = "！");             // the same, with a toast that names the number
+
+    static bool isUsable(const BagVO& cell); // from the bag
+    int usesLeft(int typeId) const;          // today, as the VIP level allows
 
     Cells getHeroUpgradeItems();                                                    // the five potions that give experience to heroes
     Cells getEquipmentsByPosAndProfession(const BagVO& slot, int profession) const; // what can be worn there, the best first
@@ -67,7 +73,8 @@ public:
 
     // Requests. False, or nothing sent, where the player was told why it cannot be.
     void useItem(const BagVO& cell, bool all = false);
-    void lockItem(BagVO& cell, bool lock);
+    void lockItem(BagVO& cell, bool lock); // shows at once, and is taken back where the server refuses
+    void decomposeOne(const BagVO& cell);
     void decomposeItem(int itemType, int quality, int otherQuality = -1); // all that are not locked
     bool wearEquipment(BagVO& cell, int profession);
     bool wearEquipmentForPlayerProfession(const player::ProfessionVO& profession); // the best for each slot
@@ -75,7 +82,6 @@ public:
     bool takeoffEquipments(const Cells& slots, int profession);
 
 private:
-    int capacity() const;
     BagVO* take(const engine::Record& item);
     void place(BagVO& cell);
     void list(BagVO& cell);
@@ -90,6 +96,7 @@ private:
     std::unordered_set<const BagVO*> _listed;
     BagPlayerItems _playerItems;
     BagRuneItems _runeItem;
+    std::map<double, int> _locks; // as the server has them, by the items that it was asked about
     bool _many = false;
 
     engine::Inject<BagCells> _cells;

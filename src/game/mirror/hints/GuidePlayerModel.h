@@ -1,7 +1,30 @@
 #pragma once
-#include "game/mirror/state/Flag.h"
+#include "game/mirror/hints/HintModel.h"
 
 #include <map>
+
+namespace game
+{
+class BagCells;
+}
+namespace game::bag
+{
+class BagModel;
+}
+namespace game::growth
+{
+class PlaceStrengthenModel;
+}
+namespace game::player
+{
+class PlayerSkinModel;
+class PlayerSkinVO;
+class PlayerVO;
+}
+namespace game::tables
+{
+class StcConstDefineModel;
+}
 
 namespace game::hints
 {
@@ -13,7 +36,7 @@ struct SkinFlags {
 };
 
 // What can be done now for the player's own character.
-class GuidePlayerModel : public engine::Listener
+class GuidePlayerModel : public HintModel
 {
 public:
     Flag playerUpgrade, playerSkill, playerPlaceStrengthen;
@@ -31,8 +54,22 @@ public:
     Flag& skinsOf(int profession) { return profession == 12 ? player12Skin : profession == 13 ? player13Skin : player11Skin; }
     const SkinFlags& skin(int skinId) { return _skins[skinId]; } // they last as long as the program
 
+    void init();
+    void clearForLogout();
+
 private:
+    void checkUpgrade();
+    void checkSkill();
+    void checkPlaces();
+    void watchSkins(const player::PlayerSkinVO& skins, Flag& any);
+
     std::map<int, SkinFlags> _skins;
+    engine::Inject<player::PlayerVO> _player;
+    engine::Inject<player::PlayerSkinModel> _skinModel;
+    engine::Inject<growth::PlaceStrengthenModel> _places;
+    engine::Inject<bag::BagModel> _bag;
+    engine::Inject<BagCells> _cells;
+    engine::Inject<tables::StcConstDefineModel> _constants;
 };
 
 }

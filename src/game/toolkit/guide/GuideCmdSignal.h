@@ -9,10 +9,7 @@ class GuideCmdSignal : public engine::CommandSignal
 {
 public:
     enum Code : int {
-        TYPE_GUIDE_INIT = 1,
-        TYPE_GUIDE_INIT_PLAYER,
-        TYPE_GUIDE_INIT_HERO,
-        TYPE_GUIDE_ARROW_INIT,
+        TYPE_GUIDE_ARROW_INIT = 1,
         TYPE_GUIDE_ARROW_SHOW,
         TYPE_GUIDE_ARROW_HIDE,
         TYPE_GUIDE_ARROW_DO_NEXT, // the step that it may be waiting for is done

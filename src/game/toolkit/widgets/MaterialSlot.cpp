@@ -66,9 +66,10 @@ void MaterialSlot::setLocked()
     bind(LOCKED, nullptr, 0);
 }
 
-void MaterialSlot::setOffered(bool offer)
+void MaterialSlot::setOffered(bool offer, bool evenWithEnough)
 {
     _offered = offer;
+    _evenWithEnough = evenWithEnough;
     draw();
 }
 
@@ -112,13 +113,13 @@ std::string MaterialSlot::countText() const
     if (_kind == LOCKED) return {};
     if (_kind == SILVER) return F::formatNumber2a(have(), 2) + "/" + F::formatNumber2a(_need, _form == BRIEF ? 1 : 2);
     if (_form == BRIEF) return text(F::formatNumber2a(have(), 2), "/", _need);
-    return _form == STARRED && have() >= 1000 ? text("*/", _need) : text(have(), "/", _need);
+    return _form != PLAIN && have() >= (_form == STARRED ? 1000 : 100) ? text("*/", _need) : text(have(), "/", _need);
 }
 
 void MaterialSlot::draw()
 {
     for (Control* mark : {_mask, _plus})
-        if (mark) mark->setVisible(_offered && isShort());
+        if (mark) mark->setVisible(_offered && (_evenWithEnough || isShort()));
     if (_name) _name->setText(cell() ? std::string(cell()->tbl->getName()) : "");
     if (_count) _count->setText(countText());
 }

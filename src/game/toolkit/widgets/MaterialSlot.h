@@ -29,17 +29,18 @@ class MaterialSlot : public engine::Box
 {
 public:
     enum Count {
-        PLAIN,  // 12345/20
-        BRIEF,  // 1万/20; silver as 1亿2345万/5万
-        STARRED // */20 from 1000 on
+        PLAIN,     // 12345/20
+        BRIEF,     // 1万/20; silver as 1亿2345万/5万
+        STARRED,   // */20 from 1000 on
+        TWO_DIGITS // the same from 100 on
     };
     static MaterialSlot* in(engine::Control& box, Count count = PLAIN); // in place of the box's picture
     MaterialSlot(engine::Control& box, Count count);
 
     void setItem(BagVO* cell, double need = 1); // without a cell "0/need", and a plus that leads nowhere
     void setSilver(double need);
-    void setLocked();            // a place that the price does not use: a lock and nothing else
-    void setOffered(bool offer); // false: neither mask nor plus, however short it is
+    void setLocked();                                         // a place that the price does not use: a lock and nothing else
+    void setOffered(bool offer, bool evenWithEnough = false); // false: neither mask nor plus, however short it is
     void show(bool visible) { _box.setVisible(visible); }
 
     bool isShort() const; // of an item there must be one at least
@@ -62,7 +63,7 @@ private:
     Count _form;
     Kind _kind = ITEM;
     double _need = 0;
-    bool _offered = true;
+    bool _offered = true, _evenWithEnough = false;
 };
 
 }

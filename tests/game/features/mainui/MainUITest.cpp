@@ -115,7 +115,7 @@ TEST_F(MainUITest, OpensThePanelOfEachButton)
         {"btnSys03", S::TYPE_SHOW_BAG},
         {"btnSys05", S::TYPE_SHOW_COMPOSE},
         {"btnSys06", S::TYPE_SHOW_ARTIFACT},
-        {"btnSys07", S::TYPE_SHOW_SHOP},
+        {"btnSys07", S::TYPE_SHOW_SHOP, 0},
         {"btnSys08", S::TYPE_SHOW_RANKING_LIST},
         {"btnSys09", S::TYPE_SHOW_MAIL},
         {"btnBuilding1", S::TYPE_SHOW_MAIL},
@@ -141,7 +141,7 @@ TEST_F(MainUITest, OpensThePanelOfEachButton)
         press(c.control);
         const Codes codes = opened.take();
         ASSERT_FALSE(codes.empty()) << c.control;
-        EXPECT_EQ(codes[0], c.panel) << c.control;
+        EXPECT_EQ(codes.back(), c.panel) << c.control; // the panel may close others as it opens
         EXPECT_EQ(Core::showIndex, c.showIndex) << c.control;
         const ui::PanelRow& row = *ui::PanelRow::find(c.panel);
         EXPECT_EQ(host->navigator(row.navigator).activeId(), row.id) << c.control << " opens nothing";

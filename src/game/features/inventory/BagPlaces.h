@@ -1,0 +1,29 @@
+#pragma once
+#include <vector>
+
+namespace game
+{
+class BagVO;
+}
+
+namespace game::inventory
+{
+
+// The order of the cells while the bag is open. Nothing moves by itself: a new item takes the first place that one has left.
+class BagPlaces
+{
+public:
+    using Cells = std::vector<BagVO*>;
+
+    void reset(const Cells& cells) { _places = cells; } // gaps among them keep their places
+    void add(BagVO& cell, int capacity);
+    void remove(const BagVO* cell);
+
+    Cells ofTab(int tab) const; // 0 has all
+    int freeOf(int capacity) const;
+
+private:
+    Cells _places; // null where an item has left
+};
+
+}

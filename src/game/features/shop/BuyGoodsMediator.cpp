@@ -1,0 +1,65 @@
+#include "game/features/shop/BuyGoodsMediator.h"
+
+#include "game/mirror/player/PlayerVO.h"
+#include "game/services/core/GainLine.h"
+#include "game/services/tables/PlayerTables.h"
+#include "game/toolkit/ui/FlyWordModel.h"
+#include "game/toolkit/widgets/Alerts.h"
+
+namespace game::shop
+{
+
+using namespace engine;
+
+void BuyGoodsMediator::initialize()
+{
+    view->signal.add(this, &BuyGoodsMediator::onView);
+    _player->vip->signal.add(this, &BuyGoodsMediator::show);
+    _player->counts->signal.add(this, &BuyGoodsMediator::show);
+}
+
+void BuyGoodsMediator::onView(int code, const Payload&)
+{
+    switch (code) {
+    case ViewSignal::TYPE_ADDED_TO_STAGE: return show();
+    case ViewSignal::TYPE_BTN_CLOSE: return close();
+    case ViewSignal::TYPE_BTN_GET: return buy();
+    }
+}
+
+int BuyGoodsMediator::used() const
+{
+    return std::clamp(view->goods.used(*_player->counts), 0, std::numeric_limits<int>::max() - 1);
+}
+
+int BuyGoodsMediator::allowance() const
+{
+    return view->goods.allowance(*_player->vip->tbl);
+}
+
+void BuyGoodsMediator::show(int, const Payload&)
+{
+    view->updateData(used(), allowance(), view->goods.price(used() + 1));
+}
+
+void BuyGoodsMediator::buy()
+{
+    // The dialog would cover the recharge panel.
+    const auto refuse = [this](const char* why) { widgets::Alerts::offerRecharge(why, "是否前往充值?", {this, &BuyGoodsMediator::close}); };
+    if (used() >= allowance()) return refuse("今日购买次数已用完,提高VIP等级可购买更多次数.");
+    const auto price = view->goods.price(used() + 1);
+    if (!price) return;
+    if (_player->money->diamonds() < price->costGold) return refuse("钻石不足.");
+    _requests->send(view->goods.request, {}, {this, &BuyGoodsMediator::onReply});
+}
+
+void BuyGoodsMediator::onReply(const Record& reply)
+{
+    const auto price = view->goods.price(reply["curIdx"].integer());
+    if (reply["code"].integer() != network::GatewayType::ROUTE_RETURN_OK || !price) return;
+    const int times = std::max(reply["bangTimes"].integer(), 1);
+    view->updateResult(*price, times);
+    _gains->flyWord(gainLine(text(view->goods.name, " +", int64_t(price->amount) * times), "  暴击倍数×", times));
+}
+
+}

@@ -1,0 +1,38 @@
+#pragma once
+#include "engine/wiring/Wiring.h"
+#include "game/features/shop/BuyGoodsView.h"
+
+namespace game::player
+{
+class PlayerVO;
+}
+namespace game::ui
+{
+class FlyWordModel;
+}
+
+namespace game::shop
+{
+
+// Buys the dialog's goods while the day's allowance and the diamonds last.
+class BuyGoodsMediator : public engine::Mediator<BuyGoodsView>
+{
+public:
+    void initialize() override;
+
+private:
+    void onView(int code, const engine::Payload&);
+    void show(int = 0, const engine::Payload& = {});
+    void buy();
+    void onReply(const engine::Record& reply);
+    void close() { _panels->close(view->goods.panel); }
+    int used() const;
+    int allowance() const;
+
+    engine::Inject<player::PlayerVO> _player;
+    engine::Inject<network::GatewayReqSignal> _requests;
+    engine::Inject<ui::FlyWordModel> _gains;
+    engine::Inject<ui::UILayerSignal> _panels;
+};
+
+}

@@ -1,0 +1,43 @@
+#include "game/features/shop/ExchangeShopCell.h"
+
+#include "engine/base/Log.h"
+#include "game/features/shop/ExchangeShopCellVO.h"
+#include "game/services/tables/TradeTables.h"
+#include "game/toolkit/cells/ItemGrid.h"
+#include "game/toolkit/widgets/RewardSlots.h"
+
+namespace game::shop
+{
+
+using namespace engine;
+
+ExchangeShopCell::ExchangeShopCell()
+{
+    buildOnce("itemExchangeComponent");
+    _dest = widgets::rewardSlot(*get("destItem"), false);
+    _src = widgets::rewardSlot(*get("srcItem"), false);
+    get<Button>("exchange")->triggered.add(this, [this](Button&) { signal.dispatch(ViewSignal::TYPE_SHOW_EXCHANGE_DIALOG, _offer); });
+}
+
+void ExchangeShopCell::show(ExchangeShopCellVO* offer)
+{
+    if (_offer) _offer->signal.remove(this, &ExchangeShopCell::showLimit);
+    setVisible(_offer = offer);
+    if (!offer) return;
+    offer->signal.add(this, &ExchangeShopCell::showLimit);
+    _dest->setVo(offer->destItem);
+    _src->setVo(offer->srcItem);
+    write("itemName", text(std::string(offer->destItem->tbl->getName()), "×", offer->tbl->destItemNum));
+    write("needItemNumber", text("×", offer->tbl->srcItemNum));
+    get("vipRes")->setVisible(offer->tbl->showVip > 0);
+    if (offer->tbl->showVip > 0) picture("vipRes", text("panels/itemExchange/limit", offer->tbl->showVip));
+    showLimit();
+}
+
+void ExchangeShopCell::showLimit(int, const Payload&)
+{
+    for (const char* label : {"limitExplain", "limitValue"}) get(label)->setVisible(_offer->limit() > 0);
+    write("limitValue", text(_offer->useCount(), "/", _offer->limit()));
+}
+
+}

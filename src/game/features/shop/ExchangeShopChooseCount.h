@@ -1,0 +1,24 @@
+#pragma once
+#include "game/toolkit/ui/UIView.h"
+
+namespace game::shop
+{
+
+class ExchangeShopCellVO;
+
+// The dialog over the shop that asks how often. It raises TYPE_BTN_EXCHANGE with itself, and stays until the player closes it.
+class ExchangeShopChooseCount : public ui::UIView
+{
+public:
+    explicit ExchangeShopChooseCount(ExchangeShopCellVO& offer);
+
+    const ExchangeShopCellVO& offer;
+    int count() const { return _count; }
+
+private:
+    void setCount(int count);
+
+    int _count = 1;
+};
+
+}

@@ -1,0 +1,34 @@
+#pragma once
+#include "engine/wiring/Wiring.h"
+#include "game/features/shop/QuickBuyView.h"
+
+namespace game::player
+{
+class PlayerVO;
+}
+namespace game::ui
+{
+class UILayerSignal;
+}
+
+namespace game::shop
+{
+
+class QuickBuyModel;
+
+// Shows the model's item, with limits that follow the purse and the VIP level.
+class QuickBuyMediator : public engine::Mediator<QuickBuyView>
+{
+public:
+    void initialize() override;
+
+private:
+    void onView(int code, const engine::Payload& payload);
+    void open();
+
+    engine::Inject<QuickBuyModel> _model;
+    engine::Inject<player::PlayerVO> _player;
+    engine::Inject<ui::UILayerSignal> _panels;
+};
+
+}

@@ -1,0 +1,40 @@
+#pragma once
+#include "game/toolkit/ui/UILayerScreen.h"
+
+namespace game
+{
+class BagVO;
+}
+namespace game::tables
+{
+struct TBLItemSourceVO;
+}
+namespace game::ui
+{
+class Flip6;
+}
+
+namespace game::shop
+{
+
+// The ways to get an item, and for one that is sold its price. Its mediator says which of the two dialogs is built.
+class QuickBuyView : public ui::UILayerScreen
+{
+public:
+    void showRoutes(BagVO& item, const tables::TBLItemSourceVO& source);
+    void showSale(BagVO& item, const tables::TBLItemSourceVO& source, bool forCoins, int price);
+    void updatePrice(int most, int64_t credit); // of a sale
+    int count() const;
+
+protected:
+    void addToStage() override { signal.dispatch(ViewSignal::TYPE_ADDED_TO_STAGE); }
+
+private:
+    void showDlg(const char* layout, const tables::TBLItemSourceVO& source);
+    void showTotal();
+
+    ui::Flip6* _count = nullptr;
+    int _price = 0;
+};
+
+}

@@ -1,0 +1,20 @@
+#pragma once
+#include "game/toolkit/ui/UILayerSignal.h"
+
+#include <optional>
+
+namespace game::shop
+{
+
+// A way to get an item, as the columns `otherWay` name it.
+struct Route {
+    static constexpr int FIRST_SHOP_TAB = 201;
+
+    int first, last; // its codes
+    const char* caption;
+    std::optional<ui::UILayerSignal::Code> panel = {};
+
+    static const Route* find(int code); // null for one that is not known
+};
+
+}

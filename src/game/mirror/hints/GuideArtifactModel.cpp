@@ -1,0 +1,41 @@
+#include "game/mirror/hints/GuideArtifactModel.h"
+
+#include "game/mirror/growth/ArtifactModel.h"
+#include "game/services/core/ShowNewSignal.h"
+#include "game/services/tables/StcConstDefineModel.h"
+
+namespace game::hints
+{
+
+using Family = growth::ArtifactModel::Family;
+
+// At the level of a step, one waits until its whole family has come as far.
+static bool checkFamily(const Family& family, const std::vector<int>& steps)
+{
+    bool any = false;
+    for (const auto& one : family) {
+        const int level = one->level();
+        const bool waits = level && std::ranges::count(steps, level) &&
+                           std::ranges::any_of(family, [level](const auto& other) { return other->level() < level; });
+        one->canUpgrade = !waits && !one->isMax() && one->base && one->itemVO && one->itemVO->itemCount() >= one->base->itemNum;
+        any |= one->canUpgrade();
+    }
+    return any;
+}
+
+void GuideArtifactModel::init()
+{
+    endCallbacks();
+    watch(_model->arrAllArtifact, _constants->artifactUpgradeStep(), canArtifact);
+    watch(_model->arrAllMagicBook, _constants->magicBookUpgradeStep(), canMagicBook);
+    light(canUpgrade, ShowNewSignal::TYPE_NEW_SHEN_ZHUANG);
+}
+
+void GuideArtifactModel::watch(const Family& family, std::vector<int> steps, Flag& any)
+{
+    const auto check = [&family, steps, &any] { any = checkFamily(family, steps); };
+    for (const auto& one : family) on(*one, check);
+    check();
+}
+
+}

@@ -1,0 +1,238 @@
+#include "engine/controls/ToggleButton.h"
+#include "game/features/inventory/BagPlaces.h"
+#include "game/mirror/heroes/HerosModel.h"
+#include "game/services/core/Core.h"
+#include "game/toolkit/widgets/BagCell.h"
+#include "support/WithItems.h"
+#include "support/followArrow.h"
+
+using namespace engine;
+using namespace game;
+
+namespace
+{
+
+struct BagScreenTest : WithItems {
+    BagScreenTest()
+    {
+        Core::isMobile = true;
+        open(Panel::TYPE_SHOW_BAG);
+    }
+    ~BagScreenTest() override { Core::isMobile = _wasMobile; }
+
+    widgets::BagCell* place(int number) { return dynamic_cast<widgets::BagCell*>(find(text("itemList.cell", number))); }
+    int placeOf(const BagVO& item)
+    {
+        for (int number = 1; number <= 32; ++number)
+            if (place(number) && place(number)->vo() == &item) return number;
+        return 0;
+    }
+    BagVO& item(int itemId) { return *get<BagCells>().getItem(itemId); }
+    void select(const BagVO& item)
+    {
+        act("fanye.btn1");
+        for (int page = 1; page < 9 && !placeOf(item); ++page) act("fanye.btn4");
+        act(text("itemList.cell", placeOf(item)));
+    }
+
+    const bool _wasMobile = Core::isMobile;
+};
+
+TEST_F(BagScreenTest, PagesAndShowsEachKind)
+{
+    look("opened");
+    EXPECT_EQ(shown("capacity.value"), text(bag().useItemsCount(), "/", bag().capacity()));
+    EXPECT_EQ(shown("itemList.coin.value"), "8650000");
+    act("fanye.btn4");
+    EXPECT_EQ(place(1)->vo(), bag().arrItems()[32]);
+
+    const struct {
+        const char* tab;
+        int kind;
+        const char *group, *attributes;
+    } KINDS[] = {
+        {"tab2", 41, "state1", "基础属性"}, {"tab3", 42, "state2", "属性"}, {"tab4", 43, "state4", "经验"}, {"tab5", 45, "state4", "属性"}};
+    for (const auto& kind : KINDS) {
+        act(kind.tab);
+        EXPECT_TRUE(shown("fanye.lbl").starts_with("1/"));
+        for (int number = 1; number <= 32; ++number)
+            EXPECT_TRUE(!place(number) || !place(number)->vo() || place(number)->vo()->type() == kind.kind) << kind.tab;
+        act("cell1");
+        EXPECT_TRUE(place(1)->selected());
+        EXPECT_TRUE(find(kind.group)) << kind.tab;
+        EXPECT_NE(shown("blank3").find(kind.attributes), std::string::npos) << shown("blank3");
+        look(kind.tab);
+    }
+    act("tab2");
+    EXPECT_TRUE(find("state4") && !place(1)->selected()) << "the rune stays selected";
+}
+
+TEST_F(BagScreenTest, UsesAndKeepsTheOthersInPlace)
+{
+    const BagVO& purses = cell(800021);
+    act("tab4");
+    select(purses);
+    const int at = placeOf(purses);
+    const BagVO* neighbour = place(at + 1) ? place(at + 1)->vo() : nullptr;
+    act("state3.btn1");
+    EXPECT_EQ(shown("blank1.itemCount"), "拥有数量：4");
+    EXPECT_EQ(shown("itemList.coin.value"), "8660000");
+    look("usable");
+
+    leaveFree(0);
+    EXPECT_TRUE(refuses("state3.btn2", "背包已满,请先整理"));
+    leaveFree(1);
+    act("state3.btn2");
+    EXPECT_EQ(asked("useItem"), Texts{R"({"typeId":800021,"itemCount":4})"});
+    EXPECT_FALSE(find("state3") || find("itemTips") || place(at)->selected());
+    EXPECT_EQ(place(at + 1) ? place(at + 1)->vo() : nullptr, neighbour);
+
+    hold(800021, 1);
+    EXPECT_EQ(placeOf(purses), at);
+    select(purses);
+    EXPECT_FALSE(find("state3.btn2")) << "there is but one";
+}
+
+TEST_F(BagScreenTest, LocksWearsAndTakesApart)
+{
+    BagVO& piece = item(5035);
+    select(piece);
+    set(R"({"refuse":{"areasrv.itemHandler.lockItem":1404}})");
+    troubleExpected = true;
+    touch("state1.btn3");
+    EXPECT_TRUE(find("state1.btn4")) << "at once";
+    sync();
+    EXPECT_TRUE(find("state1.btn3") && !piece.isLock()) << "and back, as the server refuses";
+    set(R"({"refuse":{}})");
+    act("state1.btn3");
+    act("state1.btn2");
+    EXPECT_TRUE(piece.isLock() && asked("departItem").empty());
+    look("locked");
+    act("state1.btn4");
+
+    const double worn = player().worn(piece.item()->pos())->itemId();
+    act("state1.btn1");
+    EXPECT_EQ(piece.itemId(), worn);
+    EXPECT_EQ(shown("blank2.itemName"), std::string(piece.tbl->getName()));
+    EXPECT_TRUE(place(placeOf(piece))->selected());
+    act("state1.btn2");
+    EXPECT_TRUE(piece.empty()) << "the piece that was worn at the start";
+    EXPECT_FALSE(find("state1"));
+}
+
+TEST_F(BagScreenTest, SortsTheGapsAway)
+{
+    BagVO* first = bag().arrItems().front();
+    bag().removeItem(Record::map({{"itemData", Record::map({{"itemId", first->itemId()}})}}));
+    act("cell2");
+    act("fanye.btn4");
+    act("itemList.btn2");
+    EXPECT_TRUE(shown("fanye.lbl").starts_with("1/"));
+    EXPECT_FALSE(find("itemTips"));
+    for (int number = 1; number <= 32; ++number) EXPECT_TRUE(place(number)->inUse() && place(number)->vo() == bag().arrItems()[number - 1]);
+}
+
+TEST_F(BagScreenTest, DecomposesWhatIsTickedAndRemembersIt)
+{
+    const auto ticked = [&](const char* box) { return dynamic_cast<Check*>(find(box))->selected(); };
+    bag().lockItem(item(5036), true);
+    act("itemList.btn1");
+    act("scrditu1.ckb2");
+    look("dialog");
+    act("btnfenjie");
+    EXPECT_EQ(asked("setUserSetting").size(), 1u);
+    EXPECT_EQ(asked("departItem").size(), 1u);
+    EXPECT_FALSE(get<BagCells>().getItem(5035));
+    EXPECT_TRUE(get<BagCells>().getItem(5036) && get<BagCells>().getItem(5039)) << "one is locked, the other a hero's";
+    act("scrditu1.ckb1");
+    act("btnquxiao");
+    act("btnReturn");
+
+    open(Panel::TYPE_SHOW_BAG);
+    act("itemList.btn1");
+    EXPECT_TRUE(ticked("scrditu1.ckb2"));
+    EXPECT_FALSE(ticked("scrditu1.ckb1")) << "it was not saved";
+}
+
+TEST_F(BagScreenTest, TakesPartInTheLessonOfTheFullBag)
+{
+    act("btnReturn");
+    guide::GuideGroup lesson = get<guide::GuideArrowModel>().getCleanBagGuide(true, true);
+    lesson->getNextStepVO(); // the alert that begins it
+    EXPECT_EQ(followArrow(*this, stage, lesson),
+              "btnSys03 blank.frame.itemList.btn1 newresolve.scrneikuang.scrditu1.ckb1 "
+              "newresolve.scrneikuang.scrditu1.ckb2 newresolve.btnfenjie newresolve.btnClose btnReturn ");
+    EXPECT_EQ(asked("departItem").size(), 1u);
+}
+
+TEST_F(BagScreenTest, BuysCells)
+{
+    const int before = bag().capacity();
+    act("capacity.btnPlus");
+    EXPECT_TRUE(sees("购买背包格x8,需要消耗10钻石,是否继续?"));
+    act("alert.ok");
+    EXPECT_TRUE(shown("capacity.value").ends_with(text("/", before + 8)));
+    EXPECT_TRUE(sees("购买成功,获得背包格x8,是否继续购买?"));
+    act("alert.ok");
+    EXPECT_EQ(bag().capacity(), before + 16);
+    EXPECT_EQ(shown("itemList.diamond.value"), "12860");
+
+    player().money->diamonds = 9;
+    EXPECT_TRUE(refuses("alert.ok", "没有足够的钻石,是否前往充值?"));
+    act("alert.cancel");
+    player().bagCount = 180;
+    act("capacity.btnPlus");
+    EXPECT_TRUE(refuses("alert.ok", "提升VIP等级可购买更多背包格"));
+    act("alert.cancel");
+    player().bagCount = 520;
+    EXPECT_TRUE(refuses("capacity.btnPlus", "背包格总数已达上限，无法扩充！"));
+}
+
+TEST_F(BagScreenTest, FindsAHeroForTheirEquipment)
+{
+    hold(420144, 1);
+    select(cell(420144));
+    EXPECT_TRUE(refuses("state2.btn2", "未找到符合穿戴条件的佣兵"));
+    select(cell(420052));
+    act("state2.btn2");
+    EXPECT_EQ(player().heros->heroCurrShow.get(), player().heros->getOneHeroByItem(cell(420052)));
+    pass(2);
+    const auto* tab = dynamic_cast<Button*>(find("uihero_base.tab5"));
+    EXPECT_TRUE(tab && !tab->enabled()) << "the tab of the equipment is selected";
+}
+
+TEST_F(BagScreenTest, ShowsAsManyFreePlacesAsThereAre)
+{
+    leaveFree(1);
+    act("tab5");
+    int shownPlaces = 0, items = 0;
+    for (int number = 1; number <= 32; ++number) shownPlaces += bool(place(number)), items += place(number) && place(number)->inUse();
+    EXPECT_EQ(shownPlaces, items + 1);
+    hold(918009, 2);
+    EXPECT_TRUE(placeOf(cell(918009)));
+    EXPECT_FALSE(place(items + 2));
+    look("full");
+
+    bag().initItems(Record::list());
+    act("btnReturn");
+    open(Panel::TYPE_SHOW_BAG);
+    EXPECT_EQ(shown("fanye.lbl"), "1/1");
+    look("empty");
+}
+
+TEST(BagPlacesTest, GivesANewItemTheFirstPlaceThatIsFree)
+{
+    using Cells = inventory::BagPlaces::Cells;
+    BagVO gap, left, fresh, last;
+    inventory::BagPlaces places;
+    places.reset({&gap, &left});
+    places.add(gap, 9);
+    EXPECT_EQ(places.ofTab(0), (Cells{&gap, &left})) << "a gap that is filled again shows once";
+    places.remove(&left);
+    EXPECT_EQ(places.freeOf(2), 1);
+    places.add(fresh, 2);
+    places.add(last, 2);
+    EXPECT_EQ(places.ofTab(0), (Cells{&last, &fresh})) << "where nothing else is free, it takes a gap";
+}
+
+}

@@ -1,0 +1,181 @@
+#include "game/services/core/Core.h"
+#include "game/services/core/QuickBuySignal.h"
+#include "support/WithItems.h"
+
+using namespace engine;
+using namespace game;
+
+namespace
+{
+
+struct QuickBuyTest : WithItems {
+    void want(int typeId)
+    {
+        get<QuickBuySignal>().offer(typeId);
+        settle();
+    }
+};
+
+TEST_F(QuickBuyTest, SellsForSilverWithinTheCredit)
+{
+    want(800001);
+    EXPECT_EQ(shown("lblitemname"), "灯油×10");
+    const int before = cell(800001).itemCount();
+    act("scrfanye.btn4");
+    act("scrfanye.btn4");
+    EXPECT_EQ(shown("lblnum"), "24000");
+    look("silver");
+    act("btngoumai");
+    EXPECT_EQ(asked("buyItem"), Texts{R"({"buyIdx":800001,"buyNum":3,"useCoin":1})"});
+    EXPECT_EQ(cell(800001).itemCount(), before + 30);
+    settle();
+    pass(0.4);
+    EXPECT_TRUE(sees("灯油  +30"));
+    EXPECT_EQ(shown("lblremain"), "376000");
+
+    leaveFree(0);
+    EXPECT_TRUE(refuses("btngoumai", "背包已满"));
+    player().money->sliverCoin = 23999;
+    EXPECT_TRUE(refuses("btngoumai", "银币不足"));
+    player().counts->curCoinCredit = 399000;
+    EXPECT_EQ(shown("lblnum"), "8000") << "one is still offered";
+    EXPECT_TRUE(refuses("btngoumai", "银币消费额度不足,提升VIP等级可获得更高额度!"));
+    player().vip->setVip(4);
+    EXPECT_EQ(shown("lblremain"), "101000");
+}
+
+TEST_F(QuickBuyTest, SellsForDiamondsAndLeadsToTheShop)
+{
+    want(800005);
+    act("scrfanye.btn3");
+    EXPECT_EQ(shown("lblnum"), "495") << "99 at most";
+    EXPECT_FALSE(find("lbledu") || find("btnqianwang3"));
+    look("diamonds");
+    act("btngoumai");
+    EXPECT_EQ(asked("buyItem"), Texts{R"({"buyIdx":800005,"buyNum":99,"useCoin":0})"});
+    player().money->diamonds = 4;
+    EXPECT_TRUE(refuses("btngoumai", "钻石不足"));
+
+    EXPECT_EQ(shown("lblpoint2"), "兑换商店");
+    act("btnqianwang2");
+    EXPECT_FALSE(find("access1"));
+    pass(1.5);
+    EXPECT_EQ(shown("scrCell1.itemName"), "古卷残页×5") << "the third tab";
+}
+
+TEST_F(QuickBuyTest, ShowsOnlyRoutesOrNothing)
+{
+    want(800020);
+    EXPECT_TRUE(sees("物品不可以快速购买!"));
+    EXPECT_FALSE(find("access1") || find("access2"));
+    play(5, 0.5);
+    hold(820027, 25000);
+    want(820027);
+    EXPECT_EQ(shown("access2.itemCount"), "拥有数量：2万");
+    look("routes");
+}
+
+using ExchangeShopTest = WithItems;
+
+TEST_F(ExchangeShopTest, ExchangesUpToTheDailyLimit)
+{
+    hold(800017, 600);
+    Core::showIndex = 3; // a tab of other servers
+    open(Panel::TYPE_SHOW_SHOP);
+    EXPECT_FALSE(find("tabs.btn4"));
+    EXPECT_EQ(shown("scrCell1.limitValue"), "2/6");
+    look("opened");
+    act("scrCell1.exchange");
+    act("btnPlus10");
+    EXPECT_EQ(shown("scr.input"), "04");
+    EXPECT_EQ(shown("scr.value"), "×200");
+    look("dialog");
+
+    act("btnMinus");
+    touch("btnOk");
+    touch("btnMinus10");
+    touch("btnOk");
+    sync();
+    EXPECT_EQ(asked("exchangeItem"), (Texts{R"({"exchangeId":101,"itemCount":3})", R"({"exchangeId":101,"itemCount":1})"}));
+    settle();
+    pass(0.4);
+    EXPECT_TRUE(sees("星砂  +15")) << "each gain is that of its own request";
+    EXPECT_EQ(shown("scrCell1.limitValue"), "6/6");
+    EXPECT_EQ(shown("lbl002"), text("×", cell(800017).itemCount()));
+    EXPECT_TRUE(refuses("btnOk", "今日兑换次数已达上限，请明日再来！"));
+    leaveFree(-1);
+    EXPECT_TRUE(refuses("btnOk", "背包已满，请先整理"));
+    hold(800017, 49);
+    EXPECT_TRUE(refuses("btnOk", "缺少道具，无法兑换!"));
+    act("btnCancel");
+    act("scrCell4.exchange");
+    EXPECT_TRUE(refuses("btnOk", "达到VIP4可兑换"));
+}
+
+TEST_F(ExchangeShopTest, PagesAndCountsWithoutALimit)
+{
+    open(Panel::TYPE_SHOW_SHOP);
+    act("scrfanye.btn4");
+    EXPECT_FALSE(find("scrCell3.limitValue") || find("scrCell4.exchange"));
+    look("second");
+    act("scrCell3.exchange");
+    for (int i = 0; i < 10; ++i) touch("btnPlus10");
+    EXPECT_EQ(shown("scr.input"), "99");
+    hold(800017, 20);
+    EXPECT_EQ(shown("scr.input"), "01");
+    act("chooseNumber.btnClose");
+    act("tabs.btn2");
+    EXPECT_EQ(shown("scrfanye.lbl"), "1/1");
+}
+
+using BuyGoodsTest = WithItems;
+
+TEST_F(BuyGoodsTest, SellsSilverAtARisingPrice)
+{
+    open(Panel::TYPE_SHOW_BUY_COIN);
+    EXPECT_EQ(shown("lblNum"), "1/9");
+    EXPECT_EQ(shown("lblBaoJi"), "25.00%");
+    look("opened");
+    act("btnUse");
+    settle();
+    pass(0.4);
+    EXPECT_TRUE(sees("银币 +"));
+    EXPECT_GT(player().money->sliverCoin(), 8650000);
+    player().vip->setVip(5);
+    EXPECT_EQ(shown("lblNum"), "2/13") << "a new level changes the allowance alone";
+    EXPECT_EQ(shown("lblZuanShi"), "15");
+
+    player().money->diamonds = 14;
+    EXPECT_TRUE(refuses("btnUse", "钻石不足."));
+    act("alert.cancel");
+    push("onJsonDataChanged", R"({"jsonData": {"useCount_Midas": 14}})");
+    EXPECT_TRUE(refuses("btnUse", "今日购买次数已用完,提高VIP等级可购买更多次数."));
+    look("limit");
+    act("alert.ok");
+    EXPECT_FALSE(find("god")) << "it would cover the recharge panel";
+}
+
+TEST_F(BuyGoodsTest, ListsSixteenPurchasesWithTheirLuck)
+{
+    open(Panel::TYPE_SHOW_BUY_SKILL_POINT);
+    const auto rows = [&] { return dynamic_cast<Container*>(dynamic_cast<Container*>(find("scrOutput"))->child(0))->count(); };
+    for (int i = 0; i < 17; ++i) {
+        const int times = std::array{1, 10, 2}[size_t(i % 3)];
+        set(text(R"({"answer":{"areasrv.shopHandler.buySP":{"code":200,"curIdx":2,"bangTimes":)", times, "}}}").c_str());
+        act("btnUse");
+        EXPECT_EQ(bool(find("scrBaoJi")), times > 1);
+        EXPECT_TRUE(shown("lbl141215").starts_with(text(10 * times)));
+    }
+    EXPECT_EQ(rows(), 16u);
+    play(20, 0.1);
+    look("full");
+
+    troubleExpected = true;
+    set(R"({"answer":{"areasrv.shopHandler.buySP":{"code":500,"curIdx":2,"bangTimes":1}}})");
+    act("btnUse");
+    settle();
+    pass(0.4);
+    EXPECT_TRUE(find("scrBaoJi") && !sees("技能点 +"));
+}
+
+}

@@ -1,0 +1,200 @@
+#include "game/mirror/growth/ArtifactModel.h"
+#include "game/mirror/growth/PlaceStrengthenModel.h"
+#include "game/mirror/heroes/HeroVO.h"
+#include "game/mirror/heroes/HerosModel.h"
+#include "game/mirror/hints/GuideArtifactModel.h"
+#include "game/mirror/hints/GuideHerosModel.h"
+#include "game/mirror/hints/GuideModel.h"
+#include "game/mirror/hints/GuidePlayerModel.h"
+#include "game/mirror/player/PlayerSkinModel.h"
+#include "game/services/tables/HeroTables.h"
+#include "game/services/tables/PlayerTables.h"
+#include "support/WithItems.h"
+
+using namespace engine;
+using namespace game;
+
+namespace
+{
+
+// The ready-made role with an empty bag and no skill points: nothing can be done.
+struct HintsTest : WithItems {
+    HintsTest()
+    {
+        bag().initItems(Record::list());
+        player().skillPoint = 0;
+    }
+    hints::GuidePlayerModel& own = get<hints::GuidePlayerModel>();
+    hints::GuideHerosModel& roster = get<hints::GuideHerosModel>();
+
+    heroes::HeroVO& hero(int card) { return *player().heros->getHeroByHeroCardId(card); }
+    bool dot(const std::string& button) { return find(button + ".dot") || find(button + ".arrow"); }
+    void grow(int line, int level) { push("onGrowUpLevelChanged", text(R"({"growUp":{"growUpId":)", line, R"(,"level":)", level, "}}")); }
+    // Whether the flag is on from exactly so many of the item on. The item leaves again.
+    testing::AssertionResult needs(const Flag& flag, int typeId, int count)
+    {
+        hold(typeId, count - 1);
+        const bool early = flag();
+        hold(typeId, count);
+        const bool on = flag();
+        hold(typeId, 0);
+        if (!early && on && !flag()) return testing::AssertionSuccess();
+        return testing::AssertionFailure() << "with one less " << early << ", with " << count << " " << on << ", with none " << flag();
+    }
+};
+
+TEST_F(HintsTest, OfThePlayer)
+{
+    EXPECT_FALSE(dot("btnSys01"));
+    player().skillPoint = 29;
+    EXPECT_FALSE(own.playerSkill());
+    player().skillPoint = 30;
+    EXPECT_TRUE(own.playerSkill() && dot("btnSys01"));
+    player().skillPoint = 0;
+    EXPECT_FALSE(dot("btnSys01"));
+
+    EXPECT_TRUE(needs(own.playerUpgrade, 810078, 1));
+    hold(810078, 1);
+    const int limit = player().vip->tbl->testItem(810078);
+    for (const int used : {limit - 1, limit}) {
+        push("onDailyUseChanged", text(R"({"dailyUse":{"typeId":810078,"useCount":)", used, "}}"));
+        EXPECT_EQ(own.playerUpgrade(), used < limit);
+    }
+    player().vip->setVip(9);
+    EXPECT_TRUE(own.playerUpgrade());
+    player().expValue.peakLevel = 200;
+    EXPECT_FALSE(own.playerUpgrade());
+
+    const auto& places = get<growth::PlaceStrengthenModel>().dicAllPlace;
+    const auto& lowest = *std::ranges::min_element(places, {}, [](const auto& place) { return place.level(); });
+    EXPECT_TRUE(needs(own.playerPlaceStrengthen, lowest.base->itemId, lowest.base->itemNum));
+    hold(lowest.base->itemId, 9999);
+    player().expValue.peakLevel = lowest.level();
+    EXPECT_FALSE(own.playerPlaceStrengthen());
+
+    const auto& skin = *get<player::PlayerSkinModel>().getPlayerSkinDataByID(1201);
+    EXPECT_TRUE(needs(own.skin(1201).star, skin.starItem()->typeId(), skin.skinTBL->itemNum));
+    hold(skin.starItem()->typeId(), 9999);
+    EXPECT_TRUE(own.player12Skin() && own.playerSkin() && !own.player11Skin());
+}
+
+TEST_F(HintsTest, OfBetterEquipment)
+{
+    EXPECT_FALSE(own.playerEquipment());
+    bag().takeoffEquipment(*player().worn(11), 11);
+    sync();
+    EXPECT_TRUE(own.player11Equipment() && dot("btnSys01"));
+    EXPECT_FALSE(own.player12Equipment() || own.player13Equipment()) << "the weapon is not theirs";
+}
+
+TEST_F(HintsTest, OfAHerosLevelSkillAndStar)
+{
+    heroes::HeroVO& one = hero(36);
+    const heroes::GuideHeroVO& flags = *one.guideVO;
+    one.entity.expValue.value = one.entity.expValue.maxValue() - 1000;
+    EXPECT_TRUE(needs(flags.canUpgrade, 890001, 3)) << "two potions are as much as is needed, and that is not enough";
+    hold(890001, 3);
+    player().expValue.peakLevel = 0;
+    EXPECT_FALSE(flags.canUpgrade() || roster.heroUpgrade());
+
+    player().skillPoint = 30;
+    for (const auto& [level, can] : {std::pair{0, false}, {one.level() - 1, true}, {one.level(), false}}) {
+        for (SkillVO* skill : one.entity.skills()) skill->skillLevel = level;
+        EXPECT_EQ(flags.canSkill(), can) << level;
+    }
+    player().skillPoint = 0;
+
+    const auto stones = [&](const Flag& flag) {
+        return needs(flag, one.itemUpgradeStar->typeId(), one.tblPropHeroStarVO->upgradeStarItemNeedNum);
+    };
+    EXPECT_TRUE(stones(flags.canStar));
+    EXPECT_TRUE(stones(roster.heroStar));
+    hold(one.itemUpgradeStar->typeId(), 9999);
+    EXPECT_TRUE(flags.showDot() && dot("btnSys02"));
+    one.entity.heroStar = 6; // the roster's total does not know of it
+    EXPECT_FALSE(flags.canStar());
+}
+
+TEST_F(HintsTest, OfAHerosGear)
+{
+    heroes::HeroVO& one = hero(34);
+    const heroes::GuideHeroVO& flags = *one.guideVO;
+    const heroes::HeroEntityVO& entity = one.entity;
+    const heroes::HeroEquipmentVO& slot = hero(36).equipment[0];
+    EXPECT_TRUE(needs(hero(36).guideVO->canEquipment, slot.itemId, 1));
+    EXPECT_TRUE(hero(23).guideVO->canEquipment()) << "all four are worn: the quality can rise";
+    EXPECT_TRUE(needs(flags.canDevilFruit, one.devilFruitItem.at(0)->tbl->itemId, 1));
+
+    for (const int quality : {6, 7, 8}) {
+        one.entity.heroQuality = quality;
+        EXPECT_EQ(needs(flags.canWonderLevel, entity.wonder.tblLevel->itemId, entity.wonder.tblLevel->itemNum), quality >= 7);
+        EXPECT_EQ(needs(flags.canWingStar, entity.wing.tblStar->itemId, entity.wing.tblStar->itemNum), quality >= 8);
+    }
+    EXPECT_TRUE(needs(flags.canWonderQuality, entity.wonder.tblQuality->itemId[1], entity.wonder.tblQuality->itemNum[1]));
+    EXPECT_TRUE(needs(roster.heroWing, entity.wing.tblQuality->itemId, entity.wing.tblQuality->itemNum));
+
+    one.changeRunes(Record::list({0, 912002, 0, 0, 0, 0, 0, 0}));
+    EXPECT_TRUE(needs(one.runes[0]->canRune, 911001, 1));
+    hold(912002, 1);
+    EXPECT_FALSE(flags.canRune()) << "it is no better";
+    EXPECT_TRUE(needs(flags.canRune, 912003, 1));
+}
+
+TEST_F(HintsTest, OfAHeroWhoComesLater)
+{
+    heroes::HeroVO& stranger = hero(42);
+    EXPECT_TRUE(needs(roster.heroSummon, stranger.itemUpgradeStar->typeId(), stranger.tblPropHeroStarVO->summonItemNeedNum));
+    hold(stranger.itemUpgradeStar->typeId(), 999);
+    push("onSummonHeroData", R"({"heroId":42,"hero":{"heroCardId":42,"heroStar":3,"heroQuality":1,"equip1":0}})");
+    EXPECT_FALSE(roster.heroSummon());
+    EXPECT_TRUE(stranger.guideVO->canStar());
+    EXPECT_TRUE(needs(stranger.guideVO->canEquipment, stranger.equipment[0].itemId, 1));
+}
+
+TEST_F(HintsTest, OfArtifactsWaitAtAStep)
+{
+    const auto& family = get<growth::ArtifactModel>().arrAllArtifact;
+    for (const auto& artifact : family) grow(artifact->growUpId, 12);
+    grow(family[0]->growUpId, 10);
+    grow(family[1]->growUpId, 9);
+    grow(family[2]->growUpId, family[2]->limit);
+    EXPECT_TRUE(needs(family[1]->canUpgrade, family[1]->base->itemId, family[1]->base->itemNum));
+    EXPECT_FALSE(dot("btnSys06"));
+    hold(family[0]->base->itemId, 9999);
+    EXPECT_TRUE(family[3]->canUpgrade() && dot("btnSys06") && !get<hints::GuideArtifactModel>().canMagicBook());
+    EXPECT_FALSE(family[0]->canUpgrade() || family[2]->canUpgrade());
+    grow(family[1]->growUpId, 10);
+    EXPECT_TRUE(family[0]->canUpgrade() && family[1]->canUpgrade());
+}
+
+TEST_F(HintsTest, OfTheTempleTheDrawsAndTheBag)
+{
+    for (const auto& [tickets, lit] : {std::pair{R"(,"useTickets":0)", true}, {R"(,"useTickets":1)", false}, {"", false}}) {
+        push("onInstanceInfoChanged", text(R"({"instanceInfo":{"instanceTypeId":1001)", tickets, "}}"));
+        EXPECT_EQ(dot("entry2"), lit) << tickets;
+    }
+    leaveFree(1);
+    hold(810205, 1);
+    EXPECT_TRUE(dot("rechargeInfo.btnActivity1") && !dot("rechargeInfo.btnActivity2") && dot("btnSys03"));
+    hold(810204, 1);
+    EXPECT_TRUE(dot("btnSys03")) << "more than full";
+    hold(810205, 0);
+    hold(810204, 0);
+    EXPECT_FALSE(dot("rechargeInfo.btnActivity1") || dot("btnSys03"));
+}
+
+TEST_F(HintsTest, EndWithTheLogoutAndBeginAnew)
+{
+    player().skillPoint = 30;
+    changeAccount("1");
+    ASSERT_TRUE(until([&] { return find("btnStart"); }));
+    EXPECT_FALSE(own.mainUIBtnNewDot() || roster.mainUIBtnNewDot());
+    enters();
+    dismissEvents();
+    EXPECT_TRUE(dot("btnSys01") && dot("btnSys02") && roster.heroSummon());
+    bag().initItems(Record::list());
+    EXPECT_FALSE(roster.heroSummon()) << "the new records are followed";
+    look("main");
+}
+
+}
