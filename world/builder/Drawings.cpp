@@ -457,7 +457,7 @@ void frame(Pen& p, const Words& a)
 void portrait(Pen& p, const Words& a)
 {
     const Pair k = tone(a.text(2, "blue"));
-    const double r = 14;
+    const double r = a.number(3, 14);
     p.box(0, 0, p.w, p.h, r);
     cairo_save(p.c);
     cairo_clip(p.c);

@@ -1,5 +1,6 @@
 #include "engine/controls/ProgressBar.h"
 #include "game/mirror/growth/ArtifactModel.h"
+#include "game/mirror/hints/GuideArtifactModel.h"
 #include "game/services/core/AlertMsg.h"
 #include "support/InGame.h"
 
@@ -168,4 +169,18 @@ TEST_F(DivineGearTest, ABookRisesUntilItsMaterialRunsOut)
     pass(0.5);
     EXPECT_TRUE(sees("资源不足,停止自动升级!") && find("btnUpgrade2") && find("item.scr2"));
     EXPECT_EQ(rises(), 1u);
+}
+
+TEST_F(DivineGearTest, DotsAndGlowsFollowTheHints)
+{
+    for (const bool can : {false, true}) {
+        get<hints::GuideArtifactModel>().canMagicBook = can;
+        for (const auto& artifact : model.arrAllArtifact) artifact->canUpgrade = can;
+        settle();
+        EXPECT_EQ(dynamic_cast<Container&>(*find("btn002.startlevel")).count(), size_t(can));
+        const DisplayObject* dot = find("btn2.dot");
+        EXPECT_EQ(dot && dynamic_cast<const Container&>(*dot).child(0)->visible(), can);
+    }
+    pass(0.6);
+    look();
 }

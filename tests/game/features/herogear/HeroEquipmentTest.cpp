@@ -3,6 +3,7 @@
 #include "game/services/core/Core.h"
 #include "game/services/core/QuickBuySignal.h"
 #include "game/toolkit/ui/AsyncImage.h"
+#include "support/followArrow.h"
 
 using namespace engine;
 using namespace game;
@@ -152,4 +153,14 @@ TEST_F(HeroEquipmentTest, TheTutorialAsksOnceForEachHero)
     Core::startGuide = true;
     EXPECT_TRUE(asks());
     Core::startGuide = false;
+}
+
+TEST_F(HeroEquipmentTest, TheTutorialLeadsThroughAnAdvance)
+{
+    train(24, EQUIPMENT);
+    const guide::GuideGroup lesson = get<guide::GuideArrowModel>().getHeroTrainGuide();
+    lesson->arrSteps = {lesson->arrSteps.end() - 6, lesson->arrSteps.end() - 3}; // the last hero's
+    EXPECT_EQ(followArrow(*this, stage, lesson), "btnCompose btnEquip btnUpgrade ");
+    act("alert.ok");
+    EXPECT_EQ(asked("upgradeQuality"), Sent{R"({"heroId":24})"});
 }

@@ -38,7 +38,8 @@ TEST_F(HeroLessonsTest, LeadsThroughLevelsAndSkills)
 TEST_F(HeroLessonsTest, LeadsThroughStarsAndFruits)
 {
     for (const int card : {34, 21}) push("onHeroStarChanged", engine::text(R"({"heroId": )", card, R"(, "heroStar": 4})"));
-    EXPECT_PRED2(begins, followArrow(*this, stage, lessons.getHeroTrainStarAndFruitAndRuneGuide()),
-                 "btnSys02 btnTrain tab9 btnUpgrade1 btnArrowRight btnUpgrade1 btnArrowRight btnUpgrade1 btnArrowRight btnUpgrade1 tab6 "
-                 "btnUse btnArrowLeft btnUse btnArrowLeft btnUse btnArrowLeft btnUse tab7 ");
+    EXPECT_EQ(followArrow(*this, stage, lessons.getHeroTrainStarAndFruitAndRuneGuide()),
+              "btnSys02 btnTrain tab9 btnUpgrade1 btnArrowRight btnUpgrade1 btnArrowRight btnUpgrade1 btnArrowRight btnUpgrade1 tab6 "
+              "btnUse btnArrowLeft btnUse btnArrowLeft btnUse btnArrowLeft btnUse tab7 "
+              "btnEquip btnArrowRight btnEquip btnArrowRight btnEquip btnArrowRight btnEquip btnReturn btnClose ");
 }
