@@ -122,10 +122,10 @@ TEST_F(Replies, WhatChangesIsAnnounced)
 
 TEST_F(Replies, ARefusalChangesNothing)
 {
-    // The diamonds would be there, the dice are not.
+    // The diamonds would be there, the tickets are not.
     state["bag"] = json::object();
     const auto before = state;
-    const auto refused = run("areasrv.activityHandler.moveStepGridAdventure", {{"moveNum", 5}});
+    const auto refused = run("areasrv.shopHandler.buyTreasureBay", {{"treasureBayIdx", 5}, {"openNum", 10}});
     EXPECT_EQ(refused.reply, (json::object{{"code", 500}, {"subCode", 1330}}));
     EXPECT_TRUE(refused.pushes.empty());
     EXPECT_EQ(state, before);

@@ -81,6 +81,7 @@ void ActivityPanelView::showFennrowZelo()
 void ActivityPanelView::updateCurrShowActivity(const ActivityVO& entry, const std::string& day, bool recharge)
 {
     showFrame(true);
+    get("none")->setVisible(false);
     _boxes->removeAll();
     for (campaigns::ActivityDetailVO* box : entry.list.details()) _boxes->make<ActivityBox>(signal, *box)->setName(text("box", box->id));
     _boxes->setPosition({});

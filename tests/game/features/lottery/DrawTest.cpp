@@ -1,7 +1,9 @@
 #include "game/features/lottery/DrawView.h"
 #include "game/services/network/ServerTimeModel.h"
 #include "support/Spending.h"
+#include "support/followArrow.h"
 
+#include <iterator>
 #include <numbers>
 
 using namespace engine;
@@ -216,4 +218,14 @@ TEST_F(DrawTest, TheBoardFollowsTheServerWhereADrawEndsWithoutAWalk)
     act("btn1");
     pass(0.1);
     EXPECT_TRUE(sees("购买失败:1405") && !view->bTreasuing());
+}
+
+TEST_F(DrawTest, TheTutorialLeadsThroughADrawOfEachGame)
+{
+    std::istringstream touched(followArrow(*this, stage, get<guide::GuideArrowModel>().getLotteryGuide(true, true, true)));
+    Asks steps;
+    std::unique_copy(std::istream_iterator<std::string>(touched), {}, std::back_inserter(steps)); // touches during a draw do nothing
+    EXPECT_EQ(steps, (Asks{"rechargeInfo.btnActivity1", "btn001", "btnReturn", "rechargeInfo.btnActivity2", "btn001", "btnReturn",
+                           "rechargeInfo.btnActivity3", "btn2", "btnReturn"}));
+    EXPECT_EQ(asked("buyTreasureBay").size() + asked("moveStepGridAdventure").size(), 3u);
 }

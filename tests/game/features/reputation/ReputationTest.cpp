@@ -64,5 +64,12 @@ TEST_F(ReputationTest, ATaskLeadsToItsPanelAndBack)
     enter("task301.btnGo");
     EXPECT_TRUE(find("vip") && !find("targetList"));
     enter("btnClose");
+    ASSERT_TRUE(find("targetList"));
+
+    auto* train = static_cast<Button*>(find("task603.btnGo")); // no hero has been chosen for it yet
+    train->triggered.dispatch(*train);
+    pass(2);
+    look("training");
+    enter("uihero_base.btnReturn");
     EXPECT_TRUE(find("targetList"));
 }
