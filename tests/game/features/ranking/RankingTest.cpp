@@ -1,3 +1,4 @@
+#include "game/mirror/player/PlayerRecords.h"
 #include "game/mirror/ranks/RankingListModel.h"
 #include "game/toolkit/ui/Flip.h"
 #include "game/toolkit/widgets/RankPages.h"
@@ -61,6 +62,16 @@ TEST_F(RankingTest, ShowsWhatArrivesForTheBoardAsItIsWritten)
 
     act("paihangbang.btnClose");
     firstBoardArrives(R"({"fromIdx":1,"rankList":[]})");
+}
+
+TEST_F(RankingTest, ShowsATabWithoutAnOpenBoardEmpty)
+{
+    set(R"({"refuse":{"areasrv.rankHandler.queryRank":1}})");
+    get<player::LogonVO>().clearForLogout(); // no day of the server is known, so no board is open
+    open(S::TYPE_SHOW_RANKING_LIST);
+    EXPECT_TRUE(find("empty") && !find("board1"));
+    act("btnPosition");
+    EXPECT_TRUE(sees("暂未上榜"));
 }
 
 using RankPagesTest = Screens;

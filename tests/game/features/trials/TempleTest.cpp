@@ -71,6 +71,17 @@ TEST_F(TempleTest, HasAnotherBossOnAnotherDay)
     EXPECT_EQ(pictures("bossPic") + pictures("profLimit") + shown("prop1.percent"), "dragon profLimit11 15.00%");
 }
 
+TEST_F(TempleTest, LeavesEmptyWhatTheTablesLack)
+{
+    TempleModel& model = get<TempleModel>();
+    model.initBossInfo();
+    model.bossInfo = nullptr;
+    model.vecReward.pop_back();
+    open(Panel::TYPE_SHOW_TEMPLE_FAITH);
+    EXPECT_EQ(pictures("bossPic") + shown("prop1.percent"), "");
+    EXPECT_TRUE(find("daojutu7") && !find("daojutu8"));
+}
+
 TEST_F(TempleTest, TellsHowFarTheNextRewardIs)
 {
     set(R"({"refuse":{"areasrv.rankHandler.queryCrossRank":1504}})");
