@@ -129,6 +129,22 @@ json::value monthDay(const Scope&, const json::array& given)
     return localtime_r(&seconds, &local) ? local.tm_mday : 1;
 }
 
+json::value shuffle(const Scope& scope, const json::array& given)
+{
+    json::array list = members(at(given, 0));
+    std::shuffle(list.begin(), list.end(), scope.dice());
+    return list;
+}
+
+/// The two numbers of a range as the tables write it: ends('3-10').
+json::value ends(const Scope&, const json::array& given)
+{
+    const std::string range = text(at(given, 0));
+    char* dash = nullptr;
+    const double least = std::strtod(range.c_str(), &dash);
+    return json::array{numeric(least), numeric(*dash ? std::strtod(dash + 1, nullptr) : least)};
+}
+
 json::value first(const Scope&, const json::array& given)
 {
     return at(members(at(given, 0)), 0);
@@ -154,6 +170,8 @@ const std::map<std::string, Function> FUNCTIONS{
     {"has", has},
     {"held", held},
     {"rows", rows},
+    {"shuffle", shuffle},
+    {"ends", ends},
 };
 
 }
