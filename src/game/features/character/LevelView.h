@@ -1,5 +1,5 @@
 #pragma once
-#include "game/features/character/ProfessionPage.h"
+#include "game/toolkit/pages/ProfessionPage.h"
 
 namespace game
 {
@@ -15,7 +15,7 @@ namespace game::character
 {
 
 // The tab of the player's level, which scrolls of experience raise.
-class LevelView : public ProfessionPage
+class LevelView : public pages::ProfessionPage
 {
 public:
     void initData(EmpiricalValueVO& experience, BagVO* scrolls); // once a showing

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/features/character/ProfessionPage.h"
+#include "game/toolkit/pages/ProfessionPage.h"
 
 namespace game::widgets
 {
@@ -10,7 +10,7 @@ namespace game::character
 {
 
 // The tab of the four skills of the skin that a profession wears.
-class SkillView : public ProfessionPage
+class SkillView : public pages::ProfessionPage
 {
 public:
     widgets::SkillBoard& skills() { return *_skills; }

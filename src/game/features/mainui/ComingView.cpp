@@ -12,9 +12,7 @@ struct ComingRow {
     S::Code code;
     const char *title, *figure;
 };
-static constexpr ComingRow ROWS[] = {
-    {S::TYPE_SHOW_PLAYER_HEAD, "头像", "panels/main/sys01"},
-};
+static constexpr std::array<ComingRow, 0> ROWS{}; // every button has its panel
 
 ComingView::ComingView(S::Code code, std::string title, std::string figure)
     : code(code), _title(std::move(title)), _figure(std::move(figure))

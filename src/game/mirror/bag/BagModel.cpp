@@ -340,15 +340,15 @@ bool BagModel::wearEquipment(BagVO& cell, int profession)
     return true;
 }
 
-bool BagModel::wearEquipmentForPlayerProfession(const player::ProfessionVO& profession)
+bool BagModel::wearEquipmentForPlayerProfession(int profession)
 {
-    player::ProfessionEquipmentVO* worn = _player->equipment(profession.profession);
+    player::ProfessionEquipmentVO* worn = _player->equipment(profession);
     if (!worn) return false;
-    const auto best = _playerItems.getBagVOByGearScore(profession.profession, _player->expValue.level());
+    const auto best = _playerItems.getBagVOByGearScore(profession, _player->expValue.level());
     bool asked = false;
     for (size_t pos = 0; const BagVO& slot : worn->vecEquip) {
         BagVO* better = best[++pos];
-        if (better && better->gearScore() > slot.gearScore()) asked |= wearEquipment(*better, profession.profession);
+        if (better && better->gearScore() > slot.gearScore()) asked |= wearEquipment(*better, profession);
     }
     if (!asked) toast("当前无可穿戴装备!");
     return asked;

@@ -17,7 +17,6 @@ namespace game::player
 {
 class PlayerSignal;
 class PlayerVO;
-class ProfessionVO;
 }
 namespace game::tables
 {
@@ -77,7 +76,7 @@ public:
     void decomposeOne(const BagVO& cell);
     void decomposeItem(int itemType, int quality, int otherQuality = -1); // all that are not locked
     bool wearEquipment(BagVO& cell, int profession);
-    bool wearEquipmentForPlayerProfession(const player::ProfessionVO& profession); // the best for each slot
+    bool wearEquipmentForPlayerProfession(int profession); // the best for each slot
     bool takeoffEquipment(BagVO& slot, int profession);
     bool takeoffEquipments(const Cells& slots, int profession);
 

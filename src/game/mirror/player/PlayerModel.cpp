@@ -114,6 +114,11 @@ void PlayerModel::requestProfession(int profession)
     _requests->send(GatewayReqSignal::TYPE_REQUEST_PLAYER_PROFESSION, {profession});
 }
 
+void PlayerModel::requestProfessionSoon(int profession)
+{
+    _soon.after(engine::Milliseconds(500), [this, profession] { requestProfession(profession); });
+}
+
 void PlayerModel::requestOtherProfession()
 {
     for (const int profession : PlayerType::PROFESSIONS)
@@ -363,10 +368,10 @@ void PlayerModel::sysBufChanged(const Record& body)
 
 StrengthenEquipVO* PlayerModel::getStrengthenVO(BagVO* cell)
 {
-    if (!cell) return nullptr;
+    if (!StrengthenEquipVO::accepts(cell)) return nullptr;
     auto& known = _strengthened[cell->itemId()];
     if (!known) known = std::make_unique<StrengthenEquipVO>();
-    known->bagVO = cell;
+    known->setBagVO(*cell);
     return known.get();
 }
 
@@ -377,6 +382,7 @@ void PlayerModel::removeAllStrengthenEquip()
 
 void PlayerModel::clearForLogout()
 {
+    _soon.endCallbacks();
     removeAllStrengthenEquip();
     _player->clearForLogout();
 }

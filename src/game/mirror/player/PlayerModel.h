@@ -44,7 +44,8 @@ public:
     void addPlayerProfession(const engine::Record& player);
     void requestUseProfession(int profession);
     void requestProfession(int profession);
-    void requestOtherProfession(); // those that are not known yet
+    void requestProfessionSoon(int profession); // once the server has dealt with what was just asked
+    void requestOtherProfession();              // those that are not known yet
 
     // The player.
     void updatePlayerData(const engine::Record& body);
@@ -88,7 +89,7 @@ public:
     void initSysBuf(const engine::Record& body);
     void sysBufChanged(const engine::Record& body);
 
-    // What polishing and refining know of an item, while the player's screen is open. Null for no cell.
+    // What polishing and refining know of an item, while the player's screen is open. Null where the cell holds nothing for them.
     StrengthenEquipVO* getStrengthenVO(BagVO* cell);
     void removeAllStrengthenEquip();
 
@@ -105,6 +106,7 @@ private:
     engine::Inject<network::GatewayReqSignal> _requests;
     engine::Inject<network::SessionSignal> _session;
     engine::Inject<network::EventQueueModel> _events;
+    engine::Listener _soon;
     std::map<double, std::unique_ptr<StrengthenEquipVO>> _strengthened; // by item
 };
 

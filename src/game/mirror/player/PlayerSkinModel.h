@@ -20,6 +20,7 @@ public:
     void initialize();
 
     PlayerSkinVO skin11, skin12, skin13;
+    PlayerSkinVO* holder(int profession); // one of these; null for other numbers
 
     PlayerSkinDataVO* getUseSkinByProfession(int profession) const;
     PlayerSkinDataVO* getPlayerSkinDataByID(int skinId) const;
@@ -29,7 +30,6 @@ public:
     void clearForLogout();
 
 private:
-    PlayerSkinVO* holder(int profession);
     const PlayerSkinVO* holder(int profession) const { return const_cast<PlayerSkinModel*>(this)->holder(profession); }
     void build();
     void buildSkin(int profession, const std::shared_ptr<SkinInfoVO>& skin);

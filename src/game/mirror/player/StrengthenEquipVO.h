@@ -1,14 +1,76 @@
 #pragma once
+#include "engine/base/Injector.h"
 #include "game/mirror/state/BagVO.h"
+
+namespace game
+{
+class BagCells;
+}
+namespace game::tables
+{
+struct StcItemPlayerValueModel;
+struct StcItemRefineModel;
+struct StcItemRefreshModel;
+struct TBLItemPlayerValueVO;
+struct TBLVIPDetailVO;
+}
 
 namespace game::player
 {
 
-// A piece of the player's equipment that is polished and refined.
+class PlayerVipVO;
+
+// A piece of the player's equipment that is polished and refined: its locks, and what either costs. It announces new properties
+// as TYPE_STRENGHTEN_ADD_PROP_CHANGE.
 class StrengthenEquipVO : public VOBase
 {
 public:
-    engine::Weak<BagVO> bagVO; // the cell or slot that holds it
+    struct Price {
+        struct Material {
+            BagVO* cell = nullptr; // null: the price does not use this one
+            int count = 0;
+        };
+        std::array<Material, 4> materials;
+        double coins = 0;
+
+        bool materialsHeld() const;
+    };
+
+    static bool accepts(const BagVO* cell); // it holds a piece of the highest quality
+
+    BagVO* bagVO() const { return _bagVO.get(); } // the cell or slot that holds it
+    void setBagVO(BagVO& cell);
+    const Properties& properties() const;             // the additional ones
+    double maximum(const PropertyVO& property) const; // not a number where the attribute has no range
+
+    // Polishing. A price is none where the tables have no row for it.
+    tables::Found<tables::TBLVIPDetailVO> vipVO;
+    const std::vector<std::string>& arrPropLock() const { return _locks; }
+    bool isPropLock(std::string_view key) const;
+    std::string addLockProp(std::string_view key); // why not, or nothing
+    void removeLockProp(std::string_view key);
+    std::optional<Price> polishPrice() const; // with the locks as they are
+
+    // Refining.
+    std::string refineProp;                                             // the key of the property that was asked for last
+    std::optional<Price> refinePrice(const PropertyVO* property) const; // up to its maximum; without one, no coins
+    double getRefineProgress() const;                                   // 1 for five properties at their maximum
+
+private:
+    void onItem(int code);
+    double shareLeft(const PropertyVO& property) const; // of its range; not a number without one
+    Price priceOf(const auto& row) const;
+
+    engine::Weak<BagVO> _bagVO;
+    Child<ItemVO> _item{this, &StrengthenEquipVO::onItem};
+    tables::Found<tables::TBLItemPlayerValueVO> _ranges;
+    std::vector<std::string> _locks;
+
+    engine::Inject<BagCells> _cells;
+    engine::Inject<PlayerVipVO> _vip;
+    engine::Inject<tables::StcItemRefreshModel> _polishRows;
+    engine::Inject<tables::StcItemRefineModel> _refineRows;
+    engine::Inject<tables::StcItemPlayerValueModel> _values;
 };
 
 }

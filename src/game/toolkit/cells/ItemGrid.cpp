@@ -135,9 +135,11 @@ void ItemGridMediator::mark(const BagVO& cell)
 {
     const ItemVO* item = cell.item();
     if (!item || cell.type() != ItemType::ITEM_TYPE_PLAYER) return;
-    const int profession = cell.tbl->getProfession();
-    const bool fits = !profession || (_player->useProf() && profession == _player->useProf()->profession);
-    const BagVO* worn = _player->worn(item->pos());
+    const int owner = cell.tbl->getProfession();
+    const int wearer = view->profession || !_player->useProf() ? view->profession : _player->useProf()->profession;
+    const bool fits = !owner || owner == wearer;
+    player::ProfessionEquipmentVO* places = _player->equipment(wearer);
+    const BagVO* worn = places ? places->getEquipItemByPos(item->pos()) : nullptr;
     view->showUpDownArrow(fits && !item->inUse && worn && (worn->empty() || item->gearScore() > worn->gearScore()));
     view->showLimitFlag(!fits || cell.level() > _player->expValue.level());
 }

@@ -31,6 +31,7 @@ public:
 
     // Set them before the cell.
     bool showUpDown, showProfessionLimit; // the arrow and the mark
+    int profession = 0;                   // whom they concern; 0: the one in use
     bool showTips = true, showQuality = true, showItemCount = true;
     bool showIconOnDeleted = false; // an empty cell still shows what it stands for
 

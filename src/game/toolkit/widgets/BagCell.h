@@ -24,6 +24,7 @@ public:
 
     ViewSignal signal; // TYPE_ITEM_TOUCH, with itself
 
+    cells::ItemGrid& slot() const { return *_slot; }
     BagVO* vo() const;
     bool inUse() const;           // its cell holds an item
     void updateInfo(BagVO* cell); // shows and follows it from now on; null: none. Another cell is not selected.

@@ -26,10 +26,10 @@ SuccessEffect::SuccessEffect(std::string effect) : _effect(std::move(effect)), _
     });
 }
 
-void SuccessEffect::play()
+void SuccessEffect::play(float fps)
 {
     setVisible(true);
-    _clip->setMovieClip(_effect, false, 8);
+    _clip->setMovieClip(_effect, false, fps);
 }
 
 }

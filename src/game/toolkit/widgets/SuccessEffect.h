@@ -17,7 +17,7 @@ class SuccessEffect : public engine::Box
 public:
     static SuccessEffect* over(engine::Control& place, std::string effect = "strengSuccess");
     explicit SuccessEffect(std::string effect = "strengSuccess");
-    void play(); // one that is playing does not begin again
+    void play(float fps = 8); // one that is playing does not begin again
 
 private:
     std::string _effect;

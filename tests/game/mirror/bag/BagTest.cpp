@@ -216,9 +216,7 @@ TEST_F(BagTest, PutsEquipmentOnAndOff)
     EXPECT_FALSE(bag.wearEquipment(*cells.getItem(3), 12));
     EXPECT_FALSE(bag.wearEquipment(*cells.getItem(2), 11));
     EXPECT_EQ(told(), "等级不够,无法装备 职业不符 ");
-    auto& profession = player.addOneProfession(12);
-    profession.profession = 12;
-    EXPECT_TRUE(bag.wearEquipmentForPlayerProfession(profession));
+    EXPECT_TRUE(bag.wearEquipmentForPlayerProfession(12));
     EXPECT_EQ(sent(), request(GatewayReqSignal::TYPE_EQUIPMENT_UP, "[12,2]")) << "the best that fits";
 
     BagVO* cell = cells.getItem(2);
@@ -228,7 +226,7 @@ TEST_F(BagTest, PutsEquipmentOnAndOff)
     EXPECT_TRUE(cell->empty());
     EXPECT_EQ(news.take(), Codes{VOSignal::TYPE_PLAYER_EQUIPMENT_REMOVE_ONE});
     EXPECT_TRUE(hinted().ends_with("--. "));
-    EXPECT_FALSE(bag.wearEquipmentForPlayerProfession(profession));
+    EXPECT_FALSE(bag.wearEquipmentForPlayerProfession(12));
     EXPECT_EQ(told(), "当前无可穿戴装备! ");
     player.expValue.setLevel(70);
     EXPECT_EQ(hinted(), "+-! ") << "the player has grown into it";

@@ -13,7 +13,7 @@ class PowerDigits;
 class ProfessionBar;
 }
 
-namespace game::character
+namespace game::pages
 {
 
 // Base of the tabs that show one profession: the three buttons, its card, its power and a help text.
@@ -24,7 +24,8 @@ public:
     virtual void showPlayerSkin(player::PlayerSkinDataVO* skin, player::ProfessionVO* profession); // null: not known yet
 
 protected:
-    void buildPage(const std::string& layout, std::string_view powerBox, int helpRow);
+    void buildPage(const std::string& layout, std::string_view powerBox, int helpRow, std::string_view cardBox = "heroSkin");
+    widgets::PlayerSkinFrame& card() { return *_card; }
 
 private:
     widgets::ProfessionBar* _professions = nullptr;

@@ -1,4 +1,4 @@
-#include "game/features/character/ProfessionPage.h"
+#include "game/toolkit/pages/ProfessionPage.h"
 
 #include "game/mirror/player/ProfessionVO.h"
 #include "game/toolkit/ui/DescTips.h"
@@ -7,15 +7,15 @@
 #include "game/toolkit/widgets/ProfessionBar.h"
 #include "game/toolkit/widgets/helpText.h"
 
-namespace game::character
+namespace game::pages
 {
 
-void ProfessionPage::buildPage(const std::string& layout, std::string_view powerBox, int helpRow)
+void ProfessionPage::buildPage(const std::string& layout, std::string_view powerBox, int helpRow, std::string_view cardBox)
 {
     build(layout);
     container()->setBackground(nullptr);
     _professions = make<widgets::ProfessionBar>(*container(), signal);
-    _card = place<widgets::PlayerSkinFrame>("heroSkin");
+    _card = place<widgets::PlayerSkinFrame>(cardBox);
     _power = place<widgets::PowerDigits>(powerBox);
     tips<ui::DescTips>("tips", widgets::helpText(helpRow));
 }

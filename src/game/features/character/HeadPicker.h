@@ -1,0 +1,36 @@
+#pragma once
+#include "game/toolkit/ui/UIView.h"
+
+namespace game::ui
+{
+class AsyncImage;
+}
+
+namespace game::character
+{
+
+// All head icons, each open, chosen or locked. A touch on one raises TYPE_BTN_GET with its id, after an open one has been chosen.
+class HeadPicker : public ui::UIView
+{
+public:
+    HeadPicker();
+
+    void setPlayerHeadList(const std::vector<int>& unlocked, int current);
+    bool isLocked(int id) const { return _cells.at(id).state == LOCKED; }
+
+private:
+    // The skins of a cell's button are its three looks.
+    enum State { OPEN = engine::Button::UP, CHOSEN = engine::Button::HOVER, LOCKED = engine::Button::DOWN };
+    struct HeadCell {
+        engine::Button* button;
+        ui::AsyncImage* look;
+        State state = OPEN;
+    };
+    void addCell(engine::Control& box, int id);
+    void choose(int id);
+    static void setState(HeadCell& cell, State state);
+
+    std::map<int, HeadCell> _cells; // by icon
+};
+
+}

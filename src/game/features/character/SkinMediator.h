@@ -1,0 +1,66 @@
+#pragma once
+#include "engine/wiring/Wiring.h"
+#include "game/features/character/SkinView.h"
+
+namespace game
+{
+class BagVO;
+}
+namespace game::guide
+{
+class GuideCmdSignal;
+}
+namespace game::hints
+{
+class GuidePlayerModel;
+}
+namespace game::network
+{
+class GatewayReqSignal;
+}
+namespace game::player
+{
+class PlayerSkinModel;
+class PlayerSkinVO;
+class PlayerVO;
+}
+namespace game::ui
+{
+class FlyWordSignal;
+}
+
+namespace game::character
+{
+
+// Keeps the skin and the page that are shown; wears a skin, and raises its stars, its quality and its awakening.
+class SkinMediator : public engine::Mediator<SkinView>
+{
+public:
+    void initialize() override;
+
+private:
+    void onView(int code, const engine::Payload& payload);
+    void onAction(int code, player::PlayerSkinDataVO& skin);
+    void onChange(int code, const engine::Payload&); // of the shown skin, or of the one that is worn
+    void showProfession(int profession);
+    void showSkin(player::PlayerSkinDataVO* skin);
+    void showPage(SkinView::Page page);
+    void onTab(SkinView::Page page);
+    bool canAwaken() const;
+    bool holds(const BagVO* material, int count); // tells the player where not
+    void onUpgradeSuccess(const engine::Record&);
+    void report();
+
+    player::PlayerSkinVO* _skins = nullptr; // of the shown profession
+    engine::Weak<player::PlayerSkinDataVO> _shown;
+    SkinView::Page _page = SkinView::INFO;
+
+    engine::Inject<player::PlayerVO> _player;
+    engine::Inject<player::PlayerSkinModel> _model;
+    engine::Inject<hints::GuidePlayerModel> _hints;
+    engine::Inject<network::GatewayReqSignal> _requests;
+    engine::Inject<guide::GuideCmdSignal> _guide;
+    engine::Inject<ui::FlyWordSignal> _flyWords;
+};
+
+}

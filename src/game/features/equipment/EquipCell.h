@@ -1,0 +1,23 @@
+#pragma once
+#include "game/toolkit/cells/ItemGrid.h"
+
+namespace game::equipment
+{
+
+// One place of a profession: the piece that is worn there, and a flag while the bag holds a better one.
+class EquipCell : public engine::Container
+{
+public:
+    EquipCell(const engine::Control& box, engine::Control& flag);
+
+    BagVO* vo() const { return _slot->vo(); }
+    void setEquipment(BagVO& place); // without the flag, until the bag tells its places again
+
+private:
+    void onPlace(int code, const engine::Payload&);
+
+    cells::ItemGrid* _slot;
+    engine::Control& _flag;
+};
+
+}

@@ -1,0 +1,31 @@
+#include "game/features/equipment/EquipmentReplaceMediator.h"
+
+#include "game/mirror/bag/BagModel.h"
+#include "game/mirror/bag/BagSignal.h"
+
+namespace game::equipment
+{
+
+using namespace engine;
+
+void EquipmentReplaceMediator::initialize()
+{
+    view->signal.add(this, &EquipmentReplaceMediator::onNews);
+    _bagSignal->add(this, &EquipmentReplaceMediator::onNews);
+}
+
+void EquipmentReplaceMediator::onNews(int code, const Payload&)
+{
+    switch (code) {
+    case ViewSignal::TYPE_DATA_INIT:
+    case bag::BagSignal::TYPE_ADD_NEW_ITEM:
+        view->initAllEquipment(_bag->getEquipmentsByPosAndProfession(view->wornPlace, view->profession));
+        break;
+    case ViewSignal::TYPE_EQUIPMENT_TAKE_OFF: _bag->takeoffEquipment(view->wornPlace, view->profession); break;
+    case ViewSignal::TYPE_EQUIPMENT_WEAR:
+        if (view->picked()) _bag->wearEquipment(*view->picked(), view->profession);
+        break;
+    }
+}
+
+}

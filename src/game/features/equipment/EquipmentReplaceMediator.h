@@ -1,0 +1,27 @@
+#pragma once
+#include "engine/wiring/Wiring.h"
+#include "game/features/equipment/EquipmentReplaceView.h"
+
+namespace game::bag
+{
+class BagModel;
+class BagSignal;
+}
+
+namespace game::equipment
+{
+
+// Lists what fits a place, and puts one piece on or takes it off.
+class EquipmentReplaceMediator : public engine::Mediator<EquipmentReplaceView>
+{
+public:
+    void initialize() override;
+
+private:
+    void onNews(int code, const engine::Payload&); // of the view, and of the bag
+
+    engine::Inject<bag::BagModel> _bag;
+    engine::Inject<bag::BagSignal> _bagSignal;
+};
+
+}

@@ -1,0 +1,34 @@
+#pragma once
+#include "game/toolkit/pages/ProfessionPage.h"
+
+namespace game
+{
+class BagVO;
+}
+namespace game::player
+{
+class ProfessionEquipmentVO;
+}
+
+namespace game::equipment
+{
+
+class EquipCell;
+
+// What one profession wears in its twelve places, beside its card and its power.
+class EquipmentView : public pages::ProfessionPage
+{
+public:
+    void showPlaces(player::ProfessionEquipmentVO& places);
+
+protected:
+    void addToStage() override;
+
+private:
+    void showSide(bool attributes); // which of the two buttons shows
+    void openReplace(BagVO& place);
+
+    std::array<EquipCell*, 12> _cells{};
+};
+
+}

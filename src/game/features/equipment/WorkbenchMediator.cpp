@@ -1,0 +1,61 @@
+#include "game/features/equipment/WorkbenchMediator.h"
+
+#include "game/features/equipment/EquipStrengthenModel.h"
+#include "game/mirror/player/PlayerModel.h"
+#include "game/mirror/player/PlayerVO.h"
+#include "game/toolkit/ui/FlyWordSignal.h"
+
+namespace game::equipment
+{
+
+using namespace engine;
+
+void WorkbenchMediator::initialize()
+{
+    view->signal.add(this, &WorkbenchMediator::onNews);
+    _player->signal.add(this, &WorkbenchMediator::onNews);
+}
+
+void WorkbenchMediator::onNews(int code, const Payload& payload)
+{
+    switch (code) {
+    case ViewSignal::TYPE_ADDED_TO_STAGE:
+    case VOSignal::TYPE_PLAYER_STRENGTH_EQUIP_CHANGE:
+    case VOSignal::TYPE_BAG_ITEM_CHANGE: showChoice(); break;
+    case ViewSignal::TYPE_CHECK_CHANGE: toggleLock(payload.view()); break;
+    case ViewSignal::TYPE_BTN_XI_LIAN:
+        if (canPay()) _model->polish(*_piece);
+        break;
+    case ViewSignal::TYPE_BTN_JING_LIAN:
+        if (view->target().empty()) break;
+        _piece->refineProp = view->target();
+        if (canPay()) _model->refine(*_piece);
+        break;
+    }
+}
+
+// The choice is a cell: its piece may leave it, or be exchanged for another.
+void WorkbenchMediator::showChoice()
+{
+    if (_cell) _cell->signal.remove(this, &WorkbenchMediator::onNews);
+    _cell = _player->strengthenEquip();
+    if (_cell) _cell->signal.add(this, &WorkbenchMediator::onNews);
+    _piece = _records->getStrengthenVO(_cell.get());
+    view->updateCurrEquip(_piece.get());
+}
+
+void WorkbenchMediator::toggleLock(std::string_view key)
+{
+    if (!_piece) return;
+    if (_piece->isPropLock(key)) return _piece->removeLockProp(key);
+    if (const std::string refusal = _piece->addLockProp(key); !refusal.empty()) _flyWords->toast(refusal);
+}
+
+bool WorkbenchMediator::canPay()
+{
+    const auto price = _piece ? view->price() : std::nullopt;
+    if (price && !price->materialsHeld()) _flyWords->toast(view->settings.shortage);
+    return price && price->materialsHeld();
+}
+
+}

@@ -1,0 +1,84 @@
+#include "engine/io/Clipboard.h"
+#include "engine/text/TextInput.h"
+#include "game/mirror/player/PlayerVO.h"
+#include "game/mirror/state/MoneyVO.h"
+#include "game/services/core/Core.h"
+#include "support/InGame.h"
+
+using namespace engine;
+using namespace game;
+
+namespace
+{
+
+struct PlayerHeadTest : InGame {
+    PlayerHeadTest() { open(ui::UILayerSignal::TYPE_SHOW_PLAYER_HEAD); }
+    void confirm(const std::string& name)
+    {
+        dynamic_cast<TextInput&>(*find("lblchangename")).setText(name);
+        act("btnok");
+    }
+    player::PlayerVO& player = get<player::PlayerVO>();
+};
+
+}
+
+TEST_F(PlayerHeadTest, SendsTheLastChoiceWhenThePickerCloses)
+{
+    look("info");
+    act("btnCopy");
+    EXPECT_EQ("UID:" + Clipboard::text(), shown("UID"));
+    pass(3);
+    act("btnChangeHead");
+    act("head3.btn");
+    act("head5.btn");
+    look("picker");
+    act("head4.btn");
+    act("head1103.btn");
+    EXPECT_TRUE(sees("达到Lv.30可解锁头像") && sees("解锁皮肤【绯翼血猎】后可解锁头像"));
+    EXPECT_EQ(player.headIcon(), 5);
+    EXPECT_EQ(served, "");
+    act("playerHead.btnClose");
+    EXPECT_EQ(asked("changeHeadIcon"), std::vector<std::string>{R"({"headIcon":5})"});
+    EXPECT_EQ(player.headIcon(), 5);
+    EXPECT_FALSE(find("btnCopy") || find("playerHead"));
+}
+
+TEST_F(PlayerHeadTest, AChoiceThatIsRefusedOrNeverSentIsTakenBack)
+{
+    act("btnChangeHead");
+    act("head3.btn");
+    get<ui::UILayerSignal>().close(ui::UILayerSignal::TYPE_SHOW_PLAYER_HEAD);
+    EXPECT_EQ(player.headIcon(), 2);
+
+    set(R"({"refuse":{"areasrv.playerHandler.changeHeadIcon":1603}})");
+    troubleExpected = true;
+    open(ui::UILayerSignal::TYPE_SHOW_PLAYER_HEAD);
+    act("btnChangeHead");
+    act("head3.btn");
+    act("playerHead.btnClose");
+    EXPECT_EQ(player.headIcon(), 2);
+    EXPECT_TRUE(sees("更换头像失败!"));
+}
+
+TEST_F(PlayerHeadTest, RenamesOnceEveryCheckHasPassed)
+{
+    act("btnChangeName");
+    look("dialog");
+    const struct {
+        const char* name;
+        double diamonds;
+        const char* refusal;
+    } CASES[] = {{"", 0, "名字不能为空"}, {"云舟", 0, "已经是这个名字了"}, {"傻瓜", 199, "钻石不足"}, {"傻瓜", 200, "名字不合法!"}};
+    for (const auto& c : CASES) {
+        player.money->diamonds = c.diamonds;
+        EXPECT_FALSE(sees(c.refusal));
+        confirm(c.name);
+        EXPECT_TRUE(sees(c.refusal)) << c.refusal;
+    }
+    EXPECT_EQ(served, "");
+    confirm("长夜里的守灯人");
+    EXPECT_FALSE(find("changename"));
+    EXPECT_EQ(shown("playerInfo.name"), "长夜里的守灯人");
+    EXPECT_TRUE(sees("改名成功"));
+}

@@ -1,0 +1,105 @@
+#include "game/mirror/hints/GuidePlayerModel.h"
+#include "game/toolkit/guide/GuideCmdSignal.h"
+#include "support/OnPlayerScreen.h"
+
+using namespace engine;
+using namespace game;
+
+namespace
+{
+
+struct SkinTabTest : OnPlayerScreen {
+    SkinTabTest() : OnPlayerScreen("tab4") {}
+    bool enabled(const char* control) { return dynamic_cast<Control&>(*find(control)).enabled(); }
+    bool lit(const std::string& control) { return dynamic_cast<Container&>(*find(control + ".dot")).child(0)->visible(); }
+};
+
+}
+
+TEST_F(SkinTabTest, WearingASkinMovesTheMark)
+{
+    look("info");
+    EXPECT_TRUE(find("skin1101.scr1") && !find("skin1100.scr1"));
+    EXPECT_TRUE(find("skin1101.scr2") && !find("skin1100.scr2"));
+    act("skinInfo.btnUse");
+    EXPECT_EQ(asked("changeSkin"), Asked{R"({"skinId":1100})"});
+    EXPECT_TRUE(find("skin1100.scr1") && !find("skin1101.scr1"));
+    EXPECT_FALSE(enabled("skinInfo.btnUse"));
+
+    act("uiplayer_skin.btn3");
+    EXPECT_TRUE(find("skin1301.scr1") && !find("skin1100"));
+}
+
+TEST_F(SkinTabTest, ActivatesASkinAndRefusesWhatCannotBe)
+{
+    act("skin1103");
+    act("btnUnlock");
+    EXPECT_EQ(shown("vipLimit"), "(达到VIP5可激活)");
+    look("locked");
+    act("btnUpgrade1");
+    EXPECT_TRUE(sees("达到VIP5可激活"));
+
+    act("skin1102");
+    act("uiplayer_skin.tab3");
+    act("btnUpgrade4");
+    EXPECT_TRUE(sees("皮肤尚未激活，无法进阶！"));
+    EXPECT_EQ(served, "");
+
+    act("uiplayer_skin.tab2");
+    act("btnUpgrade1");
+    EXPECT_EQ(asked("upgradeSkinLevel"), Asked{R"({"skinId":1102})"});
+    EXPECT_EQ(pictureOf("title1.star1") + pictureOf("title1.star2"), "commons/others/bigstar1commons/others/bigstar0");
+    EXPECT_TRUE(find("strengSuccess"));
+    EXPECT_EQ(shown("upgradeInfo.itemCount"), "2/20");
+    act("btnUpgrade2");
+    EXPECT_TRUE(sees("道具不足,无法完成操作！"));
+    EXPECT_EQ(asked("upgradeSkinLevel").size(), 1u);
+    pass(3);
+    look("star");
+
+    act("uiplayer_skin.tab4");
+    EXPECT_TRUE(sees("皮肤达到7星后才能觉醒！"));
+    EXPECT_FALSE(enabled("uiplayer_skin.tab2"));
+}
+
+TEST_F(SkinTabTest, RaisesQualityAndAwakensUpToTheTop)
+{
+    act("uiplayer_skin.tab2");
+    EXPECT_TRUE(find("btnUpgrade0") && !find("upgradeInfo.item"));
+    act("uiplayer_skin.tab3");
+    look("quality");
+    EXPECT_EQ(shown("oldAttri.attri2"), text("生命值 +", (25 * 7 + 6 * 2) * 148));
+    EXPECT_TRUE(!find("newAttri.arrow1") && find("newAttri.arrow2"));
+    act("btnUpgrade4");
+    EXPECT_EQ(asked("riseGrowUp"), Asked{R"({"growUpId":3100,"autoBuy":0})"});
+    EXPECT_EQ(pictureOf("title2.qualityRes"), "words/words/skinQuality3");
+
+    act("uiplayer_skin.tab4");
+    act("btnUpgrade3");
+    EXPECT_EQ(pictureOf("title3.qualityRes"), "words/words/awaken_h_1");
+    pass(2);
+    look("awaken");
+    push("onPlayerSkinChanged", R"({"skin":{"skinId":1100,"level":12}})");
+    EXPECT_TRUE(find("btnUpgrade0") && !find("btnUpgrade3"));
+    act("skin1101");
+    EXPECT_TRUE(find("skinInfo")) << "five stars have no awakening";
+}
+
+TEST_F(SkinTabTest, DotsFollowTheShownSkinAndTheTutorialHearsOfItsSteps)
+{
+    act("skin1101");
+    EXPECT_EQ(lit("uiplayer_skin.tab2"), get<hints::GuidePlayerModel>().skin(1101).star());
+    EXPECT_EQ(lit("skin1101"), get<hints::GuidePlayerModel>().skin(1101).any());
+    act("skin1103");
+    EXPECT_FALSE(lit("uiplayer_skin.tab2") || lit("skin1103"));
+
+    Listener ear;
+    std::string reports;
+    get<guide::GuideCmdSignal>().add(&ear, [&] { reports += "!"; });
+    for (const char* control : {"uiplayer_skin.tab2", "btnUpgrade1", "uiplayer_skin.tab3", "btnUpgrade4", "uiplayer_skin.tab1",
+                                "uiplayer_base.tab5", "uiplayer_base.tab6", "btnReturn"}) {
+        act(control);
+        reports += ",";
+    }
+    EXPECT_EQ(reports, "!,,!,!,,!,,!,");
+}

@@ -1,0 +1,154 @@
+#include "support/OnPlayerScreen.h"
+
+using namespace engine;
+using namespace game;
+
+namespace
+{
+
+struct EquipmentTest : OnPlayerScreen {
+    EquipmentTest() : OnPlayerScreen("tab3") {}
+    double worn(int profession, int pos) { return player.equipment(profession)->getEquipItemByPos(pos)->itemId(); }
+};
+
+struct PlaceTabTest : OnPlayerScreen {
+    PlaceTabTest() : OnPlayerScreen("tab5") {}
+};
+
+}
+
+TEST_F(EquipmentTest, WearsTheBestAndAsksAgainThoughTheScreenHasClosed)
+{
+    look("full");
+    EXPECT_TRUE(find("itemList.item1.scr3"));
+    EXPECT_FALSE(find("itemList.item2.scr3"));
+    const auto power = player.useProf()->power.power();
+    act("btnEquip");
+    EXPECT_EQ(asked("equipUp").size(), 5u) << served;
+    EXPECT_EQ(worn(11, 1), 5400);
+    EXPECT_FALSE(find("itemList.item1.scr3"));
+    EXPECT_GT(player.useProf()->power.power(), power);
+
+    act("btnEquip");
+    EXPECT_TRUE(sees("当前无可穿戴装备!"));
+    act("btnReturn");
+    EXPECT_EQ(asked("askPlayer"), Asked{});
+    pass(0.6);
+    EXPECT_EQ(asked("askPlayer"), Asked{R"({"profession":11})"});
+}
+
+TEST_F(EquipmentTest, TakesEverythingOffTheShownProfession)
+{
+    act("btnProf12");
+    act("btnUnload");
+    EXPECT_EQ(asked("equipDown").size(), 10u) << state();
+    EXPECT_LT(worn(12, 1), 0);
+    EXPECT_EQ(worn(11, 1), 6001);
+    pass(6);
+    act("btnProp");
+    pass(1.2);
+    EXPECT_TRUE(find("btnSkin") && !find("btnProp"));
+    look("empty");
+    act("btnUnload");
+    EXPECT_TRUE(sees("当前未穿戴装备!"));
+}
+
+TEST_F(EquipmentTest, ARefusedProfessionLeavesTheShownOneSelected)
+{
+    player.expValue.setLevel(69);
+    act("btnProf13");
+    EXPECT_TRUE(sees("达到Lv.70可解锁新职业"));
+    EXPECT_FALSE(static_cast<Control*>(find("btnProf11"))->enabled());
+    EXPECT_TRUE(static_cast<Control*>(find("btnProf13"))->enabled());
+}
+
+TEST_F(EquipmentTest, TheReplacePanelPagesSwapsAndTakesOff)
+{
+    for (int i = 0; i < 15; ++i) receive(9000 + i, 411001, 1, 1 + i);
+    act("itemList.item1");
+    look("opened");
+    EXPECT_EQ(shown("fanye.lbl"), "1/2");
+    EXPECT_FALSE(find("checkItemTips.btnEquip"));
+    act("piece1");
+    look("picked");
+    const std::string before = shown("currItemTips.itemName");
+    act("checkItemTips.btnEquip");
+    EXPECT_EQ(worn(11, 1), 5400);
+    EXPECT_EQ(shown("currItemTips.itemName"), "破晓头盔");
+    EXPECT_EQ(shown("checkItemTips.itemName"), before);
+
+    act("fanye.btn4");
+    act("piece2"); // a filler
+    EXPECT_EQ(shown("checkItemTips.itemName"), before);
+    act("currItemTips.btnUnload");
+    EXPECT_FALSE(find("currItemTips.btnUnload"));
+    EXPECT_EQ(shown("fanye.lbl"), "1/2");
+    act("uiplayer_itemreplace.btnReturn");
+    EXPECT_TRUE(find("uiplayer_item") && !find("uiplayer_itemreplace"));
+}
+
+TEST_F(EquipmentTest, TheReplacePanelMarksPiecesForItsOwnProfession)
+{
+    const std::function<int(DisplayObject*, const char*)> count = [&](DisplayObject* in, const char* picture) {
+        if (!in->visible()) return 0;
+        if (auto* image = dynamic_cast<ui::AsyncImage*>(in)) return int(image->index() == picture);
+        int found = 0;
+        if (auto* box = dynamic_cast<Container*>(in))
+            for (size_t i = 0; i < box->count(); ++i) found += count(box->child(i), picture);
+        return found;
+    };
+    act("btnProf13");
+    act("itemList.item11");
+    look("empty");
+    act("piece1");
+    EXPECT_EQ(shown("checkItemTips.itemName"), "破晓法杖");
+    EXPECT_EQ(count(find("uiplayer_itemreplace"), "commons/others/unequiped"), 0);
+    EXPECT_EQ(count(find("uiplayer_itemreplace"), "commons/others/arrow1"), 1);
+}
+
+TEST_F(PlaceTabTest, RaisesOnePlaceAndThenTheLowest)
+{
+    look("full");
+    EXPECT_EQ(shown("lblLevel"), "7/20");
+    EXPECT_EQ(shown("suitName") + shown("suitNameNext") + shown("suitStateNext"), "无全身+10套(0/12)");
+    act("scrBottom.item3");
+    act("upgrade");
+    act("upgrade"); // too soon
+    EXPECT_EQ(asked("riseGrowUps"), Asked{R"({"growUps":[403],"autoBuy":0})"});
+    EXPECT_EQ(shown("lblLevel"), "7/20");
+    pass(1.2);
+    EXPECT_FALSE(find("item3.result"));
+
+    served.clear();
+    act("allUpgrade");
+    EXPECT_EQ(asked("riseGrowUps"), Asked{R"({"growUps":[406,409,412],"autoBuy":0})"});
+    ASSERT_TRUE(find("item6.result"));
+    EXPECT_TRUE(static_cast<ui::AsyncImage*>(find("item6.result"))->index().ends_with("image014"));
+    const auto* digit =
+        dynamic_cast<ui::AsyncImage*>(static_cast<Container*>(static_cast<Container*>(find("item6.level"))->child(0))->child(1));
+    EXPECT_TRUE(digit && digit->index().ends_with("_7"));
+    settle();
+    pass(0.2);
+    look("answered");
+    for (int i = 0; i < 3; ++i) act("allUpgrade");
+    pass(2);
+    EXPECT_EQ(shown("suitName") + shown("suitState") + shown("suitNameNext"), "全身+10套(已激活)全身+20套");
+    look("set");
+}
+
+TEST_F(PlaceTabTest, ARefusalFliesItsMarkAndALostAnswerIsOvercome)
+{
+    set(R"({"drop":{"data/*":true,"areasrv.growUpHandler.riseGrowUps":true}})");
+    act("allUpgrade");
+    act("allUpgrade");
+    EXPECT_TRUE(sees("正在升级中"));
+    EXPECT_EQ(asked("riseGrowUps").size(), 1u);
+
+    set(R"({"drop":{"data/*":true},"refuse":{"areasrv.growUpHandler.riseGrowUps":1330}})");
+    troubleExpected = true;
+    act("upgrade");
+    ASSERT_TRUE(find("item1.result"));
+    EXPECT_TRUE(static_cast<ui::AsyncImage*>(find("item1.result"))->index().ends_with("image015"));
+    act("allUpgrade");
+    EXPECT_EQ(asked("riseGrowUps").size(), 3u);
+}
