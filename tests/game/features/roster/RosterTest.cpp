@@ -104,7 +104,7 @@ TEST_F(RosterTest, TheDetailLeafsThroughTheHeroesAndKeepsCardAndButtonInStep)
     pass(1.5);
     look("detail");
     EXPECT_TRUE(sees("最后一条火龙的后裔"));
-    EXPECT_EQ(shown("fruit.lbl"), "0/300");
+    EXPECT_EQ(shown("fruit.lbl"), text("0/", 50 * heroes.heroCurrShow->heroQuality())); // five fruits, ten of each a quality
     EXPECT_EQ(shown("icon1.name") + shown("icon1.level"), "烈焰喷涌Lv.56");
 
     act("btnProp");
