@@ -30,6 +30,7 @@ public:
     std::vector<std::string> packages;          // type and body of all that arrived
     std::set<std::string> cutAt;                // "connect", "handshake", "ack", or a route
     size_t pieces = 0;                          // send no more bytes than this at once
+    bool closesWhenSent = false;
     int accepted = 0;
 
     void push(const std::string& route, const std::string& body) { send(4, std::string(1, 6) + char(route.size()) + route + body); }
@@ -90,7 +91,7 @@ private:
             peer.out.erase(0, count);
             if (pieces) break;
         }
-        return true;
+        return !closesWhenSent || !peer.out.empty();
     }
 
     bool answer(Peer& peer, char type, const std::string& body)

@@ -81,7 +81,7 @@ struct Package : engine::Listener {
         write("assets/datas/uiAtlasXML", archive(descriptions));
         write("assets/datas/ui", engine::Zip::pack({{"login.asui", "{}"}}));
         write("assets/datas/wordfilter", engine::Zip::pack({{"wordfilter", "bad,,傻瓜,"}}));
-        write("assets/datas/particles", engine::Zip::pack({{"summonHero.pex", "<particle/>"}}));
+        write("assets/datas/particles", engine::Zip::pack({{"fire.png", ""}, {"summonHero.pex", "<particle/>"}}));
         write("assets/datas/binary", tables("packaged"));
         write("assets/updateNotice_1.json", "\xef\xbb\xbf[{\"title\":\"packaged\",\"content\":\"two\r\nlines\"}]");
         write("assets/version", R"({"binary":"1.0.1","notice":"1.0.1"})");

@@ -166,6 +166,7 @@ Button::Content Button::content() const
     c.gap = c.icon.x && c.caption.x ? _arrangement.gap : 0;
     const Point sum = c.icon + c.caption + Point{c.gap, c.gap};
     c.whole = larger(c.icon, c.caption);
+    if (_arrangement.icon == Arrangement::BEHIND) return c;
     (_arrangement.icon <= Arrangement::RIGHT ? c.whole.x : c.whole.y) = _arrangement.icon <= Arrangement::RIGHT ? sum.x : sum.y;
     return c;
 }
@@ -192,9 +193,9 @@ void Button::arrange()
                      c.whole.y};
     // Each of the two fills its end of the whole, centred across.
     const auto put = [&](DisplayObject* part, Point size, bool first, Point offset) {
-        const bool beside = a.icon <= Arrangement::RIGHT;
-        const Point end{beside && !first ? whole.width - size.x : 0, !beside && !first ? whole.height - size.y : 0};
-        const Point across{beside ? 0 : (whole.width - size.x) / 2, beside ? (whole.height - size.y) / 2 : 0};
+        const bool beside = a.icon <= Arrangement::RIGHT, above = !beside && a.icon != Arrangement::BEHIND;
+        const Point end{beside && !first ? whole.width - size.x : 0, above && !first ? whole.height - size.y : 0};
+        const Point across{beside ? 0 : (whole.width - size.x) / 2, above ? 0 : (whole.height - size.y) / 2};
         part->move(std::round(whole.x + end.x + across.x + offset.x), std::round(whole.y + end.y + across.y + offset.y));
     };
     const bool iconFirst = a.icon == Arrangement::LEFT || a.icon == Arrangement::TOP;

@@ -30,7 +30,7 @@ public:
     };
     // Where the icon stands beside the caption, and both within the button.
     struct Arrangement {
-        enum Side { LEFT, RIGHT, TOP, BOTTOM } icon = LEFT;
+        enum Side { LEFT, RIGHT, TOP, BOTTOM, BEHIND } icon = LEFT;
         float gap = 6;
         Padding padding = {};
         Align align = Align::CENTRE;

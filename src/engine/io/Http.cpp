@@ -110,6 +110,7 @@ Http::Request& Http::start(const Listener* owner, const std::string& url, Done d
     curl_easy_setopt(r.easy, CURLOPT_QUICK_EXIT, 1L); // else a request that ends while a name is looked up waits for that
     curl_easy_setopt(r.easy, CURLOPT_PROTOCOLS_STR, "http,https");
     curl_easy_setopt(r.easy, CURLOPT_FOLLOWLOCATION, 1L);
+    curl_easy_setopt(r.easy, CURLOPT_ACCEPT_ENCODING, ""); // every one that libcurl can decode
     curl_easy_setopt(r.easy, CURLOPT_MAXREDIRS, 5L);
     curl_easy_setopt(r.easy, CURLOPT_REDIR_PROTOCOLS_STR, url.starts_with("https:") ? "https" : "http,https");
     curl_multi_add_handle(_inner->multi, r.easy);

@@ -33,6 +33,7 @@ Record Settings::defaults()
                       {"answers", Record::map()},
                       {"faults", Record::map()},
                       {"patches", false}})},
+        {"version", ""},
         {"statistics", Record::map({{"gameId", "game"}, {"domain", "localhost:8001"}})},
         {"debug", Record::map({{"chatCommand", "//zeltrix"}, {"login", ""}, {"gate", "127.0.0.1"}})},
         {"folders", Record::map({{"install", program ? program.get() : "."},

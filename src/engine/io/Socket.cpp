@@ -21,7 +21,7 @@ struct Socket::Connection {
     tcp::socket socket;
     tcp::resolver resolver;
     std::optional<error_code> outcome; // of connecting
-    bool open = false;
+    bool open = false, paused = false;
     std::string in, out;
     size_t taken = 0;   // bytes of `in` already read
     size_t written = 0; // and not yet told
@@ -84,6 +84,11 @@ void Socket::close()
     c->socket.close(ignored);
 }
 
+void Socket::pause(bool paused)
+{
+    if (_inner->connection) _inner->connection->paused = paused;
+}
+
 bool Socket::isConnected() const
 {
     return _inner->connection && _inner->connection->open;
@@ -130,7 +135,7 @@ void Socket::serve()
     const auto c = _inner->connection;
     const auto me = life();
     const auto given = [&] { return me.expired() || _inner->connection != c; };
-    if (!c) return;
+    if (!c || c->paused) return;
     if (!c->open) {
         _inner->context.restart();
         _inner->context.poll();
@@ -164,7 +169,7 @@ void Socket::receive()
         c->in.append(part.data(), c->socket.read_some(boost::asio::buffer(part), error));
     if (c->in.size() > before) {
         arrived.dispatch();
-        if (me.expired() || _inner->connection != c) return;
+        if (me.expired() || _inner->connection != c || c->paused) return;
     }
     if (error == boost::asio::error::eof) {
         close();

@@ -18,6 +18,7 @@ public:
     void connect(const std::string& host, int port); // closes an open connection first
     void close();                                    // raises nothing, and drops what has arrived
     bool isConnected() const;
+    void pause(bool paused); // meanwhile nothing is told of this connection, not even its end
 
     size_t available() const; // bytes that have arrived and are not yet read
     uint8_t readByte();       // reading more than has arrived throws std::out_of_range

@@ -200,7 +200,7 @@ void Window::pump(Milliseconds patience)
             }
             break;
         case SDL_KEYDOWN:
-            if (e.key.keysym.sym == SDLK_AC_BACK && !e.key.repeat) backPressed.dispatch();
+            if ((e.key.keysym.sym == SDLK_AC_BACK || e.key.keysym.sym == SDLK_ESCAPE) && !e.key.repeat) backPressed.dispatch();
             [[fallthrough]];
         default:
             if (!in.stage) break;

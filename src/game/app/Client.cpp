@@ -22,6 +22,7 @@ Client::Client(const Record& settings)
 {
     const Record& folders = settings["folders"];
     Files::setFolders(folders["install"].text(), folders["storage"].text(), folders["external"].text());
+    if (const std::string version = settings["version"].text(); !version.empty()) Mobile::version = version;
     Core::isMobile = true;
     Core::setILog(&LogInst::inst());
     Core::RECORD_UID = Mobile::getTokenString();

@@ -3,6 +3,7 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Log.h"
 #include "engine/base/Tween.h"
+#include "support/turnUntil.h"
 
 #include <gtest/gtest.h>
 
@@ -65,7 +66,7 @@ TEST(Loop, BackgroundWorkArrivesOnALaterTurnUnlessItsOwnerEnded)
         &owner, [] { return 42; }, [&](int r) { result = r; });
     gone.reset();
     EXPECT_EQ(result, 0);
-    for (int i = 0; i < 100000 && !result; ++i) loop.turn(0);
+    EXPECT_TRUE(turnUntil(loop, [&] { return result; }));
     EXPECT_EQ(result, 42);
     EXPECT_EQ(ghosts, 0);
 }

@@ -127,6 +127,16 @@ TEST_F(HttpTest, GetsAndPostsText)
     EXPECT_EQ(log.lines(), "");
 }
 
+TEST_F(HttpTest, ReadsWhatAProxyHasCompressed)
+{
+    const std::string packed("\x78\x9c\xab\xae\x05\x00\x01\x75\x00\xf9", 10);
+    server.answers = {{"/version", "HTTP/1.1 200 OK\r\nContent-Encoding: deflate\r\nContent-Length: 10\r\n\r\n" + packed}};
+    std::optional<std::string> body;
+    http.get(&server, server.url("/version"), [&](const HttpAnswer& answer) { body = answer.body; });
+    ASSERT_TRUE(turnUntil(loop, [&] { return body.has_value(); }));
+    EXPECT_EQ(*body, "{}");
+}
+
 TEST_F(HttpTest, AFailureHasItsReasonAndNoBody)
 {
     server.answers = {{"/missing", "HTTP/1.1 404 Not Found\r\nContent-Length: 4\r\n\r\ngone"},

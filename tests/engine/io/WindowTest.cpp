@@ -110,6 +110,9 @@ TEST_F(WindowTest, TellsOfTheSystem)
     window.deactivated.add(&owner, [&] { heard += "away;"; });
     window.activated.add(&owner, [&] { heard += "here;"; });
     window.gpuLost.add(&owner, [&] { heard += "lost;"; });
+    key(SDLK_ESCAPE);
+    window.pump();
+    EXPECT_EQ(std::exchange(heard, {}), "back;");
     key(SDLK_AC_BACK);
     for (const auto type : {SDL_APP_WILLENTERBACKGROUND, SDL_APP_DIDENTERFOREGROUND, SDL_RENDER_DEVICE_RESET, SDL_QUIT}) {
         SDL_Event e{};

@@ -74,7 +74,7 @@ void MobileLoginView::addVersion()
     auto* row = dynamic_cast<Box&>(*container()).make<Box>();
     row->move(above->x(), above->y() + above->height() + 4);
     row->setSize(above->width(), 32);
-    row->setBackground(ui::CindralImageFactory::createScale9Image("commons/others/sheet_deep", {12, 12, 24, 24}));
+    row->setBackground(shade(.55f));
     row->setLayout({.kind = Layout::ROW, .align = Align::CENTRE, .valign = VAlign::MIDDLE});
     row->add(ui::ControlFactory::labelFactory(HTMLFormatting::spanNode("当前版本:" + Mobile::version, PLAIN)));
 }

@@ -19,8 +19,8 @@ void PromptView::addToStage()
     setBackground(shade(.45f));
     setLayout({.kind = Layout::COLUMN, .gap = 12, .padding = {0, 0, 0, 178}, .align = Align::CENTRE, .valign = VAlign::MIDDLE});
     auto* bar = make<Box>();
-    bar->setSize(512, 48);
-    bar->setBackground(ui::CindralImageFactory::createScale9Image("commons/others/sheet_deep", {12, 12, 24, 24}));
+    bar->setSize(512, 32);
+    bar->setBackground(shade(.55f));
     bar->setLayout({.kind = Layout::ROW, .align = Align::CENTRE, .valign = VAlign::MIDDLE});
     _text = bar->add(ui::ControlFactory::labelFactory());
 

@@ -25,7 +25,6 @@ void ChatView::addToStage()
     const Control* box = get("scrliaotianlan");
     _input = place("scrliaotianlan", ui::ControlFactory::textInputFactory("输入聊天信息", 16, 0xffffff, box->width(), box->height()));
     _input->setMaxChars(LONGEST);
-    _input->entered.add(this, [this](TextInput&) { send(); });
     get<Button>("btnfasong")->triggered.add(this, [this](Button&) { send(); });
     stage()->keyWentDown.add(this, &ChatView::onKey);
 
@@ -65,6 +64,7 @@ void ChatView::send()
 
 void ChatView::onKey(const Key& key)
 {
+    if (key.name == "Return" || key.name == "Keypad Enter") return send();
     const bool up = key.name == "Up";
     if (_history.empty() || (!up && key.name != "Down")) return;
     _input->setText(_history[_cursor]);

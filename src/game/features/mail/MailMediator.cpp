@@ -59,14 +59,12 @@ bool MailMediator::claim(const MailVO& mail)
         return false;
     }
     _waiting = true;
-    _requests->send(network::GatewayReqSignal::TYPE_MAIL_GET_ITEM, {mail.mailId}, {this, &MailMediator::onReply});
+    // What was granted arrives as a push, which may lead on to the next mail before this reply is in.
+    const auto replied = [this, claim = ++_claims](const Record&) {
+        if (claim == _claims) _waiting = false;
+    };
+    _requests->send(network::GatewayReqSignal::TYPE_MAIL_GET_ITEM, {mail.mailId}, {this, replied});
     return true;
-}
-
-// What was granted arrives as a push.
-void MailMediator::onReply(const Record& reply)
-{
-    if (reply["code"].integer() == network::GatewayType::ROUTE_RETURN_FAIL) _waiting = false;
 }
 
 }

@@ -30,7 +30,6 @@ private:
     void onMails(int code, const engine::Payload&);
     bool claim(const MailVO& mail); // false where the bag has no room
     void claimNext();
-    void onReply(const engine::Record& reply);
 
     engine::Inject<MailModel> _model;
     engine::Inject<MailSignal> _signal;
@@ -39,6 +38,7 @@ private:
     engine::Inject<ui::FlyWordSignal> _flyWords;
     engine::Inject<ui::UILayerSignal> _panels;
     bool _claimsAll = false, _waiting = false;
+    unsigned _claims = 0;
 };
 
 }

@@ -73,16 +73,18 @@ void HeroVO::parse(const Record& record)
 {
     summoned = true;
     _canSummon = false;
-    const int cardBefore = _heroCardId;
+    const int cardBefore = _heroCardId, qualityBefore = heroQuality();
     if (const auto card = valueOf<int>(record["heroCardId"])) _heroCardId = entity.heroCardId = *card;
     heroId = entity.heroId = record["heroId"].finite().value_or(entity.heroCardId);
     entity.parse(record);
     if (cardBefore && cardBefore != _heroCardId) { // another hero of equal star and quality has other rows
         bindStar();
         bindQuality();
-        for (size_t slot = 0; slot < equipment.size(); ++slot) bindEquipment(slot);
         if (!devilFruitItem.empty()) bindDevilFruits();
     }
+    // Slots that stay empty announce nothing, though the quality may have risen elsewhere and ask for other gear.
+    if (cardBefore && (cardBefore != _heroCardId || qualityBefore != heroQuality()))
+        for (size_t slot = 0; slot < equipment.size(); ++slot) bindEquipment(slot);
     guideVO->canSummon = false;
 }
 

@@ -58,9 +58,10 @@ void BagCells::changeItem(BagVO& cell, std::shared_ptr<ItemVO> item)
 {
     if (getItem(cell.itemId()) == &cell) _byItem.erase(cell.itemId());
     if (item && item->itemId > 0) _byItem[item->itemId] = &cell;
-    if (item && item->typeId != cell.typeId()) {
+    const int typeId = item ? item->typeId : cell.typeId();
+    if (item ? typeId != cell.typeId() : cell.exist()) { // the one emptied last is refilled first: screens have followed it last
         std::erase(_byType[cell.typeId()], &cell);
-        _byType[item->typeId].push_back(&cell);
+        _byType[typeId].push_back(&cell);
     }
     cell.changeItem(std::move(item));
 }
@@ -76,8 +77,8 @@ std::vector<BagVO*> BagCells::held() const
 BagVO* BagCells::freeCell(int typeId)
 {
     std::vector<BagVO*>& cells = _byType[typeId];
-    for (BagVO* cell : cells)
-        if (cell->empty()) return cell;
+    if (const auto spare = std::find_if(cells.rbegin(), cells.rend(), [](BagVO* cell) { return cell->empty(); }); spare != cells.rend())
+        return *spare;
     _cells.push_back(std::make_unique<BagVO>());
     cells.push_back(_cells.back().get());
     cells.back()->setTypeId(typeId);

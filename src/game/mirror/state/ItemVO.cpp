@@ -66,7 +66,8 @@ void ItemPlayerVO::updateAddProp(const Record& addProp, int rebuiltCount)
 void ItemPlayerVO::updateGearScore()
 {
     if (const auto row = table<tables::StcItemGearScoreModel>().getItem(level))
-        equipGearScore = tables::StcItemGearScoreModel::calcGearScore(*row, _propBasics, _propAdditional);
+        equipGearScore =
+            tables::StcItemGearScoreModel::calcGearScore(*row, _propAdditional, _propBasics); // the order decides how it rounds
 }
 
 void ItemHeroVO::parse(const Record& record)

@@ -10,6 +10,8 @@
 namespace game
 {
 
+std::string Mobile::version = PROGRAM_VERSION;
+
 using engine::Files;
 using engine::Place;
 

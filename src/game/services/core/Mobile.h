@@ -23,8 +23,8 @@ struct Mobile {
     static void log(const std::vector<engine::Record>& values);
     static inline std::function<void(const std::string& line)> nativeLog; // the channel's, once it is there
 
-    static inline std::string version = "1.0.0"; // of the installed program
-    static inline std::function<void()> exit;    // ends the program; set by it
+    static std::string version;               // of the installed program: the build's, unless a setting says otherwise
+    static inline std::function<void()> exit; // ends the program; set by it
     // Makes a new package of an old one ("" for the installed one) and a patch, all by their full paths. Set where the device can.
     static inline std::function<void(const std::string& oldApk, const std::string& newApk, const std::string& patch)> patch;
 };

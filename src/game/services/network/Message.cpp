@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "game/services/network/Bytes.h"
+#include "game/services/network/ValidText.h"
 
 namespace game::network
 {
@@ -77,7 +78,8 @@ Record MessageCodec::decodeBody(std::string_view route, std::string_view bytes) 
 {
     std::string error;
     std::optional<Record> body = _bodies.decode(route, bytes);
-    if (!body) body = Record::parse(bytes, &error);
+    if (!body) body = Record::parse(bytes);
+    if (!body) body = Record::parse(validJson(bytes), &error);
     if (!body) throw Malformed(engine::text(route, ": ", error));
     return std::move(*body);
 }

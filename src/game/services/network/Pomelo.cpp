@@ -101,7 +101,12 @@ void Pomelo::beat()
 {
     _beat = 0;
     write(Package::TYPE_HEARTBEAT);
-    // The system would wait a quarter of an hour before it calls a connection lost whose other end has vanished.
+    watch();
+}
+
+// The system would wait a quarter of an hour before it calls a connection lost whose other end has vanished.
+void Pomelo::watch()
+{
     stop(_silence);
     _silence = after(std::chrono::seconds(_heartbeat + PATIENCE), [this] {
         _socket.close();
@@ -154,7 +159,7 @@ void Pomelo::onWritten(size_t bytes)
 // What is called for a package may close the connection or open another: each pass starts from what is there.
 void Pomelo::receive()
 {
-    stop(_silence);
+    if (_silence) watch(); // the server lives, but its heartbeat is still due
     while (!_decoding) {
         if (!_pending) {
             if (_socket.available() < Package::HEADER_BYTES) return;
@@ -173,6 +178,7 @@ void Pomelo::handle(uint8_t type, std::string body)
     switch (type) {
     case Package::TYPE_HANDSHAKE: return handshake(body);
     case Package::TYPE_HEARTBEAT:
+        stop(_silence);
         if (_heartbeat > 0 && !_beat) _beat = after(std::chrono::seconds(_heartbeat), &Pomelo::beat);
         return;
     case Package::TYPE_DATA: return data(std::move(body));
@@ -213,6 +219,7 @@ void Pomelo::data(std::string bytes)
             return deliver(head.message);
         }
         _decoding = true;
+        _socket.pause(true); // or its end would be told before this message
         engine::Loop::current().inBackground<std::optional<Message>>(
             this,
             [codec = _codec, head = std::move(head), bytes = std::move(bytes)]() -> std::optional<Message> {
@@ -228,6 +235,7 @@ void Pomelo::data(std::string bytes)
             [this, connection = _connection](std::optional<Message> message) {
                 if (connection != _connection) return;
                 _decoding = false;
+                _socket.pause(false);
                 if (!message) return receive();
                 engine::Loop::current().guard("server message", [&] { deliver(*message); });
                 // To free so much takes its time as well.

@@ -49,6 +49,7 @@ private:
     void data(std::string bytes);
     void deliver(const Message& message);
     void beat();
+    void watch();
     void send(uint32_t id, const std::string& route, const engine::Record& body);
     void write(Package::Type type, std::string_view body = {});
     void end(); // of what belongs to one connection

@@ -1,5 +1,7 @@
 #include "game/services/network/Protobuf.h"
 
+#include "game/services/network/ValidText.h"
+
 #include "engine/base/Log.h"
 #include "game/services/network/Bytes.h"
 
@@ -70,33 +72,6 @@ uint32_t wireType(Type type)
     case Type::FLOAT: return 5;
     default: return 2;
     }
-}
-
-// The server's texts are shown: what isn't UTF-8 becomes the replacement character.
-std::string_view validText(std::string_view text, std::string& mended)
-{
-    const auto length = [&](size_t at) -> size_t { // of the character there; 0 where it is none
-        const auto b = [&](size_t i) { return at + i < text.size() ? uint8_t(text[at + i]) : 0; };
-        const auto tail = [&](size_t i) { return (b(i) & 0xc0) == 0x80; };
-        const uint8_t first = b(0);
-        if (first < 0x80) return 1;
-        if (first >= 0xc2 && first < 0xe0 && tail(1)) return 2;
-        if ((first & 0xf0) == 0xe0 && tail(1) && tail(2) && !(first == 0xe0 && b(1) < 0xa0) && !(first == 0xed && b(1) >= 0xa0)) return 3;
-        if (first >= 0xf0 && first < 0xf5 && tail(1) && tail(2) && tail(3) && !(first == 0xf0 && b(1) < 0x90) &&
-            !(first == 0xf4 && b(1) >= 0x90))
-            return 4;
-        return 0;
-    };
-    size_t at = 0;
-    while (at < text.size() && length(at)) at += length(at);
-    if (at == text.size()) return text;
-    mended.assign(text.substr(0, at));
-    while (at < text.size()) {
-        const size_t count = length(at);
-        mended += count ? text.substr(at, count) : std::string_view("\xef\xbf\xbd");
-        at += std::max<size_t>(count, 1);
-    }
-    return mended;
 }
 
 Descriptor readDescriptor(const Record& schema)

@@ -12,6 +12,8 @@ namespace game::resources
 
 using namespace engine;
 
+static const char *const INCOMPLETE = "文件不完整", *const UNWRITTEN = "无法写入存储空间";
+
 bool ApkUpdateVO::needUpdate() const
 {
     return Mobile::needUpdate(remoteVer, localVer);
@@ -57,32 +59,36 @@ void ApkUpdateModel::onVersion(const HttpAnswer& answer)
     _reply = answer ? Record::parse(textOf(answer.body)).value_or(Record()) : Record();
     const Record stored = StoredData::versions();
     _patch = {Mobile::version, _reply["version"].text(), _reply["psize"].number(), nullptr};
-    bool good = isVersion(_patch.remoteVer);
+    bool goodData = true;
     _data.clear();
-    if (good && !_patch.needUpdate())
-        for (const StoredData::File& file : StoredData::FILES) {
-            const double size = &file == &StoredData::FILES[StoredData::TABLES] ? _reply["bsize"].number() : 1;
-            const ApkUpdateVO item{stored[file.name].text(), _reply[file.name].text(), size, &file};
-            good = good && isVersion(item.remoteVer);
-            if (item.needUpdate()) _data.push_back(item);
-        }
-    if (!good) {
+    for (const StoredData::File& file : StoredData::FILES) {
+        const double size = &file == &StoredData::FILES[StoredData::TABLES] ? _reply["bsize"].number() : 1;
+        const ApkUpdateVO item{stored[file.name].text(), _reply[file.name].text(), size, &file};
+        goodData = goodData && isVersion(item.remoteVer);
+        if (item.needUpdate()) _data.push_back(item);
+    }
+    if (!goodData) _data.clear();
+    if (!isVersion(_patch.remoteVer) || !(goodData || _patch.needUpdate())) {
         Log::warning("no usable answer of the update server");
         Core::reportStep("2903");
         return finish();
     }
 
     Core::reportStep("2005");
+    if (!_patch.needUpdate()) return offerData();
+    _patching = true;
+    offer(
+        "更新包", _patch.loadSize, [this] { downloadPatch(); }, "2904");
+}
+
+void ApkUpdateModel::offerData()
+{
+    if (_data.empty()) return finish();
     double size = 0;
     for (const ApkUpdateVO& item : _data) size += item.loadSize;
-    if (_patch.needUpdate())
-        offer(
-            "更新包", _patch.loadSize, [this] { downloadPatch(); }, "2904");
-    else if (!_data.empty())
-        offer(
-            "配置文件包", size, [this] { downloadData(); }, "2905");
-    else
-        finish();
+    _patching = false;
+    offer(
+        "配置文件包", size, [this] { downloadData(); }, "2905");
 }
 
 void ApkUpdateModel::offer(const std::string& what, double size, std::function<void()> accept, const char* declined)
@@ -95,8 +101,8 @@ void ApkUpdateModel::offer(const std::string& what, double size, std::function<v
                     }});
 }
 
-// Keeps what arrives with `keep`, which runs on another thread and tells whether it is any good.
-void ApkUpdateModel::download(const std::string& path, std::function<bool(const std::string& bytes)> keep, std::function<void()> done)
+// Keeps what arrives with `keep`, which runs on another thread.
+void ApkUpdateModel::download(const std::string& path, Keep keep, std::function<void()> done)
 {
     const std::string url = Http::join(_reply["url"].text(), path);
     Log::info("下载:", url);
@@ -104,9 +110,9 @@ void ApkUpdateModel::download(const std::string& path, std::function<bool(const 
         _downloads.get(), url,
         [this, keep = std::move(keep), done = std::move(done)](HttpAnswer answer) {
             if (!answer) return failed("网络异常");
-            Loop::current().inBackground<bool>(
+            Loop::current().inBackground<const char*>(
                 _downloads.get(), [keep, bytes = std::move(answer.body)] { return keep(bytes); },
-                [this, done](bool good) { good ? done() : failed("文件不完整"); });
+                [this, done](const char* fault) { fault ? failed(fault) : done(); });
         },
         [this](size_t received, size_t expected) {
             _signal->dispatch(ApkUpdateSignal::TYPE_UPDATE_PROGRESS, expected ? double(received) / double(expected) : 0.);
@@ -121,7 +127,7 @@ void ApkUpdateModel::downloadData()
         download(
             item.file->download,
             [file = item.file](const std::string& bytes) {
-                return file->isWhole(bytes) && Files::write(Place::STORAGE, file->path, bytes);
+                return !file->isWhole(bytes) ? INCOMPLETE : Files::write(Place::STORAGE, file->path, bytes) ? nullptr : UNWRITTEN;
             },
             [this] {
                 if (--_missing == 0) recordVersions();
@@ -146,18 +152,20 @@ void ApkUpdateModel::downloadPatch()
 {
     begin("2006");
     const std::string file = "dovrin_" + _patch.localVer + "_" + _patch.remoteVer + ".patch", url = _reply["url"].text();
+    if (!Mobile::patch) return failed("此设备无法安装更新包");
     // Program code: nobody may have changed it, nor the answer that told where it lies.
-    if (!Mobile::patch || !isSafe(_base) || !isSafe(url)) {
+    if (!isSafe(_base) || !isSafe(url)) {
         Log::error("no patch can be taken from ", url);
         return failed("更新包无法通过安全校验");
     }
     download(
         "patch/" + file,
         [file, digest = _reply["psha256"].text()](const std::string& bytes) {
-            if (!digest.empty() && Digest::sha256Hex(bytes) != digest) return false;
-            return Files::remove(Place::EXTERNAL, "patch") && Files::write(Place::EXTERNAL, "patch/" + file, bytes) &&
-                   Files::remove(Place::EXTERNAL, "new") && Files::makeFolder(Place::EXTERNAL, "new") &&
-                   Files::remove(Place::STORAGE, "assets"); // the new program brings its own
+            if (!digest.empty() && Digest::sha256Hex(bytes) != digest) return INCOMPLETE;
+            const bool written = Files::remove(Place::EXTERNAL, "patch") && Files::write(Place::EXTERNAL, "patch/" + file, bytes) &&
+                                 Files::remove(Place::EXTERNAL, "new") && Files::makeFolder(Place::EXTERNAL, "new") &&
+                                 Files::remove(Place::STORAGE, "assets"); // the new program brings its own
+            return written ? nullptr : UNWRITTEN;
         },
         [this, file] {
             Core::reportStep("2007");
@@ -185,7 +193,7 @@ void ApkUpdateModel::failed(const std::string& why)
     end();
     Core::reportStep("2906");
     AlertMsg::show("下载失败:" + why + "。是否重试? 取消则使用现有数据继续。", {this, [this](bool) { _accepted(); }},
-                   {this, [this](bool) { finish(); }});
+                   {this, [this](bool) { _patching ? offerData() : finish(); }});
 }
 
 void ApkUpdateModel::finish()

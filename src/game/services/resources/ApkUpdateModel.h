@@ -28,12 +28,15 @@ public:
     static std::string getLoadSize(double kilobytes); // as the player reads it
 
 private:
+    using Keep = std::function<const char*(const std::string& bytes)>; // gives why it could not, or null
+
     void onVersion(const engine::HttpAnswer& answer);
     void offer(const std::string& what, double size, std::function<void()> accept, const char* declined);
+    void offerData();
     void downloadData();
     void recordVersions();
     void downloadPatch();
-    void download(const std::string& path, std::function<bool(const std::string& bytes)> keep, std::function<void()> done);
+    void download(const std::string& path, Keep keep, std::function<void()> done);
     void failed(const std::string& why);
     void begin(const char* step);
     void end();
@@ -50,6 +53,7 @@ private:
     std::vector<ApkUpdateVO> _data;               // what is newer on the server
     size_t _missing = 0;                          // of those
     std::function<void()> _accepted;              // starts the downloads, anew where they have failed
+    bool _patching = false;                       // the old program may still get newer data where that fails
     std::unique_ptr<engine::Listener> _downloads; // owns those under way
 };
 

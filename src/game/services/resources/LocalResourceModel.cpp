@@ -24,12 +24,14 @@ static constexpr std::array COMMON_ATLASES{"panels/main",        "commons/button
                                            "commons/newnumbers", "commons/newothers", "commons/newbuttons", "commons/particles"};
 static constexpr const char *DESCRIPTIONS = "assets/datas/uiAtlasXML", *STORED = "assets/version";
 
-// Not open where the file is damaged, or holds other things than it should.
+// Not open where the file is damaged, or holds nothing of the kind.
 static Zip readArchive(const std::string& path, std::string_view kind)
 {
     Files::Bytes bytes = Files::read(Place::INSTALL, path);
     Zip zip = bytes ? Zip(std::move(*bytes), path) : Zip();
-    return zip.isWhole() && zip.path(0).ends_with(kind) ? std::move(zip) : Zip();
+    for (size_t i = 0; i < zip.count(); ++i)
+        if (zip.path(i).ends_with(kind)) return zip.isWhole() ? std::move(zip) : Zip();
+    return Zip();
 }
 
 void LocalResourceModel::start()
@@ -112,21 +114,20 @@ void LocalResourceModel::giveUp(const std::string& path)
 
 void LocalResourceModel::loadBinaryData()
 {
-    const char* path = StoredData::FILES[StoredData::TABLES].path;
+    const StoredData::File& file = StoredData::FILES[StoredData::TABLES];
     Zip& tables = TBLZipModel::inst().zip;
-    for (const Place place : {Place::STORAGE, Place::INSTALL}) { // a full disk may have kept the copy out of storage
-        Files::Bytes bytes = Files::read(place, path);
-        if (bytes) tables = Zip(std::move(*bytes), path);
+    for (const Place place : {StoredData::placeOf(file), Place::INSTALL}) {
+        Files::Bytes bytes = Files::read(place, file.path);
+        if (bytes) tables = Zip(std::move(*bytes), file.path);
         if (bytes && tables.isOpen()) return;
     }
-    giveUp(path);
+    giveUp(file.path);
 }
 
 void LocalResourceModel::loadUpdateNotice()
 {
-    const char* path = StoredData::FILES[StoredData::NOTICE].path;
-    const Place place = Files::exists(Place::STORAGE, path) ? Place::STORAGE : Place::INSTALL;
-    Core::bulletinBoard = textOf(Files::read(place, path).value_or(""));
+    const StoredData::File& file = StoredData::FILES[StoredData::NOTICE];
+    Core::bulletinBoard = textOf(Files::read(StoredData::placeOf(file), file.path).value_or(""));
 }
 
 }

@@ -34,9 +34,19 @@ static Record versionsIn(Place place)
     return json ? Record::parse(textOf(*json)).value_or(Record()) : Record();
 }
 
+Place StoredData::placeOf(const File& file)
+{
+    const bool behind = Mobile::needUpdate(versionsIn(Place::INSTALL)[file.name].text(), versionsIn(Place::STORAGE)[file.name].text());
+    return !behind && Files::exists(Place::STORAGE, file.path) ? Place::STORAGE : Place::INSTALL;
+}
+
 Record StoredData::versions()
 {
-    return versionsIn(Place::STORAGE);
+    Record all = versionsIn(Place::STORAGE);
+    if (!all.isMap()) all = Record::map();
+    for (const File& file : FILES)
+        if (placeOf(file) == Place::INSTALL) all.set(file.name, versionsIn(Place::INSTALL)[file.name]);
+    return all;
 }
 
 bool StoredData::setVersions(const Record& versions)
@@ -46,7 +56,7 @@ bool StoredData::setVersions(const Record& versions)
 
 std::string StoredData::refresh()
 {
-    const Record packaged = versionsIn(Place::INSTALL), stored = versions();
+    const Record packaged = versionsIn(Place::INSTALL), stored = versionsIn(Place::STORAGE);
     const auto good = [](Place place, const File& file) -> Files::Bytes {
         Files::Bytes bytes = Files::exists(place, file.path) ? Files::read(place, file.path) : std::nullopt;
         return bytes && file.isWhole(*bytes) ? std::move(bytes) : std::nullopt;

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/base/Record.h"
+#include "engine/io/Files.h"
 
 #include <array>
 
@@ -24,7 +25,8 @@ public:
     // file that the package itself has no good copy of, else "".
     static std::string refresh();
 
-    static engine::Record versions(); // of the copies in use
+    static engine::Place placeOf(const File& file); // of the copy in use: the package, where storage could not take its copy
+    static engine::Record versions();               // of the copies in use
     static bool setVersions(const engine::Record& versions);
 };
 

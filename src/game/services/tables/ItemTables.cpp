@@ -38,7 +38,7 @@ TBLItemPlayerValueVO::Range TBLItemPlayerValueVO::getRangeNumber(std::string_vie
 {
     const double min = leadingNumber(range.substr(0, range.find('-')));
     const double max = leadingNumber(range.substr(std::min(range.size(), range.find('-')) + (range.find('-') != range.npos)));
-    return {min, min + (max - min) * rate};
+    return {min, rate == 1 ? max : min + (max - min) * rate};
 }
 
 TBLItemPlayerValueVO::Range TBLItemPlayerValueVO::getMinAndMax(std::string_view attribute, double rate) const

@@ -8,10 +8,10 @@ static std::string oneOf(std::initializer_list<const char*> names, int code, con
     return code >= 0 && size_t(code) < names.size() ? names.begin()[code] : other;
 }
 
-int TBLSkillBaseVO::getUpgradeCoin(int level) const
+int64_t TBLSkillBaseVO::getUpgradeCoin(int level) const
 {
     const int band = level / 70 + (level % 70 > 0);
-    return int(upgradeCoin_[band] + int64_t(incUpgradeCoin_[band]) * level);
+    return upgradeCoin_[band] + int64_t(incUpgradeCoin_[band]) * level;
 }
 
 std::string TBLSkillBaseVO::getSkillType() const

@@ -13,7 +13,7 @@ COLUMNS(SkillBaseColumns, int id, skillType, skillMaxLevel, attackStanceType, de
                                                    skillCurePercent, incSkillCurePercent, buffRate, incBuffRate;
         Text skillName, skillIcon, skillDesc, wordRes, picRes, fightEffect1;);
 struct TBLSkillBaseVO : Row<SkillBaseColumns> {
-    int getUpgradeCoin(int level) const; // silver coins to rise from this level
+    int64_t getUpgradeCoin(int level) const; // silver coins to rise from this level
     std::string getSkillType() const;
     std::string getTarget() const;
     std::string getHurtType() const;

@@ -89,16 +89,8 @@ void GuideRewardModel::getRewardReturn(const Record& reply, int boxId)
     switch (reply["code"].integer()) {
     case network::GatewayType::ROUTE_RETURN_OK: return _gains->flyGetItem(_activities->getDetailVOByID(boxId).reward.gains());
     case network::GatewayType::ROUTE_RETURN_FAIL:
-        if (!showing || showing->id != boxId) return;
-        _flyWords->toast("目标尚未达成");
-        setFinished(false); // the tutorial may be played again
+        if (showing && showing->id == boxId) _flyWords->toast("目标尚未达成");
     }
-}
-
-void GuideRewardModel::setFinished(bool finished)
-{
-    guideHasFinished = finished;
-    _signal->dispatch(GuideSignal::TYPE_GUIDE_REWARD_SHOWING_CHANGE);
 }
 
 // The lessons of one reward, or all; but none whose panel is missing.
@@ -137,7 +129,9 @@ void GuideRewardModel::startCleanBagGuide()
 void GuideRewardModel::guideFinish()
 {
     Core::guideIndex = 0;
-    if (showing) setFinished(true);
+    if (!showing) return;
+    guideHasFinished = true;
+    _signal->dispatch(GuideSignal::TYPE_GUIDE_REWARD_SHOWING_CHANGE);
 }
 
 }

@@ -48,7 +48,6 @@ private:
     void onGroup(int code, const engine::Payload&);
     bool isClaimed(int box) const;
     void offerNext();
-    void setFinished(bool finished);
     void teach(std::optional<size_t> reward);
 
     std::vector<tables::Found<tables::TBLActiveDetailVO>> _boxes;

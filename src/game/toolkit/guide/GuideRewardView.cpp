@@ -43,7 +43,7 @@ void GuideRewardView::showInfo(const tables::TBLActiveDetailVO& box, bool finish
     write("target", std::string(box.showProgress));
     _reward = {box.itemId, box.itemNum};
     _slots.show(_reward);
-    _hero->updateHead(text("bigFiles/skin_", box.param[6] * 100));
+    _hero->updateHead(text("bigFiles/skin_", int64_t(box.param[6]) * 100));
     _hero->updateName(text("words/words/heroName", box.param[6]));
 
     get("btnClose")->setVisible(finished);

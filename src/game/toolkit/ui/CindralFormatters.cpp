@@ -86,7 +86,8 @@ void CindralButtonFormatter::formatByJsonObject(Button& button, const Record& no
     button.setScales(scale("scaleWhenDown"), scale("scaleWhenHovering")); // without one it must not vanish under the finger
 
     const Record& caption = node["label"];
-    button.setArrangement({.captionOffset = {whole(node, "labelOffsetX"), whole(node, "labelOffsetY")}});
+    button.setArrangement(
+        {.icon = Button::Arrangement::BEHIND, .captionOffset = {whole(node, "labelOffsetX"), whole(node, "labelOffsetY")}});
     button.setFormat(textStyle(caption));
     button.setText(std::string(caption["text"].view()));
 }

@@ -167,7 +167,7 @@ TEST_F(LoginTest, CreatesARoleWithTheNameThatIsFree)
     EXPECT_EQ(name->text(), "石匠") << "what was typed stays";
     touch("btn203739");
     ASSERT_TRUE(until([&] { return inGame(); })) << state();
-    EXPECT_TRUE(Core::firstEnterGame);
+    EXPECT_TRUE(Core::startGuide) << "a first entry";
     EXPECT_EQ(Core::roleName, "石匠");
 
     // Back after a lost connection: the role is there, and nobody is new any more.
@@ -431,4 +431,16 @@ TEST_F(DeveloperLoginTest, GoesStraightToAGameServer)
     type("area", "24");
     touch("btnLogin");
     EXPECT_TRUE(until([&] { return inGame(); })) << state();
+}
+
+TEST_F(LoginTest, WelcomesANewRoleWhoseFirstEntryWasCut)
+{
+    LocalChannel::settings.set("account", account("unlucky"));
+    begin();
+    touch("btnStart");
+    ASSERT_TRUE(until([&] { return find("name"); }));
+    set(R"({"cut":["areasrv.infoHandler.askPlayer"]})");
+    play(62, 0.5); // the role is created by itself
+    touch("alert.ok");
+    EXPECT_TRUE(until([&] { return find("uiWelcome"); })) << state();
 }

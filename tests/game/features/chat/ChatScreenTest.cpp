@@ -105,6 +105,8 @@ TEST_F(ChatScreenTest, SendsWhatThePlayerWrites)
     EXPECT_EQ(key("Up"), "please //open it");
     EXPECT_EQ(key("Down"), "in time"); // the cursor had gone on
     EXPECT_EQ(key("Down"), "please //open it");
+    stage.setFocus(nullptr);
+    EXPECT_EQ(key("Return"), "") << "sent, wherever the focus is";
     view->removeFromParent();
 }
 

@@ -126,6 +126,9 @@ TEST_F(MailTest, ClaimsOneAfterTheOther)
     asked.answer(json(R"({"code": 500, "subCode": 1})")); // it stops there, and may be asked again
     press(*control(*view, "btn145859"));
     EXPECT_EQ(asked.take(), claimOf(3));
+    asked.answer(json(R"({"code": 200})")); // without the push
+    press(*control(*view, "btn145859"));
+    EXPECT_EQ(asked.take(), claimOf(3));
     injector.get<player::PlayerVO>().bagCount = 0;
     bring(3);
     EXPECT_EQ(asked.take(), ""); // no room for the fourth

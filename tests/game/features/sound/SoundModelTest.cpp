@@ -21,6 +21,7 @@ struct SoundModelTest : testing::Test {
 
     SoundModelTest()
     {
+        Core::level = 0;
         for (const char* track : {"1", "8"}) package.write(text("assets/sound/BK/", track, ".mp3"), readFile("io/beep.mp3"));
     }
     ~SoundModelTest() override { Core::level = 0; }

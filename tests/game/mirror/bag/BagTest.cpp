@@ -268,3 +268,15 @@ TEST_F(BagTest, FindsRunesPotionsAndCurrencies)
     get<game::login::LoginService>().logout();
     EXPECT_TRUE(cells.getItemCoin()->exist()) << "a price keeps its picture";
 }
+
+TEST_F(BagTest, RefillsTheCellThatWasEmptiedLast)
+{
+    for (const int id : {1, 2}) bag.addNewItem(*Record::parse(text(R"({"itemData": )", item(43, 41, id), "}")));
+    const auto remove = [&](int id) { bag.removeItem(Record::map({{"itemData", Record::map({{"itemId", id}})}})); };
+    remove(1);
+    const BagVO* shown = cells.getItemsByTypeId(41);
+    ASSERT_EQ(shown->itemId(), 2);
+    remove(2);
+    bag.addNewItem(*Record::parse(text(R"({"itemData": )", item(43, 41, 3, 50), "}")));
+    EXPECT_EQ(shown->itemCount(), 50);
+}

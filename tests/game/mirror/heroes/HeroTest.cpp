@@ -249,3 +249,11 @@ TEST_F(HeroTest, TellsWhyAnUpgradeWaits)
     reply(R::TYPE_HERO_QUALITY_UPGRADE_RETURN, "{}");
     EXPECT_EQ(heard.take(), (Codes{HerosSignal::TYPE_QUALITY_UPGRADE_FAIL, HerosSignal::TYPE_QUALITY_UPGRADE_SUCCESS}));
 }
+
+TEST_F(HeroTest, AsksForTheGearOfAQualityThatRoseElsewhere)
+{
+    for (const int quality : {1, 2}) {
+        push("onInitHeroes", text(R"({"heroes": [{"heroCardId": 21, "heroStar": 1, "equip1": 0, "heroQuality": )", quality, "}]}"));
+        EXPECT_EQ(hero(21).equipment[0].itemId, 599 + quality);
+    }
+}

@@ -343,9 +343,9 @@ TEST_F(GatewayTest, AsksWhetherToLogInAgain)
     EXPECT_EQ(session, "a") << "declined";
     injector.get<AlertMsg>().cbOK(false);
     EXPECT_EQ(session, "ab");
-    Core::firstEnterGame = true; // of the entry that created the role
+    Core::firstEnterGame = true; // of an entry that was cut short
     ASSERT_TRUE(enter());
-    EXPECT_FALSE(Core::firstEnterGame);
+    EXPECT_TRUE(Core::firstEnterGame) << "the welcome is still to come";
 
     server.replies["areasrv.infoHandler.askPlayer"] = R"({"code":500})";
     alert().clear();

@@ -119,6 +119,9 @@ TEST_F(PomeloTest, AnswersHeartbeatsAfterTheInterval)
     loop.turn(0.2);
     EXPECT_TRUE(turnUntil(loop, [&] { return beats() == 1; }));
 
+    server.push("between", "{}"); // which is not the answer
+    ASSERT_TRUE(hears("mark between "));
+    heard = "mark ";
     loop.turn(22);
     EXPECT_EQ(heard, "mark ");
     loop.turn(2);
@@ -220,6 +223,16 @@ TEST_F(PomeloTest, KeepsTheOrderBehindALargePush)
     ASSERT_TRUE(connect());
     server.push("onNew", "{}");
     ASSERT_TRUE(turnUntil(loop, [&] { return heard.ends_with("onNew "); }));
+}
+
+TEST_F(PomeloTest, DeliversALargePushBeforeTheEndBehindIt)
+{
+    ASSERT_TRUE(connect());
+    ASSERT_TRUE(turnUntil(loop, [&] { return server.packages.size() == 2; }));
+    server.push("onLarge", "[\"" + std::string(66000, 'a') + "\"]");
+    server.push("onNext", "{}");
+    server.closesWhenSent = true;
+    EXPECT_TRUE(hears("onLarge onNext lost ")) << heard;
 }
 
 TEST_F(PomeloTest, TellsTheDebugPanelWhatItDoes)

@@ -175,3 +175,18 @@ TEST_F(BodyTest, RefusesNestingWithoutEnd)
     writeVarint(all, uint32_t(inner.size()));
     EXPECT_THROW(protobuf.decode("r", all + inner), Malformed);
 }
+
+TEST(MessageCodec, KeepsABodyWithABrokenCharacter)
+{
+    const std::pair<const char*, const char*> cases[] = {
+        {R"(\ud83d)", "\ufffd"},
+        {R"(a\ude00\ud83d\ude00\ud83dz)", "a\ufffd😀\ufffdz"},
+        {R"(\\ud83d\ud83d)", "\\ud83d\ufffd"},
+        {"云\xe8", "云\ufffd"},
+    };
+    for (const auto& [sent, read] : cases) {
+        const Record body = MessageCodec().decodeBody("any", R"({"gold":777,"by":")" + std::string(sent) + "\"}");
+        EXPECT_EQ(body["gold"].integer(), 777);
+        EXPECT_EQ(body["by"].text(), read);
+    }
+}

@@ -183,6 +183,37 @@ TEST_F(ApkUpdateTest, patchesTheProgramWithCodeThatItCanTrust)
     EXPECT_TRUE(reported({"2005", "2006", "2007", "2906"}));
 }
 
+TEST_F(ApkUpdateTest, offersTheDataWhereTheDeviceCannotPatch)
+{
+    Mobile::version = "0.9.0";
+    Mobile::patch = {};
+    answerWith(Record::map({{"version", "1.0.0"}, {"binary", "1.0.2"}, {"notice", "1.0.0"}}));
+    check();
+    question();
+    alert.cbOK(false);
+    EXPECT_NE(question().find("此设备无法安装更新包"), std::string::npos);
+    alert.cbCancel(false);
+    EXPECT_NE(question().find("配置文件包"), std::string::npos);
+    alert.cbOK(false);
+    outcome("start");
+    EXPECT_EQ(stored("assets/datas/binary"), tables("new"));
+}
+
+TEST_F(ApkUpdateTest, goesByThePackageWhereStorageCannotBeWritten)
+{
+    write("assets/version", R"({"binary":"1.0.1","notice":"1.0.1"})");
+    std::filesystem::remove_all(folder.path / "storage/assets");
+    folder.write("storage/assets", "a file where the folder should be");
+    answerWith(Record::map({{"version", "1.0.0"}, {"binary", "1.0.1"}, {"notice", "1.0.1"}}));
+    check();
+    EXPECT_EQ(outcome("start"), "start ");
+    answerWith(Record::map({{"version", "1.0.0"}, {"binary", "1.0.2"}, {"notice", "1.0.1"}}));
+    check();
+    question();
+    alert.cbOK(false);
+    EXPECT_NE(question().find("无法写入存储空间"), std::string::npos);
+}
+
 TEST(ApkUpdate, joinsAddressesAndTellsSizes)
 {
     EXPECT_EQ(Http::join("http://a.b//", "version/1"), "http://a.b/version/1");

@@ -135,6 +135,7 @@ TEST(ItemTables, RangesAndGearScores)
     const auto values = archive.get<StcItemPlayerValueModel>().getItem(1);
     EXPECT_EQ(values->getMinAndMax("propDext").max, 20);
     EXPECT_EQ(values->getRangeNumber("10-20", 0.5).max, 15);
+    EXPECT_EQ(values->getRangeNumber("0.002-0.018", 1).max, 0.018);
     EXPECT_EQ(values->getRangeNumber("10-20", 0).max, 10);
     EXPECT_EQ(values->getMinAndMax("armor").min, 5);
     EXPECT_TRUE(std::isnan(values->getMinAndMax("armor").max));
@@ -158,6 +159,9 @@ TEST(SkillTable, SpeaksInWordsAndPricesByBands)
     for (int band = 0; band < 20; ++band) skill.upgradeCoin_.cells[band] = 1000 * (band + 1), skill.incUpgradeCoin_.cells[band] = band + 1;
     EXPECT_EQ(skill.getUpgradeCoin(70), 1000 + 70);
     EXPECT_EQ(skill.getUpgradeCoin(71), 2000 + 2 * 71);
+    TBLSkillBaseVO dear;
+    dear.incUpgradeCoin_.cells[1 - dear.incUpgradeCoin_.first] = 100'000'000;
+    EXPECT_EQ(dear.getUpgradeCoin(70), 7'000'000'000);
 }
 
 TEST(GrowUpTables, GiveWhatALevelBrings)

@@ -251,6 +251,7 @@ struct GuideRewardTest : GuideTest {
             const auto& signal = injector.get<network::GatewayReqSignal>();
             if (signal.type == network::GatewayReqSignal::TYPE_GUIDE_REWARD) claims.push_back(signal.obj);
         });
+        std::erase_if(injector.get<ui::Panels>().panels, [](const auto& panel) { return panel.first != P::TYPE_SHOW_GUIDE_REWARD; });
         injector.get<player::PlayerVO>().bagCount = 100;
         activities.activityGroupInit(Record::list({101, 99002, 99001, 4711}));
     }
@@ -289,8 +290,7 @@ TEST_F(GuideRewardTest, GoesGetsAndOffersTheNext)
     EXPECT_EQ(claims[0].arguments, std::vector<Record>{990011});
     claims[0].answer(*Record::parse(R"({"code": 500, "subCode": 1903})"));
     look("refused");
-    EXPECT_FALSE(reward.guideHasFinished);
-    reward.guideFinish();
+    EXPECT_TRUE(reward.guideHasFinished) << "the lesson need not be played again";
     pressIn("btnGet");
     claims[1].answer(*Record::parse(R"({"code": 200})"));
     activities.activityChange(*Record::parse(R"([{"activityId": 990011, "isGetted": 1}])"));
@@ -367,6 +367,6 @@ TEST_F(GuideTest, TheServerGivesTheReward)
     EXPECT_TRUE(turnUntil(loop, [&] { return reward.showing->id == 990021; }));
     reward.guideFinish();
     press(*control("guide", "btnGet")); // too early
-    EXPECT_TRUE(turnUntil(loop, [&] { return !reward.guideHasFinished; }));
+    EXPECT_TRUE(turnUntil(loop, [&] { return stage.shownText().find("目标尚未达成") != std::string::npos; }));
     Injector::current().get<game::login::LoginService>().logout();
 }
