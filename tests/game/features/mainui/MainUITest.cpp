@@ -136,6 +136,8 @@ TEST_F(MainUITest, OpensThePanelOfEachButton)
         {"btnChat", S::TYPE_SHOW_CHAT},
     };
     Heard opened(get<S>());
+    // The real hall would take the index away.
+    get<ui::Panels>().panels[S::TYPE_SHOW_CHALLENGE] = [] { return std::make_unique<ui::UILayerScreen>(); };
     for (const Case& c : cases) {
         Core::showIndex = 3; // left by another panel
         press(c.control);

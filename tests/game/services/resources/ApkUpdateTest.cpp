@@ -201,7 +201,7 @@ TEST_F(ApkUpdateTest, offersTheDataWhereTheDeviceCannotPatch)
 
 TEST_F(ApkUpdateTest, goesByThePackageWhereStorageCannotBeWritten)
 {
-    write("assets/version", R"({"binary":"1.0.1","notice":"1.0.1"})");
+    writeAll(); // of version 1.0.1
     std::filesystem::remove_all(folder.path / "storage/assets");
     folder.write("storage/assets", "a file where the folder should be");
     answerWith(Record::map({{"version", "1.0.0"}, {"binary", "1.0.1"}, {"notice", "1.0.1"}}));
