@@ -77,10 +77,10 @@ TEST_F(Replies, ExpressionsFindWhatTheyName)
     const std::pair<const char*, const char*> cases[] = {
         {"(1 + 2 * 3 - 4 / 8) * 2", "13"},
         {"(1 + 2) * 3 % 4", "1"},
-        {"-player.level + 43", "0"},
+        {"-player.level + 70", "0"},
         {"player.nothing", "null"},
         {"nobody.at.all + 1", "1"},
-        {"player.maxExp", "86000"},
+        {"player.maxExp", "140000"},
         {"heroes[20 + 3].heroId + '!'", "\"23!\""},
         {"heroes['23'].runes[1]", "912002"},
         {"not player.vip or player.level >= 43 and player.gold != 0", "true"},
