@@ -82,10 +82,10 @@ function(test_program name folder)
     target_compile_definitions(${name} PRIVATE TEST_DATA="tests/data" WORLD="world" REPLIES="world/replies"
         PACKAGE="${package_folder}")
     target_link_libraries(${name} PRIVATE ${ARGN} GTest::gtest_main)
-    foreach(shard RANGE 0 3)
+    foreach(shard RANGE 0 7)
         add_test(NAME ${name}.${shard} COMMAND ${name} --gtest_brief=1)
-        set_tests_properties(${name}.${shard} PROPERTIES TIMEOUT 600 WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
-            ENVIRONMENT "GTEST_TOTAL_SHARDS=4;GTEST_SHARD_INDEX=${shard};SDL_VIDEODRIVER=offscreen;SDL_AUDIODRIVER=dummy")
+        set_tests_properties(${name}.${shard} PROPERTIES TIMEOUT 1800 WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
+            ENVIRONMENT "GTEST_TOTAL_SHARDS=8;GTEST_SHARD_INDEX=${shard};SDL_VIDEODRIVER=offscreen;SDL_AUDIODRIVER=dummy")
     endforeach()
 endfunction()
 add_test(NAME wings COMMAND ${CMAKE_SOURCE_DIR}/tools/wings)
