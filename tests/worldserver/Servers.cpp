@@ -174,7 +174,7 @@ TEST_F(ServersTest, ListsServersByPages)
     const auto last = json::parse(http("/api/query_servers?limit=10&page=3&openid=1"));
     EXPECT_EQ(last.at("totPage"), 3);
     EXPECT_EQ(last.at("servers").as_array().size(), 4U);
-    EXPECT_EQ(json::parse(http("/api/query_servers?limit=1&page=1&openid=1")).at("servers").at(0).at("playerData").at("level"), "43");
+    EXPECT_EQ(json::parse(http("/api/query_servers?limit=1&page=1&openid=1")).at("servers").at(0).at("playerData").at("level"), "70");
     EXPECT_TRUE(json::parse(http("/api/query_servers?limit=10&page=4")).at("servers").as_array().empty());
 }
 

@@ -1,4 +1,3 @@
-#include "game/features/mainui/ComingView.h"
 #include "game/features/mainui/MainUIMediator.h"
 #include "game/features/mainui/SkyBoxView.h"
 #include "game/features/mainui/WelcomeView.h"
@@ -12,7 +11,6 @@ void wire(engine::Wiring& w)
     ui::layer<SkyBoxView, SkyBoxMediator>(w, ui::Panels::SKY);
     ui::layer<MainUILayer, MainUIMediator>(w, ui::Panels::MAIN);
     ui::panel<WelcomeView, WelcomeMediator>(w, ui::UILayerSignal::TYPE_SHOW_WELCOME);
-    ComingView::standIn(w);
 }
 
 }

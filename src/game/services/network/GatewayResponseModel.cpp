@@ -52,13 +52,8 @@ void GatewayResponseModel::onSignal()
 {
     const Record data = _signal->obj; // a taker may send the next one
     const Payload kept = _signal->kept.get();
-    const int code = _signal->type;
-    const auto& takers = _takers[code];
-    for (const auto& [turn, take] : takers)
+    for (const auto& [turn, take] : _takers[_signal->type])
         engine::Loop::current().guard("response", [&take = take, &data, &kept] { take(data, kept); }); // a fault of one is not the others'
-    if (takers.count(OWNER) || !_missed.insert(code).second) return;
-    const auto row = std::ranges::find(RESPONSES, code, &ResponseRow::code);
-    if (row != RESPONSES.end() && *row->takers) engine::Log::info("nobody takes response ", code, " yet: it is for ", row->takers);
 }
 
 void GatewayResponseModel::onConnectionLost()

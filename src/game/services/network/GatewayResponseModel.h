@@ -5,7 +5,6 @@
 #include "game/services/network/GatewayRespSignal.h"
 
 #include <map>
-#include <set>
 
 namespace game::network
 {
@@ -22,6 +21,7 @@ public:
 
     void initialize();
     void add(GatewayRespSignal::Code code, Taker taker, Turn turn = OWNER);
+    bool isTaken(int code) const { return _takers.contains(code) && !_takers.at(code).empty(); }
 
     // Models that take something listen to others from their building on: they are built before the first connection.
     void buildTakers();
@@ -37,7 +37,6 @@ private:
     engine::Inject<InfoQueryModel> _query;
     std::map<int, std::multimap<Turn, Taker>> _takers;
     std::vector<void (*)()> _builders;
-    std::set<int> _missed; // codes that nobody took, told once each
     engine::TimerId _welcome = 0;
 };
 

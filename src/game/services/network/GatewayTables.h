@@ -12,10 +12,4 @@ struct PushRow {
 };
 extern const std::vector<PushRow> PUSHES;
 
-struct ResponseRow {
-    GatewayRespSignal::Code code;
-    const char* takers; // the models that take it, with the keys they read; empty: handled here
-};
-extern const std::vector<ResponseRow> RESPONSES;
-
 }

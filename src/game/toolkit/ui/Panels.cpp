@@ -56,6 +56,11 @@ static constexpr PanelRow ROWS[] = {
     {S::TYPE_SHOW_PERSONAL_CHALLENGES, "NAV_PERSONAL_CHALLENGES", 11},
 };
 
+std::span<const PanelRow> PanelRow::all()
+{
+    return ROWS;
+}
+
 const PanelRow* PanelRow::find(int code)
 {
     const auto row = std::ranges::find(ROWS, code, [](const PanelRow& r) { return int(r.code); });

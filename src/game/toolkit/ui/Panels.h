@@ -28,6 +28,7 @@ struct PanelRow {
     int navigator; // 1, 11, 12, 2 or 3
     Rule rule = PLAIN;
 
+    static std::span<const PanelRow> all();
     static const PanelRow* find(int code); // null where a code has no panel
     static const PanelRow* find(std::string_view id);
 };
@@ -42,7 +43,6 @@ public:
     using Maker = std::function<std::unique_ptr<UILayerScreen>()>;
     using Makers = std::map<int, Maker>; // by code
     Makers panels;
-    Makers standIns;                                    // shown where no room brings the panel
     std::map<std::pair<int, std::string>, Maker> pages; // by the code of their panel and their id
     std::map<Layer, std::function<std::unique_ptr<engine::Container>(IGuideAide&)>> layers;
 };

@@ -27,10 +27,7 @@ void UILayerView::initialize()
     makeLayer(Panels::EVENTS);
 
     navigator(3).addScreen(NAV_PRELOAD, std::make_unique<PreloadView>());
-    const auto& rooms = Injector::current().get<Panels>();
-    Panels::Makers makers = rooms.panels;
-    makers.insert(rooms.standIns.begin(), rooms.standIns.end()); // takes no place that is taken
-    for (const auto& [code, make] : makers)
+    for (const auto& [code, make] : Injector::current().get<Panels>().panels)
         if (const PanelRow* row = PanelRow::find(code)) navigator(row->navigator).addScreen(row->id, make());
 }
 

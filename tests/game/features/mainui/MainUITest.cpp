@@ -344,14 +344,4 @@ TEST_F(MainUITest, GreetsANewPlayer)
     get<guide::GuideRewardModel>().showing = nullptr;
 }
 
-TEST_F(MainUITest, SaysWhatIsNotThereYet)
-{
-    press("btnBuilding3");
-    play(1);
-    look();
-    pressIn(11, "btnClose");
-    EXPECT_EQ(host->navigator(11).activeId(), "");
-    EXPECT_TRUE(main->visible());
-}
-
 }

@@ -286,13 +286,6 @@ struct Taker {
 TEST_F(SessionTest, GivesResponsesToWhoClaimedThem)
 {
     CapturedLog log;
-    auto unclaimed = injector.build<GatewayResponseModel>([](auto&) {}); // as in a program without the rooms
-    push(R::TYPE_GRID_ADVENTURE_INIT, "{}");
-    push(R::TYPE_GRID_ADVENTURE_INIT, "{}");
-    EXPECT_EQ(log.lines(),
-              text("nobody takes response ", int(R::TYPE_GRID_ADVENTURE_INIT), " yet: it is for LatticeBigAdventureModel.initInfo\n"));
-    unclaimed.reset();
-
     injector.single<Taker>();
     claim<&Taker::nothing>(R::TYPE_INIT_MAILS, nullptr, GatewayResponseModel::AFTER);
     claim<&Taker::list>(R::TYPE_INIT_MAILS, "mails");
