@@ -131,7 +131,10 @@ TEST_F(HintsTest, OfAHerosGear)
         EXPECT_EQ(needs(flags.canWingStar, entity.wing.tblStar->itemId, entity.wing.tblStar->itemNum), quality >= 8);
     }
     EXPECT_TRUE(needs(flags.canWonderQuality, entity.wonder.tblQuality->itemId[1], entity.wonder.tblQuality->itemNum[1]));
-    EXPECT_TRUE(needs(roster.heroWing, entity.wing.tblQuality->itemId, entity.wing.tblQuality->itemNum));
+    EXPECT_TRUE(needs(flags.canWingQuality, entity.wing.tblQuality->itemId, entity.wing.tblQuality->itemNum));
+    EXPECT_FALSE(roster.heroWing());
+    hold(entity.wing.tblQuality->itemId, 999);
+    EXPECT_TRUE(roster.heroWing());
 
     one.changeRunes(Record::list({0, 912002, 0, 0, 0, 0, 0, 0}));
     EXPECT_TRUE(needs(one.runes[0]->canRune, 911001, 1));
