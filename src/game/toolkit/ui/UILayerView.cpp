@@ -43,6 +43,13 @@ void UILayerView::showNavigator(const PanelRow& panel)
     navigator(panel.navigator).show(panel.id);
 }
 
+// The panels of the navigators 11 and 12 fill the stage, so those beneath them need not be drawn.
+static void hideCovered(const UILayerView& host)
+{
+    host.navigator(11).setVisible(!host.navigator(12).active());
+    host.navigator(1).setVisible(!host.navigator(12).active() && !host.navigator(11).active());
+}
+
 void UILayerView::hideNavigator(const PanelRow& panel)
 {
     ScreenNavigator& holder = navigator(panel.navigator);
@@ -76,6 +83,7 @@ void UILayerView::hideAll()
 
 void UILayerView::showMainAndSky(bool visible)
 {
+    hideCovered(*this);
     const bool covered = std::ranges::any_of(NAVIGATORS, [this](int n) { return n != 3 && navigator(n).active(); });
     if (covered == visible) return;
     _main->setVisible(visible);

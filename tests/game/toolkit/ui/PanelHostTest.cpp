@@ -157,6 +157,20 @@ TEST_F(PanelHostTest, HidesTheMainScreenWhileAPanelCoversIt)
     EXPECT_EQ(shown(), "main");
 }
 
+TEST_F(PanelHostTest, HidesThePanelBeneathOneThatFillsTheStage)
+{
+    const auto drawn = [this] { return host->navigator(1).active()->shown(); };
+    open(S::TYPE_SHOW_FARM);
+    open(S::TYPE_SHOW_HERO_TRAIN);
+    EXPECT_FALSE(drawn());
+    panels->close(S::TYPE_SHOW_HERO_TRAIN);
+    EXPECT_TRUE(drawn());
+    open(S::TYPE_SHOW_HERO_TRAIN);
+    panels->dispatch(S::TYPE_HIDEL_ALL, nullptr);
+    open(S::TYPE_SHOW_MAIL);
+    EXPECT_TRUE(drawn());
+}
+
 // Whatever was opened behind an overlay comes into view with its end, also where another panel takes its place.
 TEST_F(PanelHostTest, RevealsAllThatAnOverlayCovered)
 {
