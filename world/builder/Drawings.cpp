@@ -19,7 +19,7 @@ Pair tone(const std::string& name)
         {"red", {rgb(0xd65b4c), rgb(0x8e2c25)}},
         {"green", {green, greenFoot}},
         {"gold", {paleGold, rgb(0xc0832c)}},
-        {"coral", {rgb(0xffd2c4), rgb(0xff5040)}},
+        {"coral", {rgb(0xfff4ec), rgb(0xff5a44)}},
         {"sun", {rgb(0xfff6c4), rgb(0xf5b23e)}},
         {"white", {rgb(0xffffff), rgb(0xc9d3e6)}},
         {"violet", {rgb(0xc893ff), rgb(0x6d35b0)}},
@@ -546,7 +546,17 @@ void digit(Pen& p, const Words& a)
     const Pair k = tone(a.text(1, "gold"));
     const std::string s = a.text(2);
     const double size = std::min(p.h * 1.12, p.w * (s.size() > 1 ? 1. : 1.72));
-    p.lettering(-6, 0, p.w + 12, p.h - 1, s, size, k.top, k.foot, mix(k.foot, ink, .85));
+    const Colour edge = mix(k.foot, ink, .85);
+    if (a.text(3, "plain") != "heavy") return p.lettering(-6, 0, p.w + 12, p.h - 1, s, size, k.top, k.foot, edge);
+    // To be read on any scenery: the font has no heavier weight, so the character is stamped around a circle.
+    const auto stamp = [&](double radius, Colour above, Colour below) {
+        for (int i = 0; i < 12; ++i) {
+            const double angle = i * M_PI / 6;
+            p.stamp(radius * std::cos(angle) - 6, radius * std::sin(angle), p.w + 12, p.h - 1, s, size * .9, above, below);
+        }
+    };
+    stamp(p.h * .1, edge, edge);
+    stamp(p.h * .03, k.top, k.foot);
 }
 
 void star(Pen& p, const Words& a)

@@ -207,6 +207,11 @@ void Pen::text(double x, double y, double bw, double bh, const std::string& word
     letters(*this, x, y, bw, bh, words, size, align, bold, above);
 }
 
+void Pen::stamp(double x, double y, double bw, double bh, const std::string& words, double size, Colour above, Colour below)
+{
+    letters(*this, x, y, bw, bh, words, size, Align::centre, true, {above, below, {}, 0});
+}
+
 void Pen::lettering(double x, double y, double bw, double bh, const std::string& words, double size, Colour above, Colour below,
                     Colour outline, Align align)
 {

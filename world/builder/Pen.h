@@ -55,6 +55,7 @@ public:
     // Text as a picture: shaded from above, with a dark outline.
     void lettering(double x, double y, double w, double h, const std::string& words, double size, Colour above, Colour below,
                    Colour outline, Align align = Align::centre);
+    void stamp(double x, double y, double w, double h, const std::string& words, double size, Colour above, Colour below); // no outline
     // A figure out of the colour font, or one of our shapes, fitted into a square: in its middle, or standing on its foot.
     void figure(double x, double y, double size, const std::string& glyph, bool standing = false);
     void figureShadow(double x, double y, double size, const std::string& glyph); // its own shape, dark and soft

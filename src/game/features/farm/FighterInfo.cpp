@@ -52,7 +52,7 @@ void FighterInfo::showFighter()
 void FighterInfo::showHit()
 {
     const Point from = _box.toStage({_box.width() * 0.65f, std::floor(_box.height() / 2)});
-    _flyLayer.make<cells::RisingNumber>(_slot.fightClip()->damage, from);
+    _flyLayer.make<cells::RisingNumber>(_slot.fightClip()->damage, from, Point{17, 23});
     showLife();
     _card->updateSkillEffect(_slot.skill());
 }

@@ -117,7 +117,7 @@ void HeadCell2::onSoldier(int code, const Payload&)
 
 void HeadCell2::showHit(const battle::FightChipVO& hit)
 {
-    make<RisingNumber>(hit.damage);
+    make<RisingNumber>(hit.damage, Point(), Point{17, 23});
     if (hit.skill) _effect->showSkillEffect(hit.skill->fightEffect1);
 }
 

@@ -8,7 +8,7 @@ namespace game::cells
 class RisingNumber : public ui::DigitalGroup
 {
 public:
-    explicit RisingNumber(double damage, engine::Point from = {}, engine::Point digit = {13, 21}); // below 0 a loss
+    explicit RisingNumber(double damage, engine::Point from = {}, engine::Point digit = {24, 32}); // below 0 a loss
 };
 
 }

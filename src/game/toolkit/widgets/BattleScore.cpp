@@ -20,16 +20,12 @@ BattleScore::BattleScore(Control& row, int direction)
     : display(&row),
       asynHead(CindralUIParser::get<Control>(&row, "pic")),
       lblName(CindralUIParser::get<Label>(&row, "name")),
-      lblDamage(CindralUIParser::get<Label>(&row, "damage"))
+      lblDamage(CindralUIParser::get<Label>(&row, "damage")),
+      prgFill(CindralUIParser::get<ProgressBar>(&row, "progress"))
 {
-    Control* box = CindralUIParser::get<Control>(&row, "progress");
-    if (!box) return;
-    ControlFactory::disposeBackground(*box);
-    const Colour colour = direction < 0 ? 0x4fc36b : 0xe0564a;
-    prgFill = box->add(ControlFactory::progressBar(box->width(), box->height(), false, true, colour));
-    if (direction > 0) return;
+    if (!prgFill || direction > 0) return;
+    prgFill->setX(prgFill->x() + prgFill->width());
     prgFill->setScaleX(-1);
-    prgFill->setX(box->width());
 }
 
 void BattleScore::show(const battle::CombatDamageSingleVO& score, double delay)
