@@ -139,8 +139,8 @@ void ArenaModel::initBattleInfo()
 
 void ArenaModel::addReport(int part, const Record& body)
 {
+    if (part == SUMMARY && std::exchange(_seed, body["instanceSeed"]) == body["instanceSeed"] && _summaries) return; // sent twice
     if (part == SUMMARY && _summaries < _battles.size()) {
-        if (std::exchange(_seed, body["instanceSeed"]) == body["instanceSeed"] && _summaries) return; // sent twice
         ++_summaries;
         _wins += body["win"].integer() == 1;
     }

@@ -49,8 +49,8 @@ protected:
     {
         const ArenaRow& arena = _model->arena;
         _signal->dispatch(arena.event.battleLeft);
-        if (arena.event.battleLeft != arena.event.showPrepare) report(); // a screen that is shown anew reports by itself
         _panels->close(arena.battlePanel);
+        if (arena.event.battleLeft != arena.event.showPrepare) report(); // a screen that is shown anew reports by itself
     }
 
     void report() { _guide->doSignal(guide::GuideCmdSignal::TYPE_GUIDE_ARROW_DO_NEXT); }

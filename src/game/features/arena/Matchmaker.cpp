@@ -37,7 +37,7 @@ void Matchmaker::updateTarget()
     const auto from = ranges(_playerRank.rankId(), _ranking.itemCount);
     for (size_t i = 0; i < _slots.size(); ++i) {
         _slots[i] = {.place = std::max(1, from[i].from + engine::Clock::random(from[i].to - from[i].from + 1))};
-        _opponents[i].setRank(_ranking.at(_slots[i].place));
+        _opponents[i].setRank(rivalAt(_slots[i].place));
     }
     requestSectionSuccess();
 }
@@ -47,7 +47,7 @@ void Matchmaker::requestSectionSuccess()
     bool rowsDue = false;
     for (size_t i = 0; i < _slots.size(); ++i) {
         if (!_slots[i].place || _opponents[i].rankVO()) continue;
-        if (const ranks::RankItemVO* row = _ranking.at(_slots[i].place)) {
+        if (const ranks::RankItemVO* row = rivalAt(_slots[i].place)) {
             _opponents[i].setRank(row);
             continue;
         }
@@ -56,6 +56,13 @@ void Matchmaker::requestSectionSuccess()
     }
     for (size_t i = 0; i < _slots.size() && !rowsDue; ++i)
         if (_opponents[i].rankVO() && _slots[i].state != Slot::LINEUP_ASKED) askLineup(i);
+}
+
+// After a win the list may still have the player at the former place.
+const ranks::RankItemVO* Matchmaker::rivalAt(int place) const
+{
+    const ranks::RankItemVO* row = _ranking.at(place);
+    return row && row->playerId != _playerRank.rankItem.playerId ? row : nullptr;
 }
 
 void Matchmaker::askRow(size_t slot)

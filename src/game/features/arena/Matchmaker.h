@@ -46,6 +46,7 @@ private:
         int place = 0;
         State state = PICKED;
     };
+    const ranks::RankItemVO* rivalAt(int place) const; // null: to be asked for
     void askRow(size_t slot);
     void askLineup(size_t slot);
 

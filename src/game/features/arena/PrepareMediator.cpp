@@ -28,12 +28,10 @@ void PrepareMediator::onView(int code, const Payload&)
     case ViewSignal::TYPE_ADDED_TO_STAGE: return resume();
     case ViewSignal::TYPE_BTN_BUY: return _quickBuy->offer(CERTIFICATE);
     case ViewSignal::TYPE_BTN_CHANGE_OPPONENT: model().matchmaker.updateTarget(); return report();
-    case ViewSignal::TYPE_BTN_CLOSE: {
-        guide::GuideCmdSignal& guide = *_guide; // this mediator ends with the panel
+    case ViewSignal::TYPE_BTN_CLOSE:
         model().matchmaker.clearRank();
         _panels->close(model().arena.panel);
-        return guide.doSignal(guide::GuideCmdSignal::TYPE_GUIDE_ARROW_DO_NEXT);
-    }
+        return report();
     }
 }
 

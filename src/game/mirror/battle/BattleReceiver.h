@@ -47,7 +47,7 @@ protected:
     BattleSoldierVO* soldier(int entityId) const;                            // of either side, or null
 
 private:
-    bool isCurrent(const engine::Record& body) const { return _seed && body["instanceSeed"].finite() == _seed; }
+    bool isCurrent(const engine::Record& body) const { return !_complete && _seed && body["instanceSeed"].finite() == _seed; }
     engine::Record adjusted(engine::Record lineup, Side side);
     void onRunning(int code, const engine::Payload& payload);
     void play(const BattleMovesVO& move);

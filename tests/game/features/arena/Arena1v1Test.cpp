@@ -71,6 +71,19 @@ TEST_F(Arena1v1Test, TheCooldownRunsFrom29AndTheSharesAddUp)
     EXPECT_EQ(std::pair(ticks.front(), ticks.back()), std::pair(29, -1));
 }
 
+TEST_F(Arena1v1Test, AReportThatComesTwiceIsPlayedOnce)
+{
+    for (int i = 0; i < 2; ++i) {
+        report("InsPlayer1v1", 7, true, R"({"entityType":10,"entityId":1,"maxHp":100})",
+               R"({"entityType":10,"entityId":2,"profession":11,"maxHp":100})");
+        pass(1.5);
+    }
+    EXPECT_FALSE(find("arena_prepare_1v1")) << "nothing is drawn beneath the battle";
+    pass(1.5);
+    EXPECT_TRUE(find("arena_result_1V1"));
+    EXPECT_DOUBLE_EQ(static_cast<ProgressBar*>(find("arena_fight_1V1.player2.hp"))->value(), 0.2);
+}
+
 TEST_F(Arena1v1Test, AnEmptyReportEndsAtOnce)
 {
     report("InsPlayer1v1", 7, true, "", "0", 0);

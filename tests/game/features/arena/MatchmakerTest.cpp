@@ -99,6 +99,22 @@ TEST_F(OpponentsTest, APlaceBeyondTheListHoldsNobodyUp)
     EXPECT_FALSE(find("enemy002.btnOK"));
 }
 
+TEST_F(OpponentsTest, TheOwnFormerRowIsAskedForAnew)
+{
+    const auto listHas = [&](const char* holder) {
+        set(text(R"({"answer":{"areasrv.rankHandler.queryRank":{"code":200,"rankListData":{"rankName":"InsHero5v5","fromIdx":2,
+            "rankItemCount":3,"rankList":[)",
+                 holder, ",", holder, R"(],"playerRank":{"rankItem":{"playerId":"me"},"rankId":1}}}}})")
+                .c_str());
+    };
+    listHas(R"({"playerId":"me","playerName":"我"})");
+    enter(Command::TYPE_SHOW_ARENA_5V5);
+    EXPECT_FALSE(find("enemy001.btnOK"));
+    listHas(R"({"playerId":"p2","playerName":"乙"})");
+    act("selfInfo.btnChange");
+    EXPECT_EQ(shown("enemy001.name"), "乙");
+}
+
 TEST_F(OpponentsTest, ARefusedPlaceIsAskedForAgain)
 {
     troubleExpected = true;

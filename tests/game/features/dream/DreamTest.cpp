@@ -210,6 +210,13 @@ TEST_F(DreamTest, TheEditorSavesAndTheFloorsFollow)
     record(1002, R"("instanceVars":"{\"heroes\":[25,28,30]}")"); // a record that comes behind the reply
     EXPECT_FALSE(find("feicuimengjing1.blank1.pos5.pic"));
     EXPECT_EQ(onTop("gapAtt"), gap);
+
+    set(R"({"refuse":{"areasrv.instanceHandler.InsEmeraldDream_ChangeLineup":1702}})");
+    act("btnChange");
+    act("blank2.pos1");
+    act("btnStart");
+    EXPECT_EQ((*Record::parse(asked("InsEmeraldDream_ChangeLineup").at(1)))["playerSkin"].integer(), 0);
+    EXPECT_TRUE(find("feicuimengjing1.blank1.pos1.pic")) << "a refusal leads back to the line-up as it was";
 }
 
 TEST_F(DreamTest, TheNextPlayerHasNoRecordAndSeesNothingOfTheLast)
