@@ -54,7 +54,7 @@ private:
     engine::Inject<ui::UILayerSignal> _panels;
     int _floor = 0;         // that is shown
     bool _fighting = false; // the record changes before the battle shows, and must not give its end away
-    bool _claiming = false;
+    engine::TimerId _claiming = 0;
 };
 
 }

@@ -1,4 +1,5 @@
 #include "Trials.h"
+#include "game/features/trials/TempleBattleModel.h"
 #include "game/features/trials/TemplePrepareMediator.h"
 #include "game/mirror/player/PlayerVO.h"
 #include "game/mirror/ranks/RankingListModel.h"
@@ -154,6 +155,26 @@ TEST_F(TempleTest, TheTutorialLeadsThroughABattle)
 {
     EXPECT_EQ(followArrow(*this, stage, get<guide::GuideArrowModel>().getFaithTempleGuide(false)),
               "btnBuilding2 btnOK btnClose btn155514 btnclose ");
+}
+
+TEST_F(TempleTest, KeepsNeitherBattleNorRewardsForTheNextAccount)
+{
+    open(Panel::TYPE_SHOW_TEMPLE_FAITH);
+    act("btnOK");
+    pass(1);
+    const TempleBattleModel& battle = get<TempleBattleModel>();
+    ASSERT_TRUE(battle.battleRunning.isPlaying());
+    get<TempleModel>().vecReward.pop_back(); // as on a server with other rewards
+
+    changeAccount("2");
+    enters();
+    dismissEvents();
+    EXPECT_FALSE(battle.battleRunning.isPlaying());
+    EXPECT_TRUE(battle.soldiersA.arrSoldiers.empty());
+    setTime(14, 12, 0);
+    open(Panel::TYPE_SHOW_TEMPLE_FAITH);
+    EXPECT_TRUE(find("xinyangshendian"));
+    EXPECT_EQ(get<TempleModel>().vecReward.size(), TempleModel::REWARDS);
 }
 
 struct TempleSquireTest : TempleTest {

@@ -95,6 +95,19 @@ TEST_F(TowerTest, TellsOfRefusalsAndGoesOn)
     EXPECT_TRUE(find("isGet")) << "the screen follows the record again";
 }
 
+TEST_F(TowerTest, ClaimsOnceAtATimeAndAgainAfterALostReply)
+{
+    open(Panel::TYPE_SHOW_SAVIOR_TOWER);
+    set(R"({"drop":{"areasrv.instanceHandler.sweepInsSaviorTower":true}})");
+    act("btnGet");
+    act("btnGet");
+    pass(5.5);
+    EXPECT_EQ(asked("sweepInsSaviorTower").size(), 1u);
+    mend();
+    act("btnGet");
+    EXPECT_TRUE(find("isGet")) << state();
+}
+
 TEST_F(TowerTest, TheTutorialLeadsThroughABattle)
 {
     EXPECT_EQ(followArrow(*this, stage, get<guide::GuideArrowModel>().getSaviorTowerGuide()),
