@@ -50,12 +50,14 @@ void RankingListView::addToStage()
 
 void RankingListView::buildColumn(Column column, const char* box)
 {
+    constexpr float ZOOM = 1.3f; // the rows' style is too small to read on a phone
     Control *rows = get(box), *own = get("scrSelfRanking");
     const auto label = [width = rows->width()](Control& in, Point at, float height, float top) {
         Label* made = in.add(ControlFactory::labelFactory());
         made->move(at.x, at.y);
-        made->setSize(width, height);
-        made->setPadding({.top = top});
+        made->setScale(ZOOM);
+        made->setSize(width / ZOOM, height / ZOOM);
+        made->setPadding({.top = top / ZOOM});
         return made;
     };
     const float pitch = std::floor(get("scrRowRanking")->height() / RankPages::ROWS);
