@@ -22,7 +22,7 @@ void BuyGoodsMediator::onView(int code, const Payload&)
 {
     switch (code) {
     case ViewSignal::TYPE_ADDED_TO_STAGE: return show();
-    case ViewSignal::TYPE_BTN_CLOSE: return close();
+    case ViewSignal::TYPE_BTN_CLOSE: return _panels->close(view->goods.panel);
     case ViewSignal::TYPE_BTN_GET: return buy();
     }
 }
@@ -44,12 +44,10 @@ void BuyGoodsMediator::show(int, const Payload&)
 
 void BuyGoodsMediator::buy()
 {
-    // The dialog would cover the recharge panel.
-    const auto refuse = [this](const char* why) { widgets::Alerts::offerRecharge(why, "是否前往充值?", {this, &BuyGoodsMediator::close}); };
-    if (used() >= allowance()) return refuse("今日购买次数已用完,提高VIP等级可购买更多次数.");
+    if (used() >= allowance()) return widgets::Alerts::offerRecharge("今日购买次数已用完,提高VIP等级可购买更多次数.");
     const auto price = view->goods.price(used() + 1);
     if (!price) return;
-    if (_player->money->diamonds() < price->costGold) return refuse("钻石不足.");
+    if (_player->money->diamonds() < price->costGold) return widgets::Alerts::offerRecharge("钻石不足.");
     _requests->send(view->goods.request, {}, {this, &BuyGoodsMediator::onReply});
 }
 

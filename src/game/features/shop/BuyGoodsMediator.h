@@ -25,7 +25,6 @@ private:
     void show(int = 0, const engine::Payload& = {});
     void buy();
     void onReply(const engine::Record& reply);
-    void close() { _panels->close(view->goods.panel); }
     int used() const;
     int allowance() const;
 

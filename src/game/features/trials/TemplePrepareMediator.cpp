@@ -113,14 +113,11 @@ void TemplePrepareMediator::buy()
     const int vip = _player->vip->vip(), bought = _instance ? std::max(_instance->buyCount, 0) : 0;
     const int64_t left = int64_t(Injector::current().get<tables::StcVIPDetailModel>().getVipDetail(vip)->buyCount_InsFaithTemple) - bought;
     const double price = priceOf(bought + 1.0);
-    // The recharge panel stands beneath this one, which has to give way.
-    const Callback<> leave{this, [this] { _panels->close(ui::UILayerSignal::TYPE_SHOW_TEMPLE_FAITH); }};
 
     if (left <= 0 && vip == 0)
         return AlertMsg::show(Alerts::paragraph("VIP等级达到1的玩家才能使用此功能!") + note("&lt;注:等级达到70级自动升至VIP1&gt;"));
-    if (left <= 0) return Alerts::offerRecharge("今日购买次数已用完,提高VIP等级可购买更多挑战次数.", "是否前往充值?", leave);
-    if (_player->money->diamonds() < price)
-        return Alerts::offerRecharge(text("当前拥有的钻石不足", price, ",无法完成购买."), "是否前往充值?", leave);
+    if (left <= 0) return Alerts::offerRecharge("今日购买次数已用完,提高VIP等级可购买更多挑战次数.");
+    if (_player->money->diamonds() < price) return Alerts::offerRecharge(text("当前拥有的钻石不足", price, ",无法完成购买."));
     AlertMsg::show(Alerts::paragraph(text("购买挑战次数x5,需要消耗", price, "钻石,是否继续?")) +
                        note(text("(今日剩余购买次数:", left, "次)")),
                    {this, [this](bool) { _requests->send(GatewayReqSignal::TYPE_BUY_INSTANCE_TICKETS, {InstType::FAITH_TEMPLE}); }});

@@ -31,6 +31,9 @@ void UILayerMediator::onSignal(int code, const Payload& flag)
 
     if (!opens) return view->hideNavigator(*panel);
     if (!view->navigator(panel->navigator).screen(panel->id)) return Log::warning("panel ", panel->id, " has not been wired");
+    if (code == S::TYPE_SHOW_RECHARGE) // prices everywhere lead to it, also from panels that would cover it
+        for (const int above : {2, 11})
+            if (const PanelRow* cover = PanelRow::find(view->navigator(above).activeId())) _signal->close(cover->code);
     if (panel->navigator == 1 || panel->navigator == 11 || panel->navigator == 12) return openCovered(*panel);
     if (code == S::TYPE_SHOW_WELCOME) view->hideAll();
     if (panel->navigator == 3 && view->navigator(3).activeId() == UILayerView::NAV_PRELOAD) reveal();

@@ -7,14 +7,11 @@
 namespace game::widgets
 {
 
-void Alerts::offerRechargeHtml(const std::string& html, const std::string& htmlWhileClosed, engine::Callback<> before)
+void Alerts::offerRechargeHtml(const std::string& html, const std::string& htmlWhileClosed)
 {
     if (tables::StcASConfigModel::isClose(tables::ASConfigType::TYPE_RECHARGE_DEAD_LINE)) return AlertMsg::show(htmlWhileClosed);
     auto* panels = &engine::Injector::current().get<ui::UILayerSignal>();
-    AlertMsg::show(html, {panels, [panels, before](bool) {
-                              before();
-                              panels->open(ui::UILayerSignal::TYPE_SHOW_RECHARGE);
-                          }});
+    AlertMsg::show(html, {panels, [panels](bool) { panels->open(ui::UILayerSignal::TYPE_SHOW_RECHARGE); }});
 }
 
 std::string Alerts::paragraph(const std::string& text)
@@ -22,9 +19,9 @@ std::string Alerts::paragraph(const std::string& text)
     return HTMLFormatting::pNode(text, "f16_#5a2e13_ld6_fwb_tac_ls1");
 }
 
-void Alerts::offerRecharge(const std::string& text, const std::string& question, engine::Callback<> before)
+void Alerts::offerRecharge(const std::string& text, const std::string& question)
 {
-    offerRechargeHtml(paragraph(text) + paragraph(question), paragraph(text), std::move(before));
+    offerRechargeHtml(paragraph(text) + paragraph(question), paragraph(text));
 }
 
 void Alerts::offerRechargeOr(const std::string& textWithQuestion, const std::string& textWhileClosed)

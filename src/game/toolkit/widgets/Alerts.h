@@ -9,12 +9,12 @@ struct Alerts {
     static std::string paragraph(const std::string& text);
     static void show(const std::string& text, AlertMsg::Answer ok = {}) { AlertMsg::show(paragraph(text), std::move(ok)); }
 
-    // The text, and the question whose "yes" opens the recharge panel, after `before`. Where recharging is closed, the text alone.
-    static void offerRecharge(const std::string& text, const std::string& question = "是否前往充值?", engine::Callback<> before = {});
+    // The text, and the question whose "yes" opens the recharge panel. Where recharging is closed, the text alone.
+    static void offerRecharge(const std::string& text, const std::string& question = "是否前往充值?");
     // The same where the question is a part of the text.
     static void offerRechargeOr(const std::string& textWithQuestion, const std::string& textWhileClosed);
     // The same in a style of the caller's.
-    static void offerRechargeHtml(const std::string& html, const std::string& htmlWhileClosed, engine::Callback<> before = {});
+    static void offerRechargeHtml(const std::string& html, const std::string& htmlWhileClosed);
 };
 
 }

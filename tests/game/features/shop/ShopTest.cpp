@@ -63,6 +63,18 @@ TEST_F(QuickBuyTest, SellsForDiamondsAndLeadsToTheShop)
     EXPECT_EQ(shown("scrCell1.itemName"), "古卷残页×5") << "the third tab";
 }
 
+TEST_F(QuickBuyTest, TheRechargeIsNotLeftBeneathThePanelThatWantedTheItem)
+{
+    open(Panel::TYPE_SHOW_HERO_TRAIN);
+    want(800005);
+    act("btnchongzhi");
+    pass(1.5);
+    EXPECT_FALSE(find("uihero_base"));
+    look("recharge");
+    act("btnclose");
+    EXPECT_TRUE(find("btnSys02"));
+}
+
 TEST_F(QuickBuyTest, ShowsOnlyRoutesOrNothing)
 {
     want(800020);
