@@ -78,7 +78,9 @@ void BagMediator::onBag(int code, const Payload& cell)
     if (code == bag::BagSignal::TYPE_ADD_NEW_ITEM) {
         _places.add(*cell.as<BagVO>(), _bag->capacity());
         showItems();
-    } else if (code == bag::BagSignal::TYPE_REMOVE_ITEM) {
+    } else if (code == bag::BagSignal::TYPE_REMOVE_ITEM ||
+               (code == VOSignal::TYPE_PLAYER_EQUIPMENT_REMOVE_ONE && cell.as<BagVO>()->empty())) {
+        // A piece that is put on in an empty place leaves without a word from the server.
         _places.remove(cell.as<BagVO>()); // the others stay under the finger
         showCapacity();
     }

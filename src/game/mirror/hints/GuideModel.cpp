@@ -35,7 +35,9 @@ void GuideModel::watchBag()
 {
     endCallbacks();
     _bagSignal->add(this, [this](int code, const engine::Payload&) {
-        if (code == bag::BagSignal::TYPE_ADD_NEW_ITEM || code == bag::BagSignal::TYPE_REMOVE_ITEM) bagFull = _bag->isFull();
+        if (code == bag::BagSignal::TYPE_ADD_NEW_ITEM || code == bag::BagSignal::TYPE_REMOVE_ITEM ||
+            code == VOSignal::TYPE_PLAYER_EQUIPMENT_REMOVE_ONE)
+            bagFull = _bag->isFull();
     });
     bagFull = _bag->isFull();
     light(bagFull, ShowNewSignal::TYPE_NEW_BAG_FULL);

@@ -40,10 +40,12 @@ BagVO* BagCells::fill(const Record& record)
     if (typeId < 1) return nullptr;
     BagVO* cell = getItem(record["itemId"].number()); // told of once more
     if (cell && cell->typeId() != typeId) changeItem(*cell, nullptr);
-    if (!cell || cell->empty()) cell = freeCell(typeId);
+    const bool arrives = !cell || cell->empty();
+    if (arrives) cell = freeCell(typeId);
     cell->parse(record);
     if (cell->empty()) return nullptr;
     if (cell->itemId() > 0) _byItem[cell->itemId()] = cell;
+    if (arrives) cell->changeItem(cell->share()); // parsing tells of the count alone, and before the item is whole
     return cell;
 }
 

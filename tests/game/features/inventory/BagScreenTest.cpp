@@ -1,6 +1,7 @@
 #include "engine/controls/ToggleButton.h"
 #include "game/features/inventory/BagPlaces.h"
 #include "game/mirror/heroes/HerosModel.h"
+#include "game/mirror/hints/GuideModel.h"
 #include "game/services/core/Core.h"
 #include "game/toolkit/widgets/BagCell.h"
 #include "support/WithItems.h"
@@ -118,6 +119,21 @@ TEST_F(BagScreenTest, LocksWearsAndTakesApart)
     act("state1.btn2");
     EXPECT_TRUE(piece.empty()) << "the piece that was worn at the start";
     EXPECT_FALSE(find("state1"));
+}
+
+TEST_F(BagScreenTest, APieceWornInAnEmptyPlaceFreesItsCell)
+{
+    BagVO& piece = item(5035);
+    bag().takeoffEquipment(*player().worn(piece.item()->pos()), player().useProf()->profession);
+    sync();
+    const int used = bag().useItemsCount();
+    leaveFree(0);
+    Flag& full = get<hints::GuideModel>().bagFull;
+    full = true;
+    select(piece);
+    act("state1.btn1");
+    EXPECT_EQ(shown("capacity.value"), text(used - 1, "/", used));
+    EXPECT_FALSE(full());
 }
 
 TEST_F(BagScreenTest, SortsTheGapsAway)
