@@ -1,6 +1,7 @@
 #include "engine/controls/ProgressBar.h"
 #include "game/mirror/growth/ArtifactModel.h"
 #include "game/mirror/hints/GuideArtifactModel.h"
+#include "game/mirror/player/PlayerVO.h"
 #include "game/services/core/AlertMsg.h"
 #include "support/InGame.h"
 
@@ -39,8 +40,11 @@ TEST_F(DivineGearTest, AnArtifactRisesUntilItIsStopped)
     EXPECT_EQ(shown("scrditu1.lbl1"), "◆生命值 +7400");
     EXPECT_NEAR(bar("Clone_scr193513"), 30. / 35, 1e-6);
     look("artifacts");
+    auto& lord = get<player::PlayerVO>();
+    const auto power = lord.useProf()->power.power();
     act("btnAuto");
     pass(0.3);
+    EXPECT_GT(lord.useProf()->power.power(), power);
     EXPECT_EQ(asked("riseGrowUp"), std::vector<std::string>{R"({"growUpId":501,"autoBuy":0})"});
     EXPECT_EQ(shown("lblskilllevel"), "Lv.6");
     EXPECT_EQ(shown("item1.itemNum"), "149/1");
