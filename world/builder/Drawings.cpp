@@ -251,22 +251,7 @@ void tab(Pen& p, const Words& a)
     p.box(5 + inset, 5 + inset, p.w - 10 - 2 * inset, (p.h - 10) * .4, 7);
     p.colour({1, 1, 1, chosen ? .25 : .06});
     p.fill();
-    if (a.text(1).empty()) return;
-    const bool tall = p.h > p.w * 1.2;
-    const std::string s = a.text(1);
-    const Colour top = chosen ? rgb(0xffffff) : rgb(0xd6cdb4), foot = chosen ? rgb(0xffefc8) : rgb(0xa99f86),
-                 line = chosen ? rgb(0x5a3408) : rgb(0x121827);
-    if (!tall) {
-        p.lettering(8, 0, p.w - 16, p.h - 1, s, std::min(p.h * .42, 26.), top, foot, line);
-        return;
-    }
-    std::vector<std::string> letters;
-    for (const char byte : s) {
-        if ((byte & 0xc0) != 0x80) letters.emplace_back();
-        letters.back() += byte;
-    }
-    const double size = std::min(p.w * .5, (p.h - 20) / letters.size() * .85), step = size * 1.15, y = (p.h - step * letters.size()) / 2;
-    for (size_t i = 0; i < letters.size(); ++i) p.lettering(0, y + i * step, p.w, step, letters[i], size, top, foot, line);
+    p.text(8, 0, p.w - 16, p.h - 1, a.text(1), 18, rgb(0xfffbe8)); // looks like a button's label
 }
 
 void rays(Pen& p, double x, double y, double reach, double depth, int count = 14)
@@ -506,7 +491,8 @@ void word(Pen& p, const Words& a)
     const Pair k = tone(a.text(1, "gold"));
     const std::string side = a.text(3, "centre");
     const Align align = side == "left" ? Align::left : side == "right" ? Align::right : Align::centre;
-    p.lettering(1, 0, p.w - 2, p.h - 1, a.text(2), p.h * .7, k.top, k.foot, mix(k.foot, ink, .8), align);
+    const Colour foot = mix(k.top, k.foot, .45); // the tone's own is lost on slate
+    p.lettering(1, 0, p.w - 2, p.h - 1, a.text(2), p.h * .7, k.top, foot, mix(k.foot, ink, .8), align);
 }
 
 // Letters below each other, on a small banner. A number stays together.

@@ -33,7 +33,9 @@ void FarmModel::initialize()
         if (code >= VOSignal::TYPE_PLAYER_PROFESSION_SKIN_11 && code <= VOSignal::TYPE_PLAYER_PROFESSION_SKIN_13) seatPlayer();
     });
     _herosSignal->add(this, [this](int code, const Payload&) {
-        if (code == VOSignal::TYPE_FARM_HERO_CHANGE) seatHeroes();
+        if (code != VOSignal::TYPE_FARM_HERO_CHANGE) return;
+        seatHeroes();
+        loop->efficiencyVO.power = _player->calcPower(); // the first battle of a login begins before its heroes are known
     });
 }
 

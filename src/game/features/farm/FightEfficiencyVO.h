@@ -17,7 +17,7 @@ public:
     double timeLong = 0; // seconds
     double totalCoin = 0, totalExp = 0;
     double perCoin = 0, perExp = 0; // an hour
-    int64_t power = 0;              // of the team, as the last battle began
+    int64_t power = 0;              // of the team, as it last changed or began a battle
     double powerNext = 0;           // that the next map asks for
     tables::Found<tables::TBLAreaDataVO> tblArea;
 

@@ -39,11 +39,10 @@ void HerosMediator::onCard(int code, const Payload&)
 
 void HerosMediator::onView(int code, const Payload& payload)
 {
-    GuideCmdSignal& guide = *_guide; // closing ends this mediator
     switch (code) {
     case ViewSignal::TYPE_ADDED_TO_STAGE: fill(); break;
     case ViewSignal::TYPE_BTN_CLOSE: _panels->close(UILayerSignal::TYPE_SHOW_HEROS); [[fallthrough]];
-    case ViewSignal::TYPE_START_SHOW: guide.doSignal(GuideCmdSignal::TYPE_GUIDE_ARROW_DO_NEXT); break;
+    case ViewSignal::TYPE_START_SHOW: _guide->doSignal(GuideCmdSignal::TYPE_GUIDE_ARROW_DO_NEXT); break;
     default:
         if (HeroVO* hero = payload.as<HeroVO>(); hero && !_summoning.contains(hero->heroCardId())) onCell(code, *hero);
     }

@@ -28,20 +28,19 @@ void HerosTrainMediator::destroy()
 
 void HerosTrainMediator::onView(int code, const engine::Payload&)
 {
-    guide::GuideCmdSignal& guide = *_guide; // closing ends this mediator
     switch (code) {
     case ViewSignal::TYPE_ADDED_TO_STAGE:
         view->changeTabbar(std::exchange(_heroes->showTabbar, -1));
         if (_heroes->heroCurrShow) view->follow(*_heroes->heroCurrShow);
         break;
     case ViewSignal::TYPE_START_SHOW:
-        guide.doSignal(DONE);
+        _guide->doSignal(DONE);
         _signal->dispatch(HerosSignal::TYPE_HIDE_HEROS_LIST);
         break;
     case ViewSignal::TYPE_BTN_ARROW_LEFT: step(HerosModel::PREVIOUS); break;
     case ViewSignal::TYPE_BTN_ARROW_RIGHT: step(HerosModel::NEXT); break;
     case ViewSignal::TYPE_BTN_CLOSE: _panels->close(ui::UILayerSignal::TYPE_SHOW_HERO_TRAIN); [[fallthrough]];
-    case ViewSignal::TYPE_TABBAR_CHANGE: guide.doSignal(DONE); break;
+    case ViewSignal::TYPE_TABBAR_CHANGE: _guide->doSignal(DONE); break;
     }
 }
 

@@ -13,12 +13,6 @@ using namespace engine;
 using heroes::HerosSignal;
 using heroes::HeroVO;
 
-void HerosTrainStarMediator::initialize()
-{
-    HeroPageMediator::initialize();
-    _signal->add(this, &HerosTrainStarMediator::onHeroes);
-}
-
 void HerosTrainStarMediator::onView(int code, const Payload&, HeroVO& hero)
 {
     if (code == ViewSignal::TYPE_STATE_CHANGE) view->showPrice(hero, limit(hero));
@@ -27,7 +21,7 @@ void HerosTrainStarMediator::onView(int code, const Payload&, HeroVO& hero)
     stepDone();
 }
 
-void HerosTrainStarMediator::onHeroes(int code, const Payload&)
+void HerosTrainStarMediator::onRoster(int code)
 {
     if (code == HerosSignal::TYPE_STAR_UPGRADE_SUCCESS) view->showUpgradeSuccess();
     // The total is summed up after the hero has told of its star.

@@ -17,14 +17,11 @@ namespace game::training
 // Offers the next star where the roster allows it, and asks for it where it can be paid.
 class HerosTrainStarMediator : public pages::HeroPageMediator<HerosTrainStarView>
 {
-public:
-    void initialize() override;
-
 protected:
     void onView(int code, const engine::Payload&, heroes::HeroVO& hero) override;
+    void onRoster(int code) override;
 
 private:
-    void onHeroes(int code, const engine::Payload&);
     std::string limit(const heroes::HeroVO& hero) const; // empty where there is none
     void rise(const heroes::HeroVO& hero);
 

@@ -16,7 +16,9 @@ void ProgressBarEx::setFill(Control* box)
     _fill = box;
     ControlFactory::disposeBackground(*box);
     const bool life = !_color;
-    _prg = box->add(ControlFactory::progressBar(box->width(), box->height(), !life, life, ControlFactory::HIT_POINTS));
+    const float rim = life ? 0 : 3; // of its own trough
+    _prg =
+        box->add(ControlFactory::progressBar(box->width(), box->height(), !life, life, ControlFactory::HIT_POINTS, {rim, rim, rim, rim}));
 }
 
 void ProgressBarEx::show(bool visible)

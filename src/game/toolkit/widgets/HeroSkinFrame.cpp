@@ -11,11 +11,6 @@ HeroSkinFrame::HeroSkinFrame() : FlipCard(std::make_unique<HeroFace>(), "propDet
 void HeroSkinFrame::updateData(heroes::HeroVO& hero)
 {
     static_cast<HeroFace&>(face()).updateData(hero);
-    updateProp(hero);
-}
-
-void HeroSkinFrame::updateProp(heroes::HeroVO& hero)
-{
     showAttributes(hero.entity);
 }
 

@@ -16,7 +16,6 @@ public:
     HeroSkinFrame();
 
     void updateData(heroes::HeroVO& hero); // both sides
-    void updateProp(heroes::HeroVO& hero); // the back alone
 };
 
 }

@@ -156,6 +156,14 @@ TEST_F(FarmTest, DamagedBattlesHoldNothingUp)
     pass(2);
 }
 
+TEST_F(FarmTest, ALateQuickResultIsNotAddedToTheNext)
+{
+    const Record result = *Record::parse(R"({"exp":5,"coin":7,"items":[{"type":43,"typeId":890001,"itemCount":3}]})");
+    farm.quickFarmReturn(result);
+    farm.quickFarmReturn(result);
+    EXPECT_EQ(farm.quickFarmVO.arrItem.size(), 1u);
+}
+
 TEST_F(FarmTest, AbandoningTellsOnlyOfABattleThatWasThere)
 {
     battle(1, 10);
@@ -187,6 +195,7 @@ TEST_F(FarmTest, ALogoutEndsItAllAndTheNextPlayersFarmStarts)
     enters();
     EXPECT_EQ(farm.monster.eName(), "怪2");
     dismissEvents();
+    EXPECT_GT(farm.loop->efficiencyVO.power, lord.useProf()->power.power()); // with the heroes
     open(S::TYPE_SHOW_FARM);
     EXPECT_TRUE(farm.lord.skin());
     look("squire");

@@ -190,6 +190,15 @@ TEST_F(TrainingTest, RaisesTheUnlockedSkillsAndTellsTheGain)
     press(*find("btnArrowRight"));
     sync();
     EXPECT_FALSE(sees("战斗力+"));
+
+    // Nor does an earlier gain fly again for a refusal.
+    act("btnArrowLeft");
+    set(R"({"refuse":{"areasrv.heroHandler.upgradeSkill":1330}})");
+    player.skillPoint = 5;
+    served.clear();
+    act("skill3.btnUpgrade");
+    EXPECT_EQ(asked("upgradeSkill").size(), 1u);
+    EXPECT_FALSE(sees("战斗力+"));
 }
 
 TEST_F(TrainingTest, ChecksASkillBeforeItAsks)
