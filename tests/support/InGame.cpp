@@ -15,7 +15,13 @@ InGame::InGame(const std::string& id, bool lively)
     who = id;
     game::login::LocalChannel::settings.set("account", account(id));
     begin();
-    enters();
+    if (id == "newcomer") { // has no role yet, and takes the name that is proposed
+        touch("btnStart");
+        touch("btn203739");
+        EXPECT_TRUE(until([&] { return inGame(); })) << state();
+    } else {
+        enters();
+    }
     dismissEvents();
     served.clear();
 }

@@ -147,6 +147,16 @@ TEST_F(Replies, TrainingHasItsLimits)
     EXPECT_EQ(see("player.skillPoint"), "50");
 }
 
+TEST_F(Replies, TheFarmRaisesANewcomersLevelAndBoxes)
+{
+    state = world.accounts.state("new", "24");
+    run("connector.entryHandler.createPlayer", {{"name", "明川"}});
+    for (int battles = 0; battles < 100 && see("player.level") == "1"; ++battles) run("data/farm", nullptr);
+    EXPECT_EQ(see("player.level"), "2");
+    run("areasrv.playerHandler.quickFarm", {}); // 12,000: 4,000 for level 2 and 6,000 for level 3
+    EXPECT_EQ(see("join(player.level, activities[990021].curVal, activities[990011].curVal)"), "[4,4,0]");
+}
+
 TEST_F(Replies, ABattleAddsUp)
 {
     const auto outcome = run("areasrv.instanceHandler.createInsHero5v5", {{"matcherId", "p20"}});

@@ -30,7 +30,6 @@ void MainView::showNavigator(const std::string& id, bool transition)
         if (maker == _screens->makers.end()) return Log::error("no room has the screen ", id);
         addScreen(id, maker->second());
     }
-    _loginShown = id == ui::NAV_MOBILE_LOGIN;
     ScreenNavigator::show(id, transition ? COVER : NONE);
     if (_alert && _alert->parent() != this) showAlert(true); // or the screen would hide it
 }
@@ -59,7 +58,7 @@ void MainView::showDebug()
 
 void MainView::showAlert(bool visible)
 {
-    const bool inGame = _uiLayer && !_loginShown && activeId().empty();
+    const bool inGame = _uiLayer && activeId().empty();
     Container* place = inGame ? static_cast<Container*>(_uiLayer) : this;
     if (visible && _alert && _alert->parent() == place) return _alert->signal.dispatch(ViewSignal::TYPE_ADDED_TO_STAGE);
     if (_alert) _alert->removeFromParent();

@@ -37,7 +37,6 @@ private:
     engine::Weak<engine::DisplayObject> _quit, _update, _debug;
     engine::Weak<AlertMsgView> _alert;
     ui::UILayerView* _uiLayer = nullptr;
-    bool _loginShown = false; // it was the last screen before the game
 };
 
 }

@@ -104,6 +104,11 @@ void FunctionsInfo::foldSystemBar(bool away)
     if (turn("btnSysOut", "btnSysIn", away, _systemMoves)) fold(_system, away, away ? 0.04 : 0.1, [this] { _systemMoves = false; });
 }
 
+void FunctionsInfo::unfoldSystemBar()
+{
+    if (_screen.get("btnSysOut")->visible()) foldSystemBar(false);
+}
+
 void FunctionsInfo::foldActivities(bool away)
 {
     if (!turn("btnActiveOut", "btnActiveIn", away, _activitiesMove)) return;

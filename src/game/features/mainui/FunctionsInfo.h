@@ -20,6 +20,7 @@ public:
 
     ui::FunctionButton& button(std::string_view path) { return _buttons.at(path); }
     void showButtonActivity1(std::string_view path, bool shown); // the others move up, or make room
+    void unfoldSystemBar();
 
 private:
     using Buttons = std::vector<ui::FunctionButton*>;

@@ -114,6 +114,7 @@ void MainUIMediator::initialize()
 void MainUIMediator::onTap(int code, const Payload&)
 {
     if (code == M::TYPE_BTN_ACTIVITY_SHOW) return guideCmdSignal->doSignal(GuideCmdSignal::TYPE_GUIDE_ARROW_DO_NEXT);
+    if (code == M::TYPE_SHOW_GUIDE) view->funBtn().unfoldSystemBar(); // the lessons begin at its buttons
     const auto row = std::ranges::find(PANELS, code, [](const PanelOf& r) { return int(r.tap); });
     if (row == std::end(PANELS)) return;
     if (row->showIndex >= 0) Core::showIndex = row->showIndex;

@@ -31,11 +31,13 @@ void GuideArrowModel::setGuideSequence(std::vector<GuideGroup> groups)
 {
     _groups = std::move(groups);
     _next = 0;
+    _beforeWelcome = false;
     _current.reset();
 }
 
 void GuideArrowModel::guideArrowShow()
 {
+    _beforeWelcome = false;
     pickStep();
     if (!_step) return;
     after(Milliseconds(400), [this] {
@@ -65,6 +67,7 @@ void GuideArrowModel::pickStep()
 
 void GuideArrowModel::doNextStep()
 {
+    if (_beforeWelcome) return; // a panel that the player has opened meanwhile would use the tutorial up
     showWaiting();
     guideArrowShow();
 }

@@ -58,6 +58,7 @@ private:
 
     std::vector<GuideGroup> _groups;
     size_t _next = 0; // the group to start, or the one under way
+    bool _beforeWelcome = false;
     GuideGroup _current;
     std::optional<GuideArrowStepVO> _step;
 

@@ -6,35 +6,14 @@
 #include "game/services/core/ShowButtonSignal.h"
 #include "game/services/network/GatewayTables.h"
 #include "game/toolkit/guide/GuideArrowModel.h"
+#include "game/toolkit/guide/GuideLessons.h"
 #include "game/toolkit/guide/GuideSignal.h"
 #include "game/toolkit/ui/FlyWordModel.h"
-#include "game/toolkit/ui/Panels.h"
 
 namespace game::guide
 {
 
 using namespace engine;
-using S = ui::UILayerSignal;
-
-// What the player is taught on the way to the rewards.
-struct Lesson {
-    size_t reward; // the first, the second, or one of the later ones
-    S::Code panel; // where it leads to
-    GuideGroup (*make)(GuideArrowModel&);
-};
-static constexpr size_t LAST_REWARD = 2;
-static constexpr Lesson LESSONS[] = {
-    {0, S::TYPE_SHOW_HEROS, [](GuideArrowModel& m) { return m.getSummonHero(1); }},
-    {0, S::TYPE_SHOW_FARM, [](GuideArrowModel& m) { return m.getSetFightHero(1); }},
-    {0, S::TYPE_SHOW_PLAYER, [](GuideArrowModel& m) { return m.getPlayerGuide(false, false); }},
-    {1, S::TYPE_SHOW_HERO_TRAIN, [](GuideArrowModel& m) { return m.getHeroTrainGuide(); }},
-    {1, S::TYPE_SHOW_CHALLENGE, [](GuideArrowModel& m) { return m.getArenaGuide(true, false, false); }},
-    {1, S::TYPE_SHOW_TEMPLE_FAITH, [](GuideArrowModel& m) { return m.getFaithTempleGuide(false); }},
-    {2, S::TYPE_SHOW_PLAYER, [](GuideArrowModel& m) { return m.getPlayerGuide(true, true); }},
-    {2, S::TYPE_SHOW_HERO_TRAIN, [](GuideArrowModel& m) { return m.getHeroTrainStarAndFruitAndRuneGuide(); }},
-    {2, S::TYPE_SHOW_SAVIOR_TOWER, [](GuideArrowModel& m) { return m.getSaviorTowerGuide(); }},
-    {2, S::TYPE_SHOW_LUCK_TURNTABLE, [](GuideArrowModel& m) { return m.getLotteryGuide(true, false, false); }},
-};
 
 void GuideRewardModel::initialize()
 {
@@ -93,30 +72,24 @@ void GuideRewardModel::getRewardReturn(const Record& reply, int boxId)
     }
 }
 
-// The lessons of one reward, or all; but none whose panel is missing.
-void GuideRewardModel::teach(std::optional<size_t> reward)
+void GuideRewardModel::teach(size_t firstReward, size_t lastReward)
 {
-    std::vector<GuideGroup> groups;
-    for (const Lesson& lesson : LESSONS) {
-        if ((reward && lesson.reward != *reward) || !_panels->panels.contains(lesson.panel)) continue;
-        // Until the player has opened it, nothing else may come between.
-        if (groups.empty() && ui::PanelRow::find(lesson.panel)->rule == ui::PanelRow::GUIDED) Core::guideIndex = 1;
-        groups.push_back(lesson.make(*_arrows));
-    }
+    GuideLessons::Plan plan = _lessons->plan(firstReward, lastReward);
+    Core::guideIndex = plan.gated; // until the player has opened the first panel, nothing else may come between
     Core::startGuide = true;
-    _arrows->setGuideSequence(std::move(groups));
+    _arrows->setGuideSequence(std::move(plan.groups));
     _arrows->guideArrowShow();
 }
 
 void GuideRewardModel::startGuide()
 {
-    const auto at = std::ranges::find(_boxes, showing);
-    teach(std::min(size_t(at - _boxes.begin()), LAST_REWARD));
+    const size_t reward = std::min(size_t(std::ranges::find(_boxes, showing) - _boxes.begin()), GuideLessons::LAST_REWARD);
+    teach(reward, reward);
 }
 
 void GuideRewardModel::testPlayerGuide()
 {
-    teach({});
+    teach(0, GuideLessons::LAST_REWARD);
 }
 
 void GuideRewardModel::startCleanBagGuide()

@@ -3,8 +3,6 @@
 #include "game/services/tables/ActivityTables.h"
 #include "game/toolkit/guide/GuideArrowVO.h"
 
-#include <optional>
-
 namespace game
 {
 class ShowButtonSignal;
@@ -17,13 +15,13 @@ namespace game::ui
 {
 class FlyWordModel;
 class FlyWordSignal;
-class Panels;
 }
 
 namespace game::guide
 {
 
 class GuideArrowModel;
+class GuideLessons;
 class GuideSignal;
 
 // Offers the rewards of the tutorial one after another, and leads the player to the target of each.
@@ -48,14 +46,14 @@ private:
     void onGroup(int code, const engine::Payload&);
     bool isClaimed(int box) const;
     void offerNext();
-    void teach(std::optional<size_t> reward);
+    void teach(size_t firstReward, size_t lastReward);
 
     std::vector<tables::Found<tables::TBLActiveDetailVO>> _boxes;
 
     engine::Inject<GuideArrowModel> _arrows;
     engine::Inject<GuideSignal> _signal;
     engine::Inject<ShowButtonSignal> _buttons;
-    engine::Inject<ui::Panels> _panels;
+    engine::Inject<GuideLessons> _lessons;
     engine::Inject<ui::FlyWordSignal> _flyWords;
     engine::Inject<ui::FlyWordModel> _gains;
     engine::Inject<campaigns::ActivitesModel> _activities;

@@ -20,6 +20,24 @@ void GuideView::initialize()
     _arrow->setTouchable(false);
 }
 
+void GuideView::addToStage()
+{
+    stage()->touched.add(this, &GuideView::onTouch); // a touch in the hole passes the overlay by
+}
+
+// Heard after the control: if that has reported, the hole is closed by now. Further touches do not put the end off.
+void GuideView::onTouch(const Touch& touch)
+{
+    if (touch.phase != Touch::ENDED || _timer || !_cover || !_hole.contains(touch.on(*this))) return;
+    _timer = after(AFTER_TOUCH, &GuideView::giveUp);
+}
+
+void GuideView::giveUp()
+{
+    stop(_timer);
+    signal.dispatch(ViewSignal::TYPE_GUIDE_NOT_FOUND_CTRL);
+}
+
 Control* GuideView::find(const GuideArrowStepVO& step) const
 {
     for (std::string_view rest = step.uiControl; !rest.empty();) {
@@ -45,12 +63,12 @@ void GuideView::retry(const GuideArrowStepVO& step)
     Control* control = find(step);
     if (!control && --_tries > 0) return;
     stop(_timer);
-    control ? show(*control, step) : signal.dispatch(ViewSignal::TYPE_GUIDE_NOT_FOUND_CTRL);
+    control ? show(*control, step) : giveUp();
 }
 
 void GuideView::show(Control& control, const GuideArrowStepVO& step)
 {
-    if (!control.visible() || !control.enabled()) return signal.dispatch(ViewSignal::TYPE_GUIDE_NOT_FOUND_CTRL);
+    if (!control.visible() || !control.enabled()) return giveUp();
     for (Container* holder = control.parent(); holder; holder = holder->parent())
         if (auto* screen = dynamic_cast<ui::UILayerScreen*>(holder)) {
             screen->adjustForm(control.name(), control);
@@ -58,9 +76,11 @@ void GuideView::show(Control& control, const GuideArrowStepVO& step)
         }
     stage()->layOut();
     const Rect area = control.areaIn(*this);
-    _dimmed->removeAll();
     const float inset = step.uiControl == "btnBuilding2" ? 50 : 0; // a large building, of which the middle is enough
-    dim({area.x + inset, area.y + inset, area.width - 2 * inset, area.height - 2 * inset});
+    _hole = Rect{area.x + inset, area.y + inset, area.width - 2 * inset, area.height - 2 * inset}.cut(stage()->area());
+    if (_hole.empty()) return giveUp(); // no finger can reach it
+    _dimmed->removeAll();
+    dim(_hole);
     _cover = _dimmed->make<Quad>(area.width, area.height, 0);
     _cover->move(area.x, area.y);
     _cover->setVisible(false);
@@ -95,8 +115,10 @@ void GuideView::point(const Rect& at, Arrow arrow)
 void GuideView::waitingShow()
 {
     stop(_timer);
-    if (_cover) _cover->setVisible(true);
     _arrow->stop();
+    if (!_cover) return;
+    _cover->setVisible(true);
+    _timer = after(WHILE_WAITING, &GuideView::giveUp);
 }
 
 void GuideView::clearShow()

@@ -22,12 +22,16 @@ class GuideCmdSignal;
 class GuideSignal;
 
 // Shows one step of the tutorial: dims the stage around the control, lets only the control be touched, and points at it.
+// It never holds the player for good: a step whose report does not come is given up like one whose control is missing.
 class GuideView : public engine::Container
 {
 public:
     explicit GuideView(ui::IGuideAide& aide) : _aide(aide) {}
 
-    ViewSignal signal; // TYPE_GUIDE_NOT_FOUND_CTRL
+    ViewSignal signal; // TYPE_GUIDE_NOT_FOUND_CTRL: the step is to be skipped
+
+    static constexpr engine::Milliseconds AFTER_TOUCH{4000};    // for a panel to open, or a server to answer
+    static constexpr engine::Milliseconds WHILE_WAITING{15000}; // for a draw to be played
 
     void showOneStep(const GuideArrowStepVO& step); // waits a second for its control
     void waitingShow();                             // closes the hole too, until the next step
@@ -35,19 +39,23 @@ public:
 
 protected:
     void initialize() override;
+    void addToStage() override;
 
 private:
     engine::Control* find(const GuideArrowStepVO& step) const;
     void retry(const GuideArrowStepVO& step);
     void show(engine::Control& control, const GuideArrowStepVO& step);
+    void onTouch(const engine::Touch& touch);
+    void giveUp();
     void dim(const engine::Rect& area);
     void point(const engine::Rect& at, Arrow arrow);
 
     ui::IGuideAide& _aide;
     engine::Container* _dimmed = nullptr;
-    engine::Quad* _cover = nullptr; // the hole
+    engine::Rect _hole;
+    engine::Quad* _cover = nullptr; // closes it
     ui::EffectMovieClip* _arrow = nullptr;
-    engine::TimerId _timer = 0;
+    engine::TimerId _timer = 0; // looks for the control, or gives the step up
     int _tries = 0;
 };
 

@@ -4,6 +4,7 @@
 #include "game/toolkit/guide/GuideArrowModel.h"
 #include "game/toolkit/guide/GuideCmd.h"
 #include "game/toolkit/guide/GuideCmdSignal.h"
+#include "game/toolkit/guide/GuideLessons.h"
 #include "game/toolkit/guide/GuideRewardModel.h"
 #include "game/toolkit/guide/GuideRewardView.h"
 #include "game/toolkit/guide/GuideSignal.h"
@@ -17,6 +18,7 @@ void wire(engine::Wiring& w)
 {
     w.signal<GuideSignal>();
     w.model<GuideArrowModel>();
+    w.model<GuideLessons>();
     w.model<GuideRewardModel>();
     w.command<GuideCmdSignal, GuideCmd>();
     ui::layer<GuideView, GuideMediator>(w, ui::Panels::GUIDE);

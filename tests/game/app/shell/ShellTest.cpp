@@ -165,16 +165,14 @@ TEST_F(ShellTest, AlertHasRoomForLongTexts)
     EXPECT_LT(ok->areaIn(stage).bottom(), Stage::HEIGHT);
 }
 
-// In the game it stands beneath the tutorial's overlay; straight from the login, above all.
+// In the game it stands beneath the tutorial's overlay; before the game, above all.
 TEST_F(ShellTest, AlertStandsInThePanelHost)
 {
     showLogin();
-    enterGame();
     AlertMsg::show("above");
     EXPECT_TRUE(root->child("alert"));
     AlertMsg::hideSelf();
 
-    injector.get<login::CreateRoleSignal>().dispatch(login::CreateRoleSignal::TYPE_SHOW_CREATE_ROLE);
     enterGame();
     AlertMsg::show("within");
     auto* host = dynamic_cast<ui::UILayerView*>(root->child(0));

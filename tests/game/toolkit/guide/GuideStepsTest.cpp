@@ -50,13 +50,11 @@ TEST_F(GuideStepsTest, RepeatsAndLeavesOut)
     EXPECT_EQ(counts, (std::vector<size_t>{39, 10, 13, 15}));
 }
 
-// Every control that a step names stands in its document: a path level by level, a single name anywhere. Documents of screens
-// that do not exist yet are listed.
+// Every control that a step names stands in its document: a path level by level, a single name anywhere.
 TEST_F(GuideStepsTest, PointAtWhatTheDocumentsHave)
 {
     Core::showActivity = false;
     model.init();
-    std::set<std::string> missing;
     std::map<std::string, std::unique_ptr<Control>> documents;
     for (const GuideGroup& group :
          {model.getSummonHero(1), model.getSetFightHero(1), model.getCleanBagGuide(true, true), model.getPlayerGuide(true, true),
@@ -67,14 +65,11 @@ TEST_F(GuideStepsTest, PointAtWhatTheDocumentsHave)
         for (const GuideArrowStepVO& step : group->arrSteps) {
             if (step.uiName == "alert") continue; // has no document
             auto [document, isNew] = documents.try_emplace(step.uiName);
-            if (isNew && resources::UIConfigModel::inst().zip.has(step.uiName + ".asui")) {
+            if (isNew) {
+                ASSERT_TRUE(resources::UIConfigModel::inst().zip.has(step.uiName + ".asui")) << step.uiName;
                 document->second = ui::CindralUIParser::loadControlByJson(resources::UIConfigModel::getByName(step.uiName));
                 if (step.uiName == "uihero_fruit") // is filled with these
                     document->second->add(ui::CindralUIParser::loadControlByJson(resources::UIConfigModel::getByName("herodevilFruit3")));
-            }
-            if (!document->second) {
-                missing.insert(step.uiName);
-                continue;
             }
             std::stringstream choices(step.uiControl);
             for (std::string path; std::getline(choices, path, '|');) {
@@ -86,7 +81,4 @@ TEST_F(GuideStepsTest, PointAtWhatTheDocumentsHave)
                 EXPECT_TRUE(found) << step.uiName << " has no " << path;
             }
         }
-    std::string list;
-    for (const std::string& name : missing) list += " " + name;
-    std::cout << "not written yet:" << list << "\n";
 }

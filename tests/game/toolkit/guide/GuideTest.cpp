@@ -51,6 +51,7 @@ struct GuideTest : Screens {
         injector.get<player::PlayerSignal>().dispatch(player::PlayerSignal::TYPE_PLAYER_DATA_INITED);
         host = dynamic_cast<ui::UILayerView*>(root->child(0));
         injector.get<G>().add(this, [this](int code, const Payload&) {
+            if (code == G::TYPE_GUIDE_ARROW_DO_ONE_STEP && !arrows.currStepVO()) return; // the overlay has skipped the last one
             heard += code == G::TYPE_GUIDE_ARROW_DO_ONE_STEP  ? text("show ", arrows.currStepVO()->uiControl, " ")
                      : code == G::TYPE_GUIDE_ARROW_DO_WAITING ? "wait "
                      : code == G::TYPE_GUIDE_ARROW_HIDE       ? "hide "
@@ -99,6 +100,7 @@ TEST_F(GuideTest, LeadsFromStepToStepUntilNoneIsLeft)
 
     commands.doSignal(C::TYPE_GUIDE_ARROW_TEST, 1);
     EXPECT_TRUE(Core::startGuide);
+    commands.doSignal(C::TYPE_GUIDE_ARROW_DO_NEXT); // before the welcome, this counts for nothing
     commands.doSignal(C::TYPE_GUIDE_ARROW_SHOW);
     EXPECT_EQ(hear(0.35), "");
     EXPECT_EQ(hear(0.1), "show btn204435 ");
@@ -159,6 +161,30 @@ TEST_F(GuideTest, OnlyTheControlCanBeTouched)
     commands.doSignal(C::TYPE_GUIDE_ARROW_HIDE);
     press(*target);
     EXPECT_EQ(pressed, 2);
+}
+
+TEST_F(GuideTest, AStepThatNeverReportsIsGivenUp)
+{
+    Core::startGuide = true;
+    arrows.setGuideSequence({group({{"main", "btnSys01", ABOVE}, {"main", "btnSys02", ABOVE}, {"main", "btnSys03", ABOVE}})});
+    arrows.guideArrowShow();
+    hear(0.5);
+    press(*control("main", "btnSys02"));
+    EXPECT_EQ(hear(60), "") << "the player may take any time, and touch beside it";
+
+    for (int i = 0; i < 3; ++i) {
+        press(*control("main", "btnSys01"));
+        EXPECT_EQ(hear(1), "");
+    }
+    EXPECT_EQ(hear(1.5), "wait show btnSys02 ") << "counted from the first touch";
+
+    control("main", "btnSys03")->move(-500, 0);
+    commands.doSignal(C::TYPE_GUIDE_GUIDE_SHOW_WAITING);
+    EXPECT_EQ(hear(14.5), "wait ");
+    hear(1);
+    EXPECT_FALSE(Core::startGuide) << "the last control is out of reach";
+    commands.doSignal(C::TYPE_GUIDE_GUIDE_SHOW_WAITING);
+    EXPECT_EQ(hear(20), "wait ");
 }
 
 // The overlay stands above the alert: it must never lock the player out of one.
@@ -251,7 +277,6 @@ struct GuideRewardTest : GuideTest {
             const auto& signal = injector.get<network::GatewayReqSignal>();
             if (signal.type == network::GatewayReqSignal::TYPE_GUIDE_REWARD) claims.push_back(signal.obj);
         });
-        std::erase_if(injector.get<ui::Panels>().panels, [](const auto& panel) { return panel.first != P::TYPE_SHOW_GUIDE_REWARD; });
         injector.get<player::PlayerVO>().bagCount = 100;
         activities.activityGroupInit(Record::list({101, 99002, 99001, 4711}));
     }
@@ -283,7 +308,7 @@ TEST_F(GuideRewardTest, GoesGetsAndOffersTheNext)
     look("go");
     EXPECT_FALSE(ui::CindralUIParser::getControlByName(dialog(), "btnClose")->visible()) << "the only way out is on";
     pressIn("btnGo");
-    EXPECT_FALSE(Core::startGuide) << "no panel is there to lead to: it has ended at once";
+    EXPECT_FALSE(Core::startGuide) << "the player has nothing to be taught with: it has ended at once";
     look("get");
     pressIn("btnGet");
     ASSERT_EQ(claims.size(), 1u);
@@ -305,13 +330,15 @@ TEST_F(GuideRewardTest, GoesGetsAndOffersTheNext)
     EXPECT_FALSE(dialog());
 }
 
-TEST_F(GuideRewardTest, LeadsToThePanelsThatAreThere)
+TEST_F(GuideRewardTest, TeachesWhatThePlayerCanDo)
 {
-    injector.get<ui::Panels>().panels[P::TYPE_SHOW_HEROS] = [] { return std::make_unique<ui::UILayerScreen>(); };
+    injector.get<bag::BagModel>().initItems(*Record::parse(R"([{"type": 43, "itemId": 5001, "typeId": 810078, "itemCount": 1}])"));
     reward.startGuide();
     EXPECT_TRUE(Core::startGuide);
-    EXPECT_EQ(Core::guideIndex, 1) << "nothing else may open first";
-    EXPECT_EQ(hear(0.5), "show btnSys02 ");
+    EXPECT_EQ(hear(0.5), "show btnSys01 ") << "nobody can be summoned";
+    for (int i = 0; i < 7; ++i) commands.doSignal(C::TYPE_GUIDE_ARROW_DO_NEXT);
+    EXPECT_EQ(arrows.currStepVO()->uiControl, "tab5") << "nor has a skin its materials";
+    hear();
     for (int i = 0; i < 3; ++i) commands.doSignal(C::TYPE_GUIDE_ARROW_DO_NEXT);
     EXPECT_EQ(hear(), "wait wait wait hide ");
     EXPECT_EQ(Core::guideIndex, 0);

@@ -1,0 +1,64 @@
+#include "game/toolkit/guide/GuideLessons.h"
+
+#include "game/mirror/heroes/HerosModel.h"
+#include "game/mirror/player/DailyRecords.h"
+#include "game/mirror/player/PlayerSkinModel.h"
+#include "game/mirror/player/PlayerVO.h"
+#include "game/mirror/state/BagCells.h"
+#include "game/toolkit/guide/GuideArrowModel.h"
+
+namespace game::guide
+{
+
+static constexpr int EXPERIENCE_SCROLL = 810078, TURNTABLE_TICKET = 810205, DEEP_SEA_TICKET = 810204, DICE = 810207;
+static constexpr int TEMPLE = 1001, TOWER = 1009, ARENA = 1010;
+static constexpr int TEMPLE_LEVEL = 70;
+static constexpr int TEAM = 4; // heroes in the farm; the training's lessons go through as many
+
+bool GuideLessons::holds(int typeId, int count) const
+{
+    const BagVO* cell = _cells->getItemsByTypeId(typeId);
+    return cell->exist() && cell->itemCount() >= count;
+}
+
+bool GuideLessons::mayFight(int instance) const
+{
+    const player::InstanceVO* record = _player->instInfoLst->getInstance(instance);
+    return record && record->leftTickets > 0;
+}
+
+GuideLessons::Plan GuideLessons::plan(size_t firstReward, size_t lastReward)
+{
+    const auto leadsTo = [&](size_t reward) { return firstReward <= reward && reward <= lastReward; };
+    GuideArrowModel& make = *_arrows;
+    Plan plan;
+    auto& groups = plan.groups;
+
+    // Each time: what the last reward has brought is put to use.
+    const bool summons = !_player->heros->getAllCanSummon().empty();
+    const int heroes = _player->heros->summonedHerosCount() + summons;
+    if (summons) groups.push_back(make.getSummonHero(1));
+    if (std::ssize(_player->heros->arrAllFighted) < std::min(heroes, TEAM)) groups.push_back(make.getSetFightHero(1));
+    plan.gated = !groups.empty();
+
+    const auto& skins = _skins->skin11.skinList; // a beginner's profession; the tab opens with the first
+    const player::PlayerSkinDataVO* skin = skins.empty() ? nullptr : skins.front().get();
+    const bool star = skin && skin->canStar(0), quality = skin && skin->canQuality();
+    if (holds(EXPERIENCE_SCROLL) || star || quality) groups.push_back(make.getPlayerGuide(star, quality));
+
+    if (leadsTo(1)) {
+        if (heroes >= TEAM) groups.push_back(make.getHeroTrainGuide());
+        if (mayFight(ARENA)) groups.push_back(make.getArenaGuide(true, false, false));
+    }
+    if (leadsTo(2)) {
+        if (heroes >= TEAM) groups.push_back(make.getHeroTrainStarAndFruitAndRuneGuide());
+        if (mayFight(TOWER)) groups.push_back(make.getSaviorTowerGuide());
+        if (mayFight(TEMPLE) && _player->expValue.level() >= TEMPLE_LEVEL) groups.push_back(make.getFaithTempleGuide(false));
+        // Never for diamonds. The grid's lesson throws five times.
+        const bool turntable = holds(TURNTABLE_TICKET), deepSea = holds(DEEP_SEA_TICKET), grid = holds(DICE, 5);
+        if (turntable || deepSea || grid) groups.push_back(make.getLotteryGuide(turntable, deepSea, grid));
+    }
+    return plan;
+}
+
+}

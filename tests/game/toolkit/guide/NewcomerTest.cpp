@@ -1,0 +1,188 @@
+#include "game/mirror/bag/BagModel.h"
+#include "game/mirror/heroes/HerosModel.h"
+#include "game/mirror/player/PlayerVO.h"
+#include "game/toolkit/guide/GuideRewardModel.h"
+#include "game/toolkit/guide/GuideView.h"
+#include "support/followArrow.h"
+
+using namespace engine;
+using namespace game;
+using P = ui::UILayerSignal;
+
+namespace
+{
+
+// A new account, played by somebody who knows only what the overlay shows.
+struct NewcomerTest : InGame {
+    NewcomerTest() : InGame("newcomer")
+    {
+        ui::UILayerView* host = panelHostIn(stage);
+        for (size_t i = 0; !overlay; ++i) overlay = dynamic_cast<guide::GuideView*>(host->child(i));
+        overlay->signal.add(this, [this](int, const Payload&) { skipped += step() + " "; });
+        pass(2);
+    }
+    ~NewcomerTest() override { Core::forgetPlayer(); }
+
+    std::string step()
+    {
+        const auto* current = get<guide::GuideArrowModel>().currStepVO();
+        return current ? current->uiName + "/" + current->uiControl : "";
+    }
+    Container& dimmed() { return *static_cast<Container*>(overlay->child(0)); }
+
+    bool touchTheHole()
+    {
+        settle();
+        DisplayObject* cover = dimmed().count() ? dimmed().child(dimmed().count() - 1) : nullptr;
+        if (!cover || cover->visible()) return false;
+        press(*cover);
+        sync();
+        return true;
+    }
+
+    void followLesson()
+    {
+        for (int i = 0; i < 600 && Core::startGuide; ++i) {
+            pass(0.5);
+            if (find("heroSummon")) act("heroSummon");
+            if (!touchTheHole() && !dimmed().count() && find("alert.ok")) act("alert.ok");
+        }
+        ASSERT_FALSE(Core::startGuide) << "it stands at " << step() << state();
+        EXPECT_EQ(dimmed().count(), 0u);
+    }
+
+    void welcome()
+    {
+        pass(0.5);
+        ASSERT_EQ(step(), "uiWelcome/btn204435");
+        ASSERT_TRUE(touchTheHole());
+    }
+
+    void go()
+    {
+        act("btnGo");
+        ASSERT_NO_FATAL_FAILURE(followLesson());
+    }
+
+    void claim()
+    {
+        act("guide");
+        act("btnGet");
+        pass(0.5);
+    }
+
+    guide::GuideView* overlay = nullptr;
+    guide::GuideRewardModel& reward = get<guide::GuideRewardModel>();
+    player::PlayerVO& player = get<player::PlayerVO>();
+    std::string skipped;
+};
+
+}
+
+TEST_F(NewcomerTest, FollowsTheArrowThroughEveryBoxAndPlaysOn)
+{
+    ASSERT_NO_FATAL_FAILURE(welcome());
+    for (const int box : {990011, 990021, 990031}) {
+        ASSERT_TRUE(reward.showing && reward.showing->id == box) << box << state();
+        look(text("box ", box));
+        ASSERT_NO_FATAL_FAILURE(go());
+        claim();
+    }
+    EXPECT_EQ(skipped, "");
+    EXPECT_FALSE(reward.showing || find("guide"));
+    look("end");
+
+    // The lessons were not refused: what they show has happened.
+    EXPECT_EQ(player.expValue.level(), 30);
+    EXPECT_EQ(player.heros->arrAllFighted.size(), 4u);
+    const std::pair<const char*, size_t> requests[] = {{"summonHero", 3},           {"useExpPotion", 4},         {"upgradeQuality", 4},
+                                                       {"upgradeStar", 4},          {"upgradeDevilFruit", 4},    {"equipUpRune", 4},
+                                                       {"riseGrowUp", 1},           {"createInsPlayer1v1", 1},   {"buyTreasureBay", 2},
+                                                       {"createInsSaviorTower", 1}, {"moveStepGridAdventure", 1}};
+    for (const auto& [route, count] : requests) EXPECT_EQ(asked(route).size(), count) << route;
+
+    act("btnSys09");
+    pass(1.5);
+    EXPECT_TRUE(sees("欢迎来到流萤大陆"));
+}
+
+// Whatever the server says, or if it says nothing: the lessons end, and the player has the screen back.
+TEST_F(NewcomerTest, IsNotHeldByAServerThatRefusesOrIsSilent)
+{
+    troubleExpected = true;
+    ASSERT_NO_FATAL_FAILURE(welcome());
+    set(R"({"refuse":{"areasrv.heroHandler.*":1405,"areasrv.playerHandler.*":1405,"areasrv.itemHandler.*":1405}})");
+    ASSERT_NO_FATAL_FAILURE(go());
+    EXPECT_NE(skipped.find("changeTeam/btnStart"), skipped.npos) << "the editor stays open, and does not report";
+    claim();
+    EXPECT_TRUE(sees("目标尚未达成"));
+    act("btnClose");
+
+    set(R"({"drop":{"data/*":true,"areasrv.shopHandler.*":true,"areasrv.instanceHandler.*":true}})");
+    reward.setShow(2);
+    act("guide");
+    ASSERT_NO_FATAL_FAILURE(go());
+    EXPECT_EQ(asked("createInsSaviorTower").size(), 1u) << skipped;
+    EXPECT_EQ(asked("buyTreasureBay").size(), 2u) << skipped;
+    EXPECT_TRUE(find("btnSys01")) << skipped;
+}
+
+TEST_F(NewcomerTest, TakesTheLessonUpAgainAfterALostConnection)
+{
+    troubleExpected = true;
+    ASSERT_NO_FATAL_FAILURE(welcome());
+    act("btnGo");
+    set(R"({"cut":["after areasrv.heroHandler.summonHero"]})");
+    for (int i = 0; i < 20 && !find("alert"); ++i) pass(0.5), touchTheHole();
+    served.clear();
+    act("alert.ok");
+    ASSERT_TRUE(until([&] { return inGame(); })) << state();
+    pass(6);
+    dismissEvents();
+
+    act("btnSysIn"); // nor does a folded bar keep the buttons from the arrow
+    pass(1);
+    act("guide");
+    pass(1);
+    ASSERT_NO_FATAL_FAILURE(go());
+    EXPECT_EQ(skipped, "");
+    EXPECT_TRUE(asked("summonHero").empty()) << "that hero has come already";
+    claim();
+    EXPECT_EQ(reward.showing->id, 990021);
+}
+
+TEST_F(NewcomerTest, CleansAFullBagBeforeTheReward)
+{
+    ASSERT_NO_FATAL_FAILURE(welcome());
+    reward.guideFinish();
+    player.bagCount = get<bag::BagModel>().useItemsCount();
+    act("btnGet");
+    ASSERT_NO_FATAL_FAILURE(followLesson());
+    EXPECT_EQ(skipped, "");
+    EXPECT_FALSE(get<bag::BagModel>().isFull());
+}
+
+// Rows and records that only a beginner lacks would show in the log, which fails the test.
+TEST_F(NewcomerTest, OpensThePanelsWithNextToNothing)
+{
+    ASSERT_NO_FATAL_FAILURE(welcome());
+    Core::startGuide = false;
+    int pictures = 0;
+    for (const char* way :
+         {"btnSys01 tab2 uiplayer_base.tab3 uiplayer_base.tab4 uiplayer_base.tab5", "btnSys02 btnTrain uihero_base.tab3 uihero_base.tab4",
+          "btnSys03", "btnSys05", "btnSys06 shenzhuang.btn2", "btnSys07", "btnSys08", "btnFarm", "btnBuilding2", "btnBuilding3 btnleiya1",
+          "btnBuilding4", "btnBuilding5 copy5", "btnBuilding6", "activityInfo.btnActivity2", "activityInfo.btnActivity3"}) {
+        get<P>().dispatch(P::TYPE_HIDEL_ALL, nullptr);
+        std::istringstream names(way);
+        for (std::string name; names >> name;) {
+            act(name);
+            pass(1.5);
+            look(text(++pictures, " ", name));
+        }
+    }
+    for (const P::Code panel : {P::TYPE_SHOW_REPUTATION, P::TYPE_SHOW_VIP, P::TYPE_SHOW_PLAYER_HEAD}) {
+        get<P>().dispatch(P::TYPE_HIDEL_ALL, nullptr);
+        open(panel);
+        look(text(++pictures));
+    }
+}
