@@ -6,6 +6,7 @@
 #include "game/mirror/player/PlayerVO.h"
 #include "game/services/core/Core.h"
 #include "game/services/network/GatewayReqSignal.h"
+#include "game/services/network/SessionSignal.h"
 #include "game/services/tables/PlayerTables.h"
 #include "game/toolkit/ui/FlyWordSignal.h"
 #include "game/toolkit/ui/UILayerSignal.h"
@@ -19,6 +20,7 @@ void PlayerHeadMediator::initialize()
 {
     view->signal.add(this, &PlayerHeadMediator::onNews);
     _player->signal.add(this, &PlayerHeadMediator::onNews);
+    _session->add(this, &PlayerHeadMediator::onNews);
 }
 
 void PlayerHeadMediator::destroy()
@@ -44,6 +46,7 @@ void PlayerHeadMediator::onNews(int code, const Payload& payload)
         break;
     case VOSignal::TYPE_NAME: view->setPlayerName(_player->name()); break;
     case VOSignal::TYPE_PLAYER_HEAD_ICON: view->setPlayerHead(shownIcon()); break;
+    case network::SessionSignal::TYPE_LOGOUT: _before.reset(); break; // the panel closes after the account has been forgotten
     case ViewSignal::TYPE_BTN_COPY:
         Clipboard::setText(Core::params.uid());
         _flyWords->toast("已经复制到剪切板");

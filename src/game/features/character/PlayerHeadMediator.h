@@ -5,6 +5,7 @@
 namespace game::network
 {
 class GatewayReqSignal;
+class SessionSignal;
 }
 namespace game::player
 {
@@ -32,7 +33,7 @@ public:
     void destroy() override;
 
 private:
-    void onNews(int code, const engine::Payload& payload); // of the view, and of the player
+    void onNews(int code, const engine::Payload& payload); // of the view, the player and the session
     int shownIcon() const;
     void pick(int id);
     void sendChoice();
@@ -43,6 +44,7 @@ private:
     engine::Inject<tables::StcPlayerHeadIconModel> _icons;
     engine::Inject<tables::StcPlayerSkinNameModel> _skins;
     engine::Inject<network::GatewayReqSignal> _requests;
+    engine::Inject<network::SessionSignal> _session;
     engine::Inject<ui::FlyWordSignal> _flyWords;
     engine::Inject<ui::UILayerSignal> _panels;
 };

@@ -1,5 +1,6 @@
 #include "engine/io/Clipboard.h"
 #include "engine/text/TextInput.h"
+#include "game/app/login/LoginService.h"
 #include "game/mirror/player/PlayerVO.h"
 #include "game/mirror/state/MoneyVO.h"
 #include "game/services/core/Core.h"
@@ -59,6 +60,16 @@ TEST_F(PlayerHeadTest, AChoiceThatIsRefusedOrNeverSentIsTakenBack)
     act("playerHead.btnClose");
     EXPECT_EQ(player.headIcon(), 2);
     EXPECT_TRUE(sees("更换头像失败!"));
+}
+
+TEST_F(PlayerHeadTest, ALogoutKeepsNoIconOfTheAccount)
+{
+    act("btnChangeHead");
+    act("head3.btn");
+    get<login::LoginService>().logout();
+    play(0.5);
+    EXPECT_FALSE(find("playerHead"));
+    EXPECT_EQ(player.headIcon(), 0);
 }
 
 TEST_F(PlayerHeadTest, RenamesOnceEveryCheckHasPassed)
