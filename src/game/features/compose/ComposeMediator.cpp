@@ -1,12 +1,10 @@
 #include "game/features/compose/ComposeMediator.h"
 
-#include "game/mirror/bag/BagModel.h"
+#include "game/mirror/bag/sendCompose.h"
 #include "game/mirror/heroes/HerosModel.h"
 #include "game/mirror/recipes/ComposeModel.h"
 #include "game/mirror/recipes/ComposeSignal.h"
 #include "game/mirror/state/MoneyVO.h"
-#include "game/services/network/GatewayReqSignal.h"
-#include "game/services/tables/TradeTables.h"
 #include "game/toolkit/ui/FlyWordSignal.h"
 #include "game/toolkit/ui/UILayerSignal.h"
 
@@ -55,9 +53,7 @@ void ComposeMediator::reload()
 void ComposeMediator::compose(const recipes::ComposeVO& recipe, int count)
 {
     if (!recipe.canCompose()) return _flyWords->toast("材料不足,无法合成");
-    if (!_bag->hasRoomFor(std::min(recipe.tbl->needBag, count), "背包格子不足,请清理背包")) return;
-    if (_money->sliverCoin() < double(recipe.tbl->needCoin) * count) return _flyWords->toast("银币不足");
-    _requests->send(network::GatewayReqSignal::TYPE_COMPOSE, {recipe.tbl->id, count});
+    bag::sendCompose(recipe, count);
 }
 
 }

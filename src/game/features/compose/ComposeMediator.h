@@ -6,18 +6,10 @@ namespace game
 {
 class MoneyVO;
 }
-namespace game::bag
-{
-class BagModel;
-}
 namespace game::heroes
 {
 class HerosModel;
 class HerosSignal;
-}
-namespace game::network
-{
-class GatewayReqSignal;
 }
 namespace game::recipes
 {
@@ -50,8 +42,6 @@ private:
     engine::Inject<heroes::HerosModel> _heroes;
     engine::Inject<heroes::HerosSignal> _herosSignal;
     engine::Inject<MoneyVO> _money;
-    engine::Inject<bag::BagModel> _bag;
-    engine::Inject<network::GatewayReqSignal> _requests;
     engine::Inject<ui::FlyWordSignal> _flyWords;
     engine::Inject<ui::UILayerSignal> _panels;
 };

@@ -2,7 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "game/features/herogear/PlaceState.h"
-#include "game/features/herogear/sendCompose.h"
+#include "game/mirror/bag/sendCompose.h"
 #include "game/mirror/recipes/ComposeModel.h"
 #include "game/mirror/state/MoneyVO.h"
 #include "game/services/core/AlertMsg.h"
@@ -67,14 +67,14 @@ void HerosTrainEquipmentMediator::composeAll(const HeroVO& hero)
     if (!anyPlace(hero, PlaceState::CAN_COMPOSE))
         return report(anyPlace(hero, PlaceState::CAN_WEAR) ? "当前有可穿戴装备，请先穿戴。" : "缺少材料，无法合成。");
     for (const HeroEquipmentVO& place : hero.equipment)
-        if (place.canSendCompose()) sendCompose(*place.compose(), 1);
+        if (place.canSendCompose()) bag::sendCompose(*place.compose(), 1);
     report();
 }
 
 void HerosTrainEquipmentMediator::compose(const recipes::ComposeVO& recipe)
 {
     if (!recipe.canCompose()) return report("材料不足，无法合成");
-    if (sendCompose(recipe, 1)) view->closePopup();
+    if (bag::sendCompose(recipe, 1)) view->closePopup();
     report();
 }
 

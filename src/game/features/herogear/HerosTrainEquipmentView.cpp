@@ -7,6 +7,7 @@
 #include "game/services/tables/HeroTables.h"
 #include "game/toolkit/cells/ItemGrid.h"
 #include "game/toolkit/widgets/SuccessEffect.h"
+#include "game/toolkit/widgets/onTap.h"
 
 namespace game::herogear
 {
@@ -25,9 +26,7 @@ void HerosTrainEquipmentView::addToStage()
         _slots[i]->showItemCount = false;
         _slots[i]->showIconOnDeleted = true;
         get(box)->setIndex(_slots[i], 0);
-        get(box + ".scr2")->touched.add(this, [this, i](const Touch& touch) {
-            if (touch.phase == Touch::ENDED && !touch.cancelled) openPlace(i);
-        });
+        widgets::onTap(*get(box + ".scr2"), this, [this, i] { openPlace(i); });
     }
     press("btnCompose", ViewSignal::TYPE_BTN_COMPOSE_ONCE);
     press("btnEquip", ViewSignal::TYPE_BTN_WEAR_ALL);

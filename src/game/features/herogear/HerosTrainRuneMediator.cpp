@@ -1,8 +1,8 @@
 #include "game/features/herogear/HerosTrainRuneMediator.h"
 
 #include "game/features/herogear/Runes.h"
-#include "game/features/herogear/sendCompose.h"
 #include "game/mirror/bag/BagModel.h"
+#include "game/mirror/bag/sendCompose.h"
 #include "game/mirror/recipes/ComposeModel.h"
 #include "game/services/core/HTMLFormatting.h"
 #include "game/services/core/QuickBuySignal.h"
@@ -129,7 +129,7 @@ void HerosTrainRuneMediator::onRecipe(int code, const Payload&)
 void HerosTrainRuneMediator::compose(const ComposeVO& recipe, double most)
 {
     if (!recipe.canCompose()) return _flyWords->toast("材料不足,无法合成");
-    sendCompose(recipe, int(std::clamp(recipe.rawCount(), 1., most)));
+    bag::sendCompose(recipe, int(std::clamp(recipe.rawCount(), 1., most)));
 }
 
 }

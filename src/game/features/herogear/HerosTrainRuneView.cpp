@@ -6,6 +6,7 @@
 #include "game/features/herogear/RuneDetail.h"
 #include "game/features/herogear/Runes.h"
 #include "game/toolkit/cells/ItemGrid.h"
+#include "game/toolkit/widgets/onTap.h"
 
 namespace game::herogear
 {
@@ -20,20 +21,14 @@ void HerosTrainRuneView::addToStage()
         const std::string box = text("runeInfo.pos", pos);
         slot = RuneFace::slotIn(*get(box + ".item"));
         slot->showQuality = false;
-        raiseOnTouch(box + ".item", ViewSignal::TYPE_RUNE_SHOW_INFO, pos);
-        raiseOnTouch(box + ".plus", ViewSignal::TYPE_RUNE_SHOW_EQUIP, pos++);
+        widgets::onTap(*get(box + ".item"), this, [this, pos] { signal.dispatch(ViewSignal::TYPE_RUNE_SHOW_INFO, pos); });
+        widgets::onTap(*get(box + ".plus"), this, [this, pos] { signal.dispatch(ViewSignal::TYPE_RUNE_SHOW_EQUIP, pos); });
+        ++pos;
     }
     press("runeInfo.btnUnload", ViewSignal::TYPE_BTN_DOWN_ALL);
     press("runeInfo.btnEquip", ViewSignal::TYPE_BTN_EQUIP_ALL);
     press("runeInfo.btnMix", ViewSignal::TYPE_BTN_COMPOSE);
     signal.dispatch(ViewSignal::TYPE_ADDED_TO_STAGE);
-}
-
-void HerosTrainRuneView::raiseOnTouch(const std::string& control, int code, int pos)
-{
-    get(control)->touched.add(this, [this, code, pos](const Touch& touch) {
-        if (touch.phase == Touch::ENDED && !touch.cancelled) signal.dispatch(code, pos);
-    });
 }
 
 void HerosTrainRuneView::showHero(heroes::HeroVO& hero)

@@ -34,7 +34,6 @@ protected:
     void heroChanged(heroes::HeroVO& hero, int code) override;
 
 private:
-    void raiseOnTouch(const std::string& control, int code, int pos);
     void showSlot(const heroes::HeroVO& hero, int pos);
 
     std::array<cells::ItemGrid*, 8> _slots{};

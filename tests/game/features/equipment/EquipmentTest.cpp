@@ -62,6 +62,18 @@ TEST_F(EquipmentTest, ARefusedProfessionLeavesTheShownOneSelected)
     EXPECT_TRUE(static_cast<Control*>(find("btnProf13"))->enabled());
 }
 
+TEST_F(EquipmentTest, AProfessionWithoutItsRecordIsDressedAllTheSame)
+{
+    player.forgetProfessions();
+    act("uiplayer_base.tab4");
+    EXPECT_TRUE(find("skin1100"));
+    act("uiplayer_base.tab3");
+    act("btnProf13");
+    act("btnEquip");
+    ASSERT_FALSE(asked("equipUp").empty());
+    EXPECT_TRUE(asked("equipUp").front().starts_with(R"({"profession":13,)")) << served;
+}
+
 TEST_F(EquipmentTest, TheReplacePanelPagesSwapsAndTakesOff)
 {
     for (int i = 0; i < 15; ++i) receive(9000 + i, 411001, 1, 1 + i);

@@ -1,14 +1,11 @@
 #pragma once
-#include "game/mirror/bag/BagModel.h"
 #include "game/mirror/heroes/HeroVO.h"
 #include "game/mirror/heroes/HerosModel.h"
-#include "game/mirror/player/PlayerVO.h"
-#include "game/mirror/state/BagCells.h"
 #include "game/toolkit/guide/GuideCmdSignal.h"
-#include "support/InGame.h"
+#include "support/WithItems.h"
 
 // The lord on a tab of the training screen.
-struct Gear : InGame {
+struct Gear : WithItems {
     using Sent = std::vector<std::string>;
     enum Tab { WEAPON = 2, WING, EQUIPMENT, RUNE = 7 };
     game::heroes::HerosModel& roster = get<game::heroes::HerosModel>();
@@ -28,21 +25,11 @@ struct Gear : InGame {
         get<game::heroes::HerosSignal>().dispatch(game::heroes::HerosSignal::TYPE_SHOW_HERO_CHANGE);
     }
 
-    // The client believes these; the server knows nothing of them.
-    void hold(int typeId, int count)
-    {
-        const game::BagVO* cell = get<game::BagCells>().getItemsByTypeId(typeId);
-        push("onRecountItem", engine::text(R"({"itemData":{"itemId":)", cell->itemId(), R"(,"itemCount":)", count, "}}"));
-    }
     void silver(double coins) { get<game::MoneyVO>().sliverCoin = coins; }
-    void freeCells(int free) { get<game::player::PlayerVO>().bagCount = get<game::bag::BagModel>().useItemsCount() + free; }
 
-    // Whether the touch is answered by the toast alone.
-    bool refuses(const char* control, const char* toast)
+    testing::AssertionResult refuses(const char* control, const char* toast)
     {
         play(3.5, 0.5); // earlier toasts have gone
-        served.clear();
-        act(control);
-        return sees(toast) && served.empty();
+        return WithItems::refuses(control, toast);
     }
 };

@@ -91,9 +91,9 @@ TEST_F(HeroEquipmentTest, EachFlagOpensItsPopup)
 TEST_F(HeroEquipmentTest, ComposingAllAsksForRoomAndSilver)
 {
     train(22, EQUIPMENT);
-    freeCells(0);
+    leaveFree(0);
     EXPECT_TRUE(refuses("btnCompose", "背包格子不足,请清理背包"));
-    freeCells(1);
+    leaveFree(1);
     silver(4499);
     EXPECT_TRUE(refuses("btnCompose", "银币不足"));
     silver(4500);
@@ -117,6 +117,20 @@ TEST_F(HeroEquipmentTest, AHeroThatCannotAdvanceShowsWhy)
     const std::string gated = atQuality(13);
     EXPECT_EQ(gated, text("佣兵总品质达到84可继续进阶(", roster.totalQuality(), "/84)"));
     look("gated");
+}
+
+TEST_F(HeroEquipmentTest, WhatTheTablesLackOpensAndSendsNothing)
+{
+    train(22, EQUIPMENT);
+    hero().equipment[0].setCompose(nullptr);
+    EXPECT_EQ(flags(), "1211");
+    act("item1.scr2");
+    EXPECT_FALSE(find("heroItemComponent2"));
+
+    turnTo(23);
+    hero().tblQualityUpgradeVO = nullptr;
+    act("btnUpgrade");
+    EXPECT_FALSE(AlertMsg::isShowing());
 }
 
 TEST_F(HeroEquipmentTest, AMissingReplyBlocksOnlyUntilTheTabIsShownAgain)

@@ -31,10 +31,10 @@ TEST_F(HeroRuneTest, AllAreEquippedAndTakenOff)
     hero().runes[0]->canRune = true;
     EXPECT_TRUE(find("pos1.arrow"));
     look("runes");
-    freeCells(0);
+    leaveFree(0);
     EXPECT_TRUE(refuses("btnEquip", "背包空位不足，请先整理。"));
     EXPECT_EQ(reports, 0);
-    freeCells(1);
+    leaveFree(1);
     act("btnEquip");
     EXPECT_EQ(asked("equipUpRune"), Sent{R"({"heroId":23,"runes":[911004,913001,914001,915002,916001,917001]})"});
     EXPECT_EQ(shown("name7"), "会心符文·1级\n暴击概率+0.30%");
@@ -45,9 +45,9 @@ TEST_F(HeroRuneTest, AllAreEquippedAndTakenOff)
     EXPECT_TRUE(refuses("btnEquip", "无可更换的高级符文。"));
     EXPECT_EQ(reports, 2);
 
-    freeCells(6);
+    leaveFree(6);
     EXPECT_TRUE(refuses("btnUnload", "背包空位不足，请先整理。"));
-    freeCells(7);
+    leaveFree(7);
     act("btnUnload");
     EXPECT_EQ(asked("equipDownRune"), Sent{R"({"heroId":23,"posList":[1,2,3,4,5,6,7]})"});
     EXPECT_TRUE(refuses("btnUnload", "当前无可卸下的符文。"));
@@ -55,7 +55,7 @@ TEST_F(HeroRuneTest, AllAreEquippedAndTakenOff)
 
 TEST_F(HeroRuneTest, OneIsReplacedTakenOffOrBought)
 {
-    freeCells(0);
+    leaveFree(0);
     act("pos1.item");
     EXPECT_EQ(shown("heroRuneComponent1.prop"), "耐力+60");
     look("detail");

@@ -5,7 +5,7 @@ namespace game::recipes
 class ComposeVO;
 }
 
-namespace game::herogear
+namespace game::bag
 {
 
 // Asks the server to compose a recipe so often. False where the bag or the silver forbids it: a toast has said which.
