@@ -521,10 +521,11 @@ void banner(Pen& p, const Words& a)
 void strip(Pen& p, const Words& a)
 {
     const Pair k = tone(a.text(1, "green"));
-    p.box(4, p.h - 20, p.w - 8, 16, 3);
-    p.fade(p.h - 20, p.h - 4, k.top, k.foot);
+    const double height = std::clamp(p.h * .28, 16., 22.), top = p.h - 4 - height;
+    p.box(4, top, p.w - 8, height, 3);
+    p.fade(top, p.h - 4, k.top, k.foot);
     p.fill();
-    p.text(4, p.h - 20, p.w - 8, 16, a.text(2), 12, rgb(0xffffff));
+    p.text(4, top, p.w - 8, height, a.text(2), height * .75, rgb(0xffffff));
 }
 
 void digit(Pen& p, const Words& a)
