@@ -14,7 +14,7 @@ void DeepSeaTreasureView::addToStage()
 {
     buildTreasure("bootybay_baozang",
                   {{"bg1.cost1", "panels/bootybay/bt_4"}, {"bg1.cost2", "panels/bootybay/bt_5"}, {"bg1.cost3", "panels/bootybay/bt_6"}});
-    for (int k = 1; k <= CELLS; ++k) addCell(get(text("item", k)), get(text("item", k, ".icon")), get(text("item", k, ".check")));
+    for (int k = 1; k <= CELLS; ++k) addCell(text("item", k), "icon");
     signal.dispatch(ViewSignal::TYPE_ADDED_TO_STAGE);
 }
 

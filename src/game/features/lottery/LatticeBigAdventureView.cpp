@@ -83,8 +83,11 @@ void LatticeBigAdventureView::showDice()
 {
     _goal = _at;
     for (const Record& die : _dice.items()) _goal += die.integer();
-    for (size_t i = 0; i < std::min(_dice.size(), MOST_FACES); ++i)
-        _faces->make<ui::AsyncImage>()->setTextureByIndex(text("panels/gridAdventure/num_1_", _dice[i].integer()));
+    for (size_t i = 0; i < std::min(_dice.size(), MOST_FACES); ++i) {
+        auto* face = _faces->make<ui::AsyncImage>();
+        face->setName("die");
+        face->setTextureByIndex(text("panels/gridAdventure/num_1_", _dice[i].integer()));
+    }
 
     const int sixths = (9 - _dice[_dice.size() - 1].integer()) % 6; // the 3 is at the top of the dial
     _pointer->setRotation(0);

@@ -18,10 +18,7 @@ void LuckyTurntableView::addToStage()
 {
     buildTreasure("bootybay_luck",
                   {{"bg1.scr1", "panels/bootybay/bt_1"}, {"bg1.scr2", "panels/bootybay/bt_2"}, {"bg1.scr3", "panels/bootybay/bt_3"}});
-    for (int k = 1; k <= SECTORS; ++k) {
-        Control* cell = get(text("disk.check", k));
-        addCell(cell, get(text("disk.item", k)), cell->background());
-    }
+    for (int k = 1; k <= SECTORS; ++k) addCell(text("disk.check", k), text("item", k));
     _pointer = get("pointer");
     _pointer->setPivot(HUB.x, HUB.y);
     _pointer->move(_pointer->x() + HUB.x, _pointer->y() + HUB.y);

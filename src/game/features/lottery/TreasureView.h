@@ -24,7 +24,7 @@ public:
 
 protected:
     void buildTreasure(const std::string& layout, std::initializer_list<Caption> prices);
-    void addCell(engine::Control* frame, engine::Control* slot, engine::DisplayObject* light);
+    void addCell(const std::string& frame, const std::string& slot); // the frame holds the slot, and its light "check"
 
     void begin();
     bool answered() const { return _answered; }
@@ -37,7 +37,7 @@ private:
     struct Cell {
         engine::Control* frame;
         cells::ItemGrid* slot;
-        engine::DisplayObject* light;
+        engine::Control* light;
         const TreasureVO* prize = nullptr;
     };
     std::vector<Cell> _cells;
