@@ -200,6 +200,48 @@ TEST_F(DrawTest, FiveMovesLeadAcrossTheLastCellIntoTheNextRound)
     EXPECT_FALSE(find("board.item100.stat2"));
 }
 
+TEST_F(DrawTest, MovesNeedRoomAndAreBoughtWithDiamondsAfterAQuestionOfTheirOwn)
+{
+    enterGame(3, "bootybay_gezi");
+    for (const auto& [free, button, refusal] : {std::tuple{2, "btn1", "请预留至少3格背包空位！"}, {9, "btn2", "请预留至少10格背包空位"}}) {
+        leaveFreeCells(free);
+        act(button);
+        EXPECT_TRUE(sees(refusal)) << button;
+    }
+    leaveFreeCells(20);
+    get<BagCells>().getItemsByTypeId(810207)->setItemCount(4);
+    EXPECT_TRUE(find("btn1.dot") && !find("btn2.dot"));
+    player.money->diamonds = 99;
+    act("btn2");
+    EXPECT_TRUE(sees("缺少道具或钻石，无法冒险！"));
+    act("alert.ok");
+    player.money->diamonds = 100;
+    act("btn2");
+    EXPECT_TRUE(sees("没有足够的道具,是否消耗100钻石冒险?"));
+    confirmForThisLogin();
+    playOut();
+    EXPECT_EQ(asked("moveStepGridAdventure"), Asks{R"({"moveNum":5})"});
+
+    act("btnReturn");
+    player.money->diamonds = 900;
+    enterGame(1, "bootybay_luck");
+    act("btn003");
+    EXPECT_TRUE(sees("900钻石寻宝?")) << "each game asks for itself";
+    confirmForThisLogin();
+    playOut();
+
+    comeBackAs("1");
+    get<BagCells>().getItemsByTypeId(810207)->setItemCount(4);
+    for (const auto& [game, layout, button] : {std::tuple{3, "bootybay_gezi", "btn2"}, {1, "bootybay_luck", "btn003"}}) {
+        enterGame(game, layout);
+        leaveFreeCells(20);
+        act(button);
+        EXPECT_TRUE(sees("没有足够的道具")) << layout;
+        act("alert.cancel");
+        act("btnReturn");
+    }
+}
+
 TEST_F(DrawTest, TheBoardFollowsTheServerWhereADrawEndsWithoutAWalk)
 {
     enterGame(3, "bootybay_gezi");

@@ -1,7 +1,9 @@
 #include "engine/controls/ProgressBar.h"
+#include "game/features/privileges/RechargeView.h"
 #include "game/features/privileges/VIPModel.h"
 #include "game/features/privileges/VipProgress.h"
 #include "game/mirror/gifts/GiftModel.h"
+#include "game/services/tables/TipTables.h"
 #include "game/toolkit/ui/AsyncImage.h"
 #include "support/Spending.h"
 
@@ -56,6 +58,32 @@ TEST_F(PrivilegesTest, APaymentBringsDiamondsAndTheNextLevel)
     player.vip->setVip(20);
     const privileges::VipProgress highest(*player.vip);
     EXPECT_EQ(text(highest.next, " ", highest.missing, " ", highest.text()), "20 0 324/200000");
+}
+
+TEST_F(PrivilegesTest, AnOfferIsFoundByItsIdAndACellWithoutOneIsHidden)
+{
+    enter("moneyInfo.btnAdd2");
+    EXPECT_EQ(shown("button8.button1_rmb"), "25元") << "the table has no offer 8, and the list names 9";
+    const double before = diamonds();
+    pay("button8");
+    EXPECT_EQ(diamonds(), before + 250);
+    static_cast<privileges::RechargeView*>(find("recharge")->parent())->showOffer(7, nullptr, false);
+    EXPECT_FALSE(find("button8"));
+}
+
+TEST_F(PrivilegesTest, NothingLeadsToTheOffersWhileRechargingIsClosed)
+{
+    get<tables::StcASConfigModel>();
+    const auto day = std::exchange(tables::StcASConfigModel::serverDay, [] { return 0.; }); // it opens on the first
+    enter("btnVip");
+    EXPECT_TRUE(find("vip") && !find("btnRecharge"));
+    act("btnClose");
+    enter("activityInfo.btnActivity2");
+    act("tab2");
+    EXPECT_TRUE(find("box10201") && !find("btn161120"));
+    enter("diamond.btnPlus");
+    EXPECT_FALSE(find("recharge"));
+    tables::StcASConfigModel::serverDay = day;
 }
 
 TEST_F(PrivilegesTest, TheFirstRechargesGiftIsClaimedOnce)

@@ -1,3 +1,4 @@
+#include "engine/controls/ScrollContainer.h"
 #include "game/features/reputation/ReputationModel.h"
 #include "game/features/reputation/ReputationView.h"
 #include "support/Spending.h"
@@ -56,6 +57,17 @@ TEST_F(ReputationTest, BrowsesFromTheFirstLevelToTheEndOfTheNextTier)
 
     static_cast<reputation::ReputationView*>(find("reputation")->parent())->updateProp({{"attackMin", 1}}, {});
     EXPECT_EQ(shown("addition1.prop2"), "");
+}
+
+TEST_F(ReputationTest, TheListKeepsItsPlaceWhenATaskChanges)
+{
+    enter("reputation");
+    auto* list = dynamic_cast<ScrollContainer*>(find("task101")->parent());
+    ASSERT_TRUE(list);
+    list->setPosition({0, 200});
+    push("onTaskModify", R"({"tasks":[{"taskId":1002,"curVal":20}]})");
+    pass(0.5);
+    EXPECT_EQ(list->position().y, 200);
 }
 
 TEST_F(ReputationTest, ATaskLeadsToItsPanelAndBack)
