@@ -495,6 +495,12 @@ void word(Pen& p, const Words& a)
     p.lettering(1, 0, p.w - 2, p.h - 1, a.text(2), p.h * .7, k.top, foot, mix(k.foot, ink, .8), align);
 }
 
+// The title of a page that has it as a picture: it looks like the label of its neighbours.
+void title(Pen& p, const Words& a)
+{
+    p.text(0, 0, p.w, p.h, a.text(1), 26, rgb(0xf3d58c), Align::left);
+}
+
 // Letters below each other, on a small banner. A number stays together.
 void banner(Pen& p, const Words& a)
 {
@@ -874,14 +880,16 @@ void unknown(Pen& p, const Words& a)
 
 using Drawing = void (*)(Pen&, const Words&);
 const std::map<std::string, Drawing> drawings = {
-    {"wheel", wheel},     {"hand", hand},         {"die", die},           {"halo", halo},         {"reef", reef},   {"trail", trail},
-    {"heap", heap},       {"window", window},     {"dialog", dialog},     {"sheet", sheet},       {"card", card},   {"tips", tips},
-    {"band", band},       {"ribbon", ribbon},     {"button", button},     {"sign", sign},         {"tab", tab},     {"medal", medal},
-    {"icon", icon},       {"tile", tile},         {"skill", skill},       {"head", head},         {"frame", frame}, {"portrait", portrait},
-    {"rune", rune},       {"figure", figure},     {"word", word},         {"banner", banner},     {"strip", strip}, {"digit", digit},
-    {"star", star},       {"dot", dot},           {"bar", bar},           {"check", check},       {"arrow", arrow}, {"spark", spark},
-    {"effect", effect},   {"scene", scene},       {"sky", sky},           {"land", land},         {"pill", pill},   {"plaque", plaque},
-    {"loading", loading}, {"backdrop", backdrop}, {"headline", headline}, {"building", building}, {"line", line},   {"unknown", unknown},
+    {"wheel", wheel},       {"hand", hand},         {"die", die},       {"halo", halo},         {"reef", reef},
+    {"trail", trail},       {"heap", heap},         {"window", window}, {"dialog", dialog},     {"sheet", sheet},
+    {"card", card},         {"tips", tips},         {"band", band},     {"ribbon", ribbon},     {"button", button},
+    {"sign", sign},         {"tab", tab},           {"medal", medal},   {"icon", icon},         {"tile", tile},
+    {"skill", skill},       {"head", head},         {"frame", frame},   {"portrait", portrait}, {"rune", rune},
+    {"figure", figure},     {"word", word},         {"title", title},   {"banner", banner},     {"strip", strip},
+    {"digit", digit},       {"star", star},         {"dot", dot},       {"bar", bar},           {"check", check},
+    {"arrow", arrow},       {"spark", spark},       {"effect", effect}, {"scene", scene},       {"sky", sky},
+    {"land", land},         {"pill", pill},         {"plaque", plaque}, {"loading", loading},   {"backdrop", backdrop},
+    {"headline", headline}, {"building", building}, {"line", line},     {"unknown", unknown},
 };
 }
 
