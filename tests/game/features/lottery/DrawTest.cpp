@@ -100,6 +100,7 @@ TEST_F(DrawTest, DiamondsAreAskedForUntilTheBoxIsTickedAndAgainAfterALogout)
     enterGame(2, "bootybay_baozang");
     look("idle");
     const double before = diamonds();
+    leaveFreeCells(20);
     act("btn003");
     EXPECT_TRUE(sees("没有足够的道具,是否消耗900钻石寻宝?"));
     act("alert.cancel");
@@ -119,6 +120,7 @@ TEST_F(DrawTest, DiamondsAreAskedForUntilTheBoxIsTickedAndAgainAfterALogout)
 
     comeBackAs("1");
     enterGame(2, "bootybay_baozang");
+    leaveFreeCells(20);
     act("btn003");
     EXPECT_TRUE(sees("没有足够的道具"));
 }
