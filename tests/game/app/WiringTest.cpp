@@ -11,12 +11,13 @@ using WiringTest = Screens;
 
 TEST_F(WiringTest, WhatTheServerSendsHasATaker)
 {
-    // No screen shows investments or the treasure's daily limits, and pushes tell of a changed skin.
+    // No screen shows investments, the treasure's daily limits or what mail was read, and pushes tell of a changed skin.
     const std::set<int> unused{0,
                                R::TYPE_INIT_INVESTMENTS,
                                R::TYPE_INVESTMENT_CHANGED,
                                R::TYPE_INIT_TREASURE_BAY_LIMIT,
                                R::TYPE_TREASURE_BAY_LIMIT_CHANGED,
+                               R::TYPE_READ_MAIL,
                                R::TYPE_PLAYER_USE_SKIN_RETURN};
     const auto& responses = injector.get<network::GatewayResponseModel>();
     const auto check = [&](const auto& rows) {

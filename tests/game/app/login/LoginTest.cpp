@@ -201,6 +201,7 @@ TEST_F(LoginTest, CreatesTheRoleByItselfOnce)
 
 TEST_F(LoginTest, TheNextAccountSeesNothingOfTheFirst)
 {
+    set(R"({"drop":{"data/chat":true}})"); // the others talk by the real clock
     begin();
     enters();
     const std::string first = Core::roleName;
@@ -305,6 +306,7 @@ TEST_F(LoginTest, ChoosesAmongTensOfServers)
 
 TEST_F(LoginTest, TellsTheChannelOfTheRoleAndItsPurchases)
 {
+    set(R"({"drop":{"data/*":true}})");
     LocalChannel::settings.set("patches", true);
     std::map<std::string, std::vector<std::string>> calls;
     Listener channel;
@@ -336,7 +338,8 @@ TEST_F(LoginTest, TellsTheChannelOfTheRoleAndItsPurchases)
     play(3);
     EXPECT_FALSE(sees("支付失败"));
     touch("alert.ok");
-    EXPECT_TRUE(until([&] { return sees("支付失败"); }));
+    play(3, 0.25);
+    EXPECT_TRUE(until([&] { return sees("支付失败"); })) << state();
 }
 
 TEST_F(LoginTest, SwitchingTheAccountLosesNoServer)
