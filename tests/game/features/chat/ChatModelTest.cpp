@@ -74,8 +74,8 @@ TEST_F(ChatModelTest, KeepsTheLatestLines)
 
 TEST_F(ChatModelTest, TellsTheBattles)
 {
-    Heard dots(get<ShowNewSignal>());
     push("onInitData", R"({"data": {"profession": 11, "name": "<阿棠>", "vip": 3}})");
+    Heard dots(get<ShowNewSignal>());
     const auto line = [](const std::string& body) { return "<p class='f14_#ffffff_ld2'>[09:00:00] " + body + "</p>"; };
 
     NPCVO mob;
