@@ -13,7 +13,7 @@ bool turnUntil(engine::Loop& loop, F&& come, double seconds = 0)
     while (!come()) {
         if (std::chrono::steady_clock::now() > end) return false;
         loop.turn(seconds);
-        std::this_thread::yield();
+        if (seconds == 0) std::this_thread::yield(); // on a busy machine stepped time would crawl
     }
     return true;
 }

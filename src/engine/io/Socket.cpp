@@ -65,6 +65,9 @@ void Socket::connect(const std::string& host, int port)
         c->outcome = boost::asio::error::invalid_argument;
         return;
     }
+    error_code named; // an address need not wait for the thread that looks names up
+    if (const auto address = boost::asio::ip::make_address(host, named); !named)
+        return c->socket.async_connect({address, uint16_t(port)}, [c](error_code e) { c->outcome = e; });
     c->resolver.async_resolve(host, std::to_string(port), [c](error_code error, const tcp::resolver::results_type& found) {
         if (error) {
             c->outcome = error;
