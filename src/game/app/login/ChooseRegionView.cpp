@@ -55,11 +55,6 @@ void ChooseRegionView::showExperience()
     _experience = addTab("体验服");
 }
 
-void ChooseRegionView::setTabbarSelect(int position)
-{
-    _tabs.setSelected(position);
-}
-
 void ChooseRegionView::showSelf(const RegionVO* last, const Regions& regions)
 {
     get("blank2")->setVisible(true);

@@ -21,9 +21,8 @@ class ChooseRegionView : public ui::UILayerScreen
 public:
     using Regions = MobileLoginModel::Regions;
 
-    void addList(int low, int high); // a tab for a page of ten
-    void showExperience();           // a tab for the servers that are kept apart
-    void setTabbarSelect(int position);
+    void addList(int low, int high);                            // a tab for a page of ten
+    void showExperience();                                      // a tab for the servers that are kept apart
     int getTabbarSelect() const { return _tabs.getSelected(); } // 0: the player's own
 
     void showSelf(const RegionVO* last, const Regions& regions);

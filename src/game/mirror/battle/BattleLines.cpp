@@ -27,11 +27,6 @@ std::string BattleLines::battleStart(const std::string& attacker, const std::str
     return logLine(attacker + " 遭遇了 " + target + "！");
 }
 
-std::string BattleLines::battleEnd(const std::string& name)
-{
-    return logLine(name + " 被击败了！");
-}
-
 std::string BattleLines::battleEndInfo(const std::string& name)
 {
     return logLine(name + " 被击败了.");

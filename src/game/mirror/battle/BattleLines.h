@@ -18,7 +18,6 @@ struct FightChipVO;
 // Lines of the battle log as HTML, each with its time.
 struct BattleLines {
     static std::string battleStart(const std::string& attacker, const std::string& target);
-    static std::string battleEnd(const std::string& name);
     static std::string battleEndInfo(const std::string& name);
     static std::string battleFindingMonster();
     static std::string battleNewRound(int number);

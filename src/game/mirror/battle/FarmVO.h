@@ -55,7 +55,6 @@ class RewardVO : public VOBase
 {
 public:
     int64_t coin = 0, exp = 0;
-    static constexpr bool levelDistanceLimit = false;
     std::vector<std::shared_ptr<ItemVO>> itemList;
 
     void addReward(const engine::Record& body);

@@ -134,11 +134,6 @@ void HeroWingVO::setCurrShowWear(int look)
     show(_currShowWear, look, VOSignal::TYPE_HERO_WING_SHOW_WEAR_CHANGE);
 }
 
-void HeroWingVO::setBtnTouchShow(int look)
-{
-    show(_btnTouchShow, look, VOSignal::TYPE_HERO_WING_SHOW_BTN_TOUCH);
-}
-
 // A look beyond either end is announced too: the screen then shows the end again.
 void HeroWingVO::show(int& shown, int look, int code)
 {

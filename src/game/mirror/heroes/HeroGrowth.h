@@ -76,10 +76,8 @@ public:
     // Looks count from 1 to the highest quality.
     int wingPos() const { return _wingPos; }
     int currShowWear() const { return _currShowWear; } // the look to wear next
-    int btnTouchShow() const { return _btnTouchShow; }
     void updateWingPos(int look);
     void setCurrShowWear(int look);
-    void setBtnTouchShow(int look);
 
 protected:
     void keys(Keys& k) override;
@@ -91,7 +89,7 @@ private:
     void bindQuality();
     void show(int& shown, int look, int code);
 
-    int _card = 0, _wingPos = 1, _currShowWear = 1, _btnTouchShow = 0;
+    int _card = 0, _wingPos = 1, _currShowWear = 1;
     Field<int> _star{this, VOSignal::TYPE_HERO_WING_STAR, -1}, _quality{this, VOSignal::TYPE_HERO_WING_QUALITY, -1};
     engine::Inject<tables::StcPropHeroWingStarModel> _stars;
     engine::Inject<tables::StcPropHeroWingQualityModel> _qualities;

@@ -75,7 +75,6 @@ public:
     double heroId = 0; // 0 while not summoned
     bool summoned = false;
     int fightPos = 0;                                                             // in the farm team, from 1; 0 outside it
-    bool isEmptyIn15vs15 = false;                                                 // an empty seat of a rival's lineup
     const std::unique_ptr<GuideHeroVO> guideVO = std::make_unique<GuideHeroVO>(); // never null
 
     // Rows of the star and the quality, and of the next ones; at the limit both are the same.

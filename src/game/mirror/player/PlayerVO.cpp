@@ -203,13 +203,6 @@ int PlayerVO::getSkinIDByProfession(int number) const
     return number == PlayerType::PROFESSION_13 ? prof13SkinId() : number == PlayerType::PROFESSION_12 ? prof12SkinId() : prof11SkinId();
 }
 
-ProfessionVO* PlayerVO::getProfessionBySkinID(int skinId) const
-{
-    const int number = skinId / 100;
-    const bool known = number == PlayerType::PROFESSION_12 || number == PlayerType::PROFESSION_13;
-    return profession(known ? number : int(PlayerType::PROFESSION_11));
-}
-
 // Nothing of this player may show, be sent or be counted once another has come.
 void PlayerVO::clearForLogout()
 {

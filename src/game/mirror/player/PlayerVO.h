@@ -83,7 +83,6 @@ public:
     int64_t calcPlayerAttack(int profession) const;
     int64_t calcPlayerDefense(int profession) const;
     int getSkinIDByProfession(int profession) const; // that of 11 for any other number
-    ProfessionVO* getProfessionBySkinID(int skinId) const;
 
     void clearForLogout();
 

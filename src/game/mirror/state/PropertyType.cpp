@@ -77,11 +77,6 @@ std::string PropertyType::getAttributeByType(std::string_view key, double value)
                            : std::to_string(engine::Record(std::isnan(value) ? 0 : value).integer());
 }
 
-bool PropertyType::isMainProp(std::string_view key)
-{
-    return key == PROPERTY_PROP_STRE || key == PROPERTY_PROP_DEXT || key == PROPERTY_PROP_INTE;
-}
-
 std::string PropertyType::getRunePropertyShowName(const PropertyVO* first, const PropertyVO* second)
 {
     static const std::pair<std::string_view, const char*> shorter[] = {{PROPERTY_ATTACK_MIN, "攻击"},

@@ -50,7 +50,6 @@ struct PropertyType {
     static const PropertyRow* find(std::string_view key);   // null where the key is no attribute
     static std::string_view ATTR_KEY(std::string_view key); // the label
     static std::string getAttributeByType(std::string_view key, double value);
-    static bool isMainProp(std::string_view key); // strength, agility, intelligence
     static std::string getRunePropertyShowName(const PropertyVO* first, const PropertyVO* second = nullptr);
 };
 

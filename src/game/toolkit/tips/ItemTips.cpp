@@ -1,6 +1,5 @@
 #include "game/toolkit/tips/ItemTips.h"
 
-#include "game/mirror/heroes/HeroVO.h"
 #include "game/services/core/HTMLFormatting.h"
 #include "game/toolkit/tips/ItemTipsFormattingModel.h"
 #include "game/toolkit/tips/ItemTipsVO.h"
@@ -143,11 +142,6 @@ void ItemTipsGoods::updateData(bool)
     _attributes->setVisible(!_attribute->text().empty());
     _attributes->setInLayout(_attributes->visible());
     _desc->setText(tips->strDesc);
-}
-
-void HeroEquipTips::setSlot(const heroes::HeroVO& hero, int slot)
-{
-    setData(slot >= 1 && slot <= 4 ? hero.equipment[size_t(slot - 1)].itemVO() : nullptr);
 }
 
 void ItemTipsMediator::initialize()

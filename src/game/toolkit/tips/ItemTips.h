@@ -2,11 +2,6 @@
 #include "engine/wiring/Wiring.h"
 #include "game/toolkit/tips/ItemTipsParts.h"
 
-namespace game::heroes
-{
-class HeroVO;
-}
-
 namespace game::tips
 {
 
@@ -64,11 +59,6 @@ struct ItemTipsConsume : ItemTipsGoods {
 };
 struct ItemTipsRune : ItemTipsGoods {
     ItemTipsRune() : ItemTipsGoods("符文") {}
-};
-
-// Of what a hero's equipment slot asks for.
-struct HeroEquipTips : ItemTipsHero {
-    void setSlot(const heroes::HeroVO& hero, int slot); // from 1
 };
 
 // Has the texts written anew each time the tip opens. The control key shows what the attributes could have become.

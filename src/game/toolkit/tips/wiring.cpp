@@ -15,7 +15,6 @@ void wire(engine::Wiring& w)
     w.mediator<ItemTipsHero, ItemTipsMediator>();
     w.mediator<ItemTipsConsume, ItemTipsMediator>();
     w.mediator<ItemTipsRune, ItemTipsMediator>();
-    w.mediator<HeroEquipTips, ItemTipsMediator>();
     w.mediator<SkillTips, ui::TipsMediator<SkillTips>>();
 }
 

@@ -14,8 +14,6 @@ namespace game::ui
 class Flip : public UIView
 {
 public:
-    int perPage = 1; // for the owner
-
     int currPage() const { return _currPage; }
     int maxPage() const { return _maxPage; }
     void setMaxPage(int pages); // at least 1; a page that is no more becomes the first; tells nobody
