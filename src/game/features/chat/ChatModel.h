@@ -58,6 +58,8 @@ public:
     void outputEnd(const NPCVO& beaten);
     void outputReward(const battle::RewardVO& reward);
 
+    void clearForLogout() { _channels[BATTLE_CHAT].lines.clear(); } // it names the account's heroes and gains; the others are public
+
 private:
     void add(Channel channel, std::string line);
 

@@ -3,6 +3,7 @@
 #include "game/features/chat/NoticeMediator.h"
 #include "game/features/chat/NoticeModel.h"
 #include "game/features/chat/NoticeSignal.h"
+#include "game/mirror/state/LogoutModel.h"
 #include "game/services/network/GatewayResponseModel.h"
 #include "game/toolkit/ui/Panels.h"
 
@@ -19,6 +20,7 @@ void wire(engine::Wiring& w)
     ui::layer<NoticeView, NoticeMediator>(w, ui::Panels::NOTICE);
 
     network::claim<&ChatModel::setChatInfo>(network::GatewayRespSignal::TYPE_CHAT_INFO);
+    clearAtLogout<&ChatModel::clearForLogout>();
 }
 
 }

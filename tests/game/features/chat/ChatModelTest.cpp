@@ -7,6 +7,7 @@
 #include "game/mirror/battle/FarmVO.h"
 #include "game/mirror/state/NPCVO.h"
 #include "game/services/core/ShowNewSignal.h"
+#include "game/services/network/SessionSignal.h"
 #include "support/GameState.h"
 
 using namespace engine;
@@ -34,6 +35,15 @@ struct ChatModelTest : GameState {
     std::string last(ChatModel::Channel channel) { return chat.lines(channel).back(); }
 };
 
+}
+
+TEST_F(ChatModelTest, ALogoutEmptiesOnlyTheFarmsLog)
+{
+    say(ChatType::CHAT_TYPE_NORMAL, "好");
+    chat.outputFindingMonster();
+    get<network::SessionSignal>().dispatch(network::SessionSignal::TYPE_LOGOUT);
+    EXPECT_TRUE(chat.lines(ChatModel::BATTLE_CHAT).empty());
+    EXPECT_EQ(chat.lines(ChatModel::WORLD_CHAT).size(), 1);
 }
 
 TEST_F(ChatModelTest, SortsLinesIntoChannels)
