@@ -27,6 +27,7 @@ ProfessionBar::ProfessionBar(Control& document, ViewSignal& signal, const char* 
 
 bool ProfessionBar::isOpen(int profession) const
 {
+    if (!_player->equipment(profession)) return false; // a server may name any number
     return profession == FIRST || _player->expValue.level() >= EmpiricalValueVO::MAX_LEVEL;
 }
 
