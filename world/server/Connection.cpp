@@ -1,4 +1,5 @@
 #include "Connection.h"
+#include "Hooks.h"
 #include "Values.h"
 #include "World.h"
 #include <boost/asio/experimental/as_tuple.hpp>
@@ -242,17 +243,16 @@ void Connection::tell(const json::object& account, const Outcome& outcome)
     if (&account == _account && _socket.is_open()) deliver({}, outcome);
 }
 
-std::string Connection::body(const std::string& route, const json::value& content) const
+std::string Connection::body(const std::string& route, json::value content) const
 {
+    if (hooks.outgoing) hooks.outgoing(route, content);
     if (_schemas && content.is_object() && _world.serverBodies.has(route)) return _world.serverBodies.write(route, content.get_object());
     return json::serialize(content);
 }
 
 void Connection::after(double seconds, std::function<void()> action)
 {
-    const auto pause = std::chrono::duration_cast<std::chrono::steady_clock::duration>(std::chrono::duration<double>(seconds));
-    auto timer = std::make_shared<asio::steady_timer>(_socket.get_executor(), pause);
-    timer->async_wait([timer, weak = weak_from_this(), action = std::move(action)](boost::system::error_code) {
+    const auto act = [weak = weak_from_this(), action = std::move(action)] {
         const auto self = weak.lock();
         if (!self || !self->_socket.is_open()) return;
         try {
@@ -260,7 +260,11 @@ void Connection::after(double seconds, std::function<void()> action)
         } catch (const std::exception& fault) {
             self->log(std::string("fault: ") + fault.what());
         }
-    });
+    };
+    if (hooks.after) return hooks.after(seconds, act);
+    const auto pause = std::chrono::duration_cast<std::chrono::steady_clock::duration>(std::chrono::duration<double>(seconds));
+    auto timer = std::make_shared<asio::steady_timer>(_socket.get_executor(), pause);
+    timer->async_wait([timer, act](boost::system::error_code) { act(); });
 }
 
 void Connection::log(const std::string& line) const

@@ -39,7 +39,7 @@ private:
     void run(const Later& later);
     Outcome outcome(const Request& request, const boost::json::value& arguments);
     Script script();
-    std::string body(const std::string& route, const boost::json::value& content) const;
+    std::string body(const std::string& route, boost::json::value content) const;
     /// Sends an answer, unless the connection is to end in its midst or behind it.
     void send(const std::string& point, std::string bytes);
     bool cutsAt(const std::string& point);

@@ -1,5 +1,6 @@
 #include "Scope.h"
 #include "Functions.h"
+#include "Hooks.h"
 #include "Values.h"
 #include <algorithm>
 #include <chrono>
@@ -201,6 +202,7 @@ private:
 
     static json::value now()
     {
+        if (hooks.now) return hooks.now();
         return std::chrono::duration_cast<std::chrono::milliseconds>(std::chrono::system_clock::now().time_since_epoch()).count();
     }
 

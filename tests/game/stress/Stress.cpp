@@ -1,0 +1,311 @@
+#include "game/stress/Stress.h"
+
+#include "engine/controls/Button.h"
+#include "game/mirror/heroes/HeroVO.h"
+#include "game/mirror/heroes/HerosModel.h"
+#include "game/stress/scenes.h"
+#include "game/stress/spoil.h"
+#include "game/toolkit/ui/UILayerView.h"
+#include "world/server/Hooks.h"
+
+#include <sstream>
+
+namespace stress
+{
+
+using namespace engine;
+using game::ui::UILayerView;
+namespace json = boost::json;
+
+static constexpr double TICK = 0.125; // sums of it are exact
+
+static unsigned setting(const char* name, unsigned usually)
+{
+    const char* value = std::getenv(name);
+    return value ? unsigned(std::stoul(value)) : usually;
+}
+
+static Point middle(const DisplayObject& control)
+{
+    const Rect area = control.area();
+    return control.toStage({area.x + area.width / 2, area.y + area.height / 2});
+}
+
+static std::string pathOf(const DisplayObject& control)
+{
+    std::string path;
+    for (const DisplayObject* o = &control; o->parent(); o = o->parent())
+        if (!o->name().empty()) path = o->name() + (path.empty() ? "" : ".") + path;
+    return path;
+}
+
+static bool leadsOut(const DisplayObject& control)
+{
+    static const std::set<std::string> NAMES = {"btnClose",  "btnclose",  "close",     "btnReturn", "back",
+                                                "btnCancel", "btnquxiao", "btnFinish", "cancel",    "btn155514"};
+    return NAMES.contains(control.name());
+}
+
+SteppedWorld::SteppedWorld()
+{
+    const double date = Clock::fromLocal({2025, 6, 11, 3, 12, 0, 0});
+    const auto now = [this, date] { return date + (elapsed - noon) * 1000; };
+    _before = Clock::replace({now, {}, [this] { return luck.fraction(); }});
+    world::hooks.now = [now] { return int64_t(now()); };
+    world::hooks.after = [this](double seconds, std::function<void()> action) { due.emplace(elapsed + seconds, std::move(action)); };
+}
+
+SteppedWorld::~SteppedWorld()
+{
+    world::hooks = {};
+    Clock::replace(std::move(_before));
+}
+
+Stress::Stress()
+{
+    troubleExpected = true;
+    game::Mobile::exit = [] {};
+    loop.uncaught.add(this, [this](const std::string& message) { ADD_FAILURE() << "uncaught: " << message << story(); });
+    world::hooks.outgoing = [this](const std::string& route, json::value& body) {
+        ++_messages;
+        if (!spoils || !spoils(route)) return;
+        const auto* onShow = get<game::heroes::HerosModel>().heroCurrShow.get();
+        if (onShow && route.starts_with("onHero") && body.as_object().contains("heroId")) body.at("heroId") = onShow->heroCardId();
+        note("spoiled " + route + spoil(body, dice));
+    };
+}
+
+Stress::~Stress()
+{
+    world::hooks.outgoing = {};
+    game::Mobile::exit = {};
+}
+
+// As many rounds in a row as there are scenes play each of them once.
+std::vector<Stress::Round> Stress::rounds(unsigned usually)
+{
+    static const std::vector<std::string> shuffled = [] {
+        std::vector<std::string> all = scenes();
+        Dice().shuffle(all);
+        return all;
+    }();
+    std::vector<Round> all;
+    for (unsigned number = setting("STRESS_SEED", 311), left = setting("STRESS_ROUNDS", usually); left > 0; --left, ++number)
+        all.push_back({number, shuffled[number % shuffled.size()]});
+    return all;
+}
+
+void Stress::start(const Round& round)
+{
+    _story.clear();
+    note(text("round ", round.number, ": ", round.scene));
+    dice = Dice(round.number);
+}
+
+void Stress::note(const std::string& line)
+{
+    _story += line + "\n";
+    if (setting("STRESS_TRACE", 0)) std::cout << line << std::endl; // a sanitizer leaves no time to tell it afterwards
+}
+
+std::string Stress::story()
+{
+    return "\n" + _story + "on the stage:\n" + stage.shownText();
+}
+
+json::object& Stress::renew(const std::string& id)
+{
+    return world.accounts.state(id, "24") = world::Accounts(world.library, "").state(id, "24");
+}
+
+void Stress::logIn(const std::string& id)
+{
+    note("login of " + id);
+    changeAccount(id);
+    step(2 - std::fmod(elapsed, 1)); // the client's seconds begin as they did at every other login
+    noon = elapsed;
+    luck = Dice();
+    world.dice.seed(unsigned(dice.below(1000000)));
+    if (!findWayHome()) ADD_FAILURE() << "no way into the game" << story();
+}
+
+void Stress::order(json::object switches)
+{
+    note(json::serialize(switches));
+    servers.control(std::move(switches));
+}
+
+void Stress::behave()
+{
+    spoils = {};
+    set(R"({"refuse":{},"delay":{},"drop":{},"cut":[]})");
+}
+
+// The servers are in this thread, and what is written to the loopback can be read at once: a few silent turns mean that all is said.
+void Stress::drain()
+{
+    for (int quiet = 0; quiet < 4;) {
+        const size_t before = _messages + served.size();
+        const bool loading = game::resources::ResMgr::inst().loading();
+        loading ? settle() : loop.turn(0);
+        quiet = !loading && before == _messages + served.size() ? quiet + 1 : 0;
+    }
+}
+
+void Stress::step(double seconds)
+{
+    drain();
+    for (; seconds > 0; seconds -= 2 * TICK) {
+        const double part = std::min(seconds, 2 * TICK);
+        elapsed += part;
+        while (!due.empty() && due.begin()->first <= elapsed) due.extract(due.begin()).mapped()();
+        loop.turn(part);
+        drain();
+    }
+}
+
+void Stress::draw()
+{
+    settle();
+    window.draw();
+}
+
+bool Stress::walk(const std::string& way, const std::function<void()>& atQuestion)
+{
+    const auto await = [this](const std::string& name) {
+        const auto there = [&] { return !find("uiPreload") && (name.empty() || find(name)); };
+        for (int i = 0; i < 24 && !there(); ++i) step(0.25);
+        return there();
+    };
+    std::istringstream words(way);
+    for (std::string word; words >> word;) {
+        note("walk " + word);
+        const size_t comma = word.find(',');
+        if (word[0] == '~') {
+            step(std::stod(word.substr(1)));
+        } else if (word == "?") {
+            if (atQuestion) atQuestion();
+            if (DisplayObject* yes = find("alert.ok")) tapOn(*yes);
+        } else if (comma != word.npos) {
+            tap({std::stof(word), std::stof(word.substr(comma + 1))});
+        } else {
+            if (!await(word)) return false;
+            stage.layOut();
+            tap(middle(*find(word)));
+        }
+        step(0.5);
+        if (!await("")) return false;
+        stage.layOut();
+    }
+    return true;
+}
+
+std::vector<DisplayObject*> Stress::visible(Container& in)
+{
+    std::vector<DisplayObject*> all;
+    const auto gather = [&all](const auto& self, Container& box) -> void {
+        for (size_t i = 0; i < box.count(); ++i) {
+            if (!box.child(i)->visible()) continue;
+            all.push_back(box.child(i));
+            if (auto* inner = dynamic_cast<Container*>(box.child(i))) self(self, *inner);
+        }
+    };
+    stage.layOut();
+    gather(gather, in);
+    return all;
+}
+
+bool Stress::reaches(DisplayObject& control)
+{
+    const Point at = middle(control);
+    if (!stage.area().contains(at)) return false;
+    for (const DisplayObject* o = stage.hit(at); o; o = o->parent())
+        if (o == &control) return true;
+    return false;
+}
+
+// One that listens to touches and that a finger can reach, or null.
+DisplayObject* Stress::anyControl(const std::function<bool(const DisplayObject&)>& wanted)
+{
+    std::vector<DisplayObject*> all = visible(stage);
+    std::erase_if(all, [&](DisplayObject* o) { return !o->touched.hasListeners() || !wanted(*o); });
+    dice.shuffle(all);
+    const auto found = std::ranges::find_if(all, [this](DisplayObject* o) { return reaches(*o); });
+    return found == all.end() ? nullptr : *found;
+}
+
+void Stress::tapOn(DisplayObject& control)
+{
+    note("touch " + pathOf(control));
+    stage.layOut();
+    tap(middle(control));
+}
+
+// Buttons more often than the rest, and the way out less often, or few touches would be spent within a panel.
+void Stress::touchAnything()
+{
+    const auto anywhere = [this] { return Point{float(dice.below(1280)), float(dice.below(720))}; };
+    const bool anyKind = dice.oneIn(3), mayLeave = dice.oneIn(3);
+    DisplayObject* control =
+        anyControl([&](const DisplayObject& o) { return (anyKind || dynamic_cast<const Button*>(&o)) && (mayLeave || !leadsOut(o)); });
+    const Point at = control && !dice.oneIn(20) ? middle(*control) : anywhere();
+    const size_t gesture = dice.below(16);
+    note(text(gesture == 0 ? "drag " : gesture == 1 ? "hold " : "touch ", int(at.x), ",", int(at.y), " ", control ? pathOf(*control) : ""));
+    stage.touch(Touch::BEGAN, at);
+    const Point end = gesture == 0 ? anywhere() : at;
+    if (gesture == 0) stage.touch(Touch::MOVED, end);
+    if (gesture <= 1) step(gesture ? 1 : TICK);
+    stage.touch(Touch::ENDED, end);
+    if (gesture == 2) tap(at); // twice, before any answer
+
+    static constexpr const char* TYPED[] = {"7", "99999999999", "-1", "流萤", "<b>&"};
+    if (stage.focus()) stage.typed(dice.among(TYPED));
+    static constexpr double PAUSES[] = {0, TICK, TICK, 0.25, 0.5, 1.5};
+    step(dice.among(PAUSES));
+    if (dice.oneIn(8)) draw();
+}
+
+bool Stress::atHome()
+{
+    const auto* host = dynamic_cast<UILayerView*>(root->child(0));
+    const auto bare = [host](int navigator) { return host->navigator(navigator).activeId().empty(); };
+    DisplayObject* button = find("btnSys08");
+    return root->activeId().empty() && host && std::ranges::all_of(UILayerView::NAVIGATORS, bare) && button && reaches(*button);
+}
+
+// As a player would: yes to a question, out of a panel, and where neither helps, anything. Two minutes are patience enough.
+bool Stress::findWayHome()
+{
+    int calm = 0;
+    for (int tries = 0; tries < 240; ++tries, step(0.5)) {
+        stage.layOut();
+        for (const char* unfold : {"btnSysOut", "btnActiveOut"})
+            if (DisplayObject* arrow = find(unfold); arrow && reaches(*arrow)) tapOn(*arrow), step(2);
+        if (atHome() && get<game::network::Pomelo>().connected()) {
+            if (++calm == 4) return true; // the events of an entry take their time
+            continue;
+        }
+        calm = 0;
+        const auto named = [this](const char* path) {
+            DisplayObject* control = find(path);
+            return control && reaches(*control) ? control : nullptr;
+        };
+        DisplayObject* next = atHome() ? find("btnSys08") : named("alert.ok"); // the ranks need the server, so the client asks again
+        if (!next) next = named(root->activeId().empty() ? "heroSummon" : find("btnRetry") ? "btnRetry" : "btnStart");
+        if (!next) next = anyControl(leadsOut);
+        if (next) tapOn(*next);
+        if (tries > 16 && tries % 3 == 0) touchAnything();
+    }
+    return false;
+}
+
+void Stress::expectWayOn()
+{
+    note("the way home");
+    behave();
+    if (findWayHome()) return;
+    ADD_FAILURE() << "no way on" << story();
+    look("stuck");
+}
+
+}

@@ -1,0 +1,180 @@
+// The whole client under ill treatment. A few rounds are part of the suite; docs/testing.md says how to play many.
+#include "game/stress/Stress.h"
+
+#include "engine/controls/ToggleButton.h"
+#include "game/stress/scenes.h"
+#include "game/toolkit/ui/AsyncImage.h"
+
+#include <regex>
+
+using namespace engine;
+namespace json = boost::json;
+
+namespace
+{
+
+struct StressTest : stress::Stress {
+    // The lord on the main screen. Without tickets a draw asks for diamonds.
+    void logInLord(bool tickets)
+    {
+        json::object& bag = renew("1").at("bag").as_object();
+        if (!tickets)
+            for (const char* item : {"5019", "5020", "5021"}) bag.erase(item);
+        logIn("1");
+    }
+
+    void misbehave()
+    {
+        static const std::vector<std::string> routes = world.library.names("");
+        static constexpr const char* GROUPS[] = {"*", "areasrv.*", "areasrv.*", "areasrv.infoHandler.*", "areasrv.instanceHandler.*"};
+        static constexpr int REFUSALS[] = {0, 500, 1104, 1325, 1329, 1330, 1620, 1628, 2303, 2304};
+        static constexpr const char* CUTS[] = {"", "half ", "after "};
+        std::vector<std::string> recent = {dice.among(routes)}; // what was asked once is likely to be asked again
+        for (const std::string& route : routes)
+            if (served.find(route + " ") != served.npos) recent.push_back(route);
+        const std::string some = dice.among(GROUPS), cut = dice.among(CUTS);
+        behave();
+        switch (dice.below(8)) {
+        case 0:
+        case 1: return order({{"refuse", json::object{{some, dice.among(REFUSALS)}}}});
+        case 2:
+        case 3: return order({{"delay", json::object{{some, 250 << dice.below(8)}}}});
+        case 4: return order({{"drop", json::object{{some, true}}}});
+        case 5: return order({{"cut", dice.oneIn(2) ? json::value("now") : json::array{cut + dice.among(recent)}}});
+        }
+        note("the servers behave");
+    }
+
+    // Walks a scene, and lets something begin before one of its last touches: what opens a screen or starts a fight meets it.
+    void walkInto(const std::string& scene, const std::function<void()>& trouble)
+    {
+        size_t split = scene.size();
+        for (size_t back = dice.below(4); back > 0 && split > 0; --back) split = std::max<int>(0, int(scene.rfind(' ', split - 1)));
+        EXPECT_TRUE(walk(scene.substr(0, split))) << story();
+        served.clear();
+        trouble();
+        walk(scene.substr(split));
+    }
+
+    // What the stage shows, a line for each text, picture and choice. Clocks are left out.
+    std::multiset<std::string> sight()
+    {
+        static const std::regex CLOCK(R"(\d+:\d\d(:\d\d)?)");
+        std::multiset<std::string> lines;
+        for (DisplayObject* o : visible(stage)) {
+            const auto* box = dynamic_cast<Container*>(o);
+            std::string what = box && box->count() ? "" : o->shownText();
+            if (what.find(':') != what.npos) what = std::regex_replace(what, CLOCK, "0:00");
+            if (const auto* image = dynamic_cast<game::ui::AsyncImage*>(o)) what += image->index();
+            if (const auto* toggle = dynamic_cast<ToggleButton*>(o); toggle && toggle->selected()) what += " selected";
+            if (what.empty() && o->name().empty()) continue;
+            for (const DisplayObject* up = o; up; up = up->parent())
+                if (!up->name().empty()) what = up->name() + " " + what;
+            lines.insert(what);
+        }
+        return lines;
+    }
+
+    // What a second account sees on the main screen, at each question and at the end of a scene. It is the squire, grown enough to
+    // be let in everywhere.
+    std::multiset<std::string> visitAsOther(const std::string& scene)
+    {
+        json::object &lord = renew("1"), &other = renew("2");
+        for (const char* key : {"level", "gold"}) other["player"].as_object()[key] = lord["player"].at(key);
+        other["activityGroups"] = lord["activityGroups"];
+        set(R"({"drop":{"data/*":true}})");
+        dice = stress::Dice();
+        logIn("2");
+        std::multiset<std::string> seen = sight();
+        walk(scene, [&] { seen.merge(sight()); });
+        seen.merge(sight());
+        behave();
+        return seen;
+    }
+};
+
+std::string without(const std::multiset<std::string>& all, const std::multiset<std::string>& others)
+{
+    std::ostringstream lines;
+    std::ranges::set_difference(all, others, std::ostream_iterator<std::string>(lines, "\n"));
+    return lines.str();
+}
+
+}
+
+TEST_F(StressTest, RandomTouchesWhileTheServersFail)
+{
+    for (const Round& round : rounds(2)) {
+        start(round);
+        logInLord(dice.oneIn(2));
+        walkInto(round.scene, [this] { misbehave(); });
+        for (int i = 0; i < 50; ++i) {
+            if (dice.oneIn(8)) misbehave();
+            touchAnything();
+        }
+        expectWayOn();
+    }
+}
+
+TEST_F(StressTest, SpoiledRepliesAndPushes)
+{
+    for (const Round& round : rounds(1)) {
+        start(round);
+        if (dice.oneIn(3)) spoils = [this](const std::string& route) { return route.starts_with("areasrv.") && dice.oneIn(6); };
+        logInLord(true);
+        const auto spoilSome = [this] { spoils = [this](const std::string&) { return dice.oneIn(2); }; };
+        if (std::exchange(spoils, {}))
+            walk(round.scene); // as far as a spoiled entry allows
+        else
+            walkInto(round.scene, spoilSome);
+
+        const auto touches = [&] {
+            spoilSome();
+            for (int i = 0; i < 12; ++i) touchAnything();
+        };
+        if (dice.oneIn(3)) touches();
+        std::vector<std::string> pushes = world.library.names("pushes");
+        dice.shuffle(pushes);
+        spoils = [](const std::string&) { return true; };
+        for (const std::string& route : pushes) {
+            servers.control({{"push", route}});
+            step(dice.oneIn(8) ? 0.25 : 0);
+            stage.layOut();
+            if (dice.oneIn(25)) draw();
+        }
+        touches();
+        expectWayOn();
+        for (int i = 0; i < 3; ++i) { // other screens open on what the client believes now
+            walk(dice.among(stress::scenes()));
+            for (int touch = 0; touch < 4; ++touch) touchAnything();
+            expectWayOn();
+        }
+    }
+}
+
+// The other account first visits all scenes in a client that it has to itself. After the lord it must see just the same.
+TEST_F(StressTest, NothingOfOneAccountShowsForTheNext)
+{
+    const std::vector<Round> all = rounds(2);
+    std::map<std::string, std::multiset<std::string>> alone;
+    for (const Round& round : all) {
+        start(round);
+        if (!alone.contains(round.scene)) alone[round.scene] = visitAsOther(round.scene);
+    }
+    for (const Round& round : all) {
+        start(round);
+        set(R"({"drop":{"data/chat":true,"areasrv.chatHandler.send":true}})"); // what is said in public stays for whoever comes
+        logInLord(false);
+        const auto neverAskAgain = [this] {
+            if (auto* alert = dynamic_cast<Container*>(find("alert")))
+                for (DisplayObject* o : visible(*alert))
+                    if (auto* check = dynamic_cast<ToggleButton*>(o)) check->setSelected(true);
+        };
+        EXPECT_TRUE(walk(round.scene, neverAskAgain)) << story();
+        for (size_t left = dice.oneIn(2) ? dice.below(8) : 0; left > 0; --left) touchAnything();
+        const auto seen = visitAsOther(round.scene);
+        EXPECT_TRUE(seen == alone[round.scene]) << "only after the lord:\n"
+                                                << without(seen, alone[round.scene]) << "only before:\n"
+                                                << without(alone[round.scene], seen) << story();
+    }
+}
