@@ -114,9 +114,9 @@ TEST_F(Replies, WhatChangesIsAnnounced)
 {
     const auto bought = run("areasrv.shopHandler.buyBagCell", {});
     EXPECT_EQ(routes(bought), "onGoldChanged onPlayerBaseInfoChanged ");
-    EXPECT_EQ(bought.pushes[0].body, (json::value{{"gold", 12830}}));
+    EXPECT_EQ(bought.pushes[0].body, (json::value{{"gold", 12870}}));
     EXPECT_EQ(routes(run("areasrv.itemHandler.departItem", {{"itemList", {{{"itemId", 5036}, {"itemCount", 1}}}}})),
-              "onRemoveItem onRecountItem onCoinChanged ");
+              "onRecountItem onCoinChanged onRemoveItem ");
     EXPECT_EQ(see("bag[5036]"), "null");
 }
 

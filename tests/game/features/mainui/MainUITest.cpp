@@ -34,6 +34,8 @@ struct MainUITest : Screens {
         get<player::PlayerVO>().parseInitData(*Record::parse(
             R"({"name": "星野流萤", "level": 70, "peakLevel": 3, "coin": 203450000, "gold": 12880, "vip": 7, "headIcon": 0, "power": 5})"));
         get<player::PlayerVO>().power = 1285000;
+        // The real hall would take its index away. The host reads the panels once, as it is made.
+        get<ui::Panels>().panels[S::TYPE_SHOW_CHALLENGE] = [] { return std::make_unique<ui::UILayerScreen>(); };
         host = stage.make<ui::UILayerView>();
         main = static_cast<MainUILayer*>(host->child(1));
         settle();
@@ -136,8 +138,6 @@ TEST_F(MainUITest, OpensThePanelOfEachButton)
         {"btnChat", S::TYPE_SHOW_CHAT},
     };
     Heard opened(get<S>());
-    // The real hall would take the index away.
-    get<ui::Panels>().panels[S::TYPE_SHOW_CHALLENGE] = [] { return std::make_unique<ui::UILayerScreen>(); };
     for (const Case& c : cases) {
         Core::showIndex = 3; // left by another panel
         press(c.control);

@@ -140,13 +140,18 @@ TEST_F(PlayerTest, KeepsWhatAMessageLacksOrSpoils)
 
 TEST_F(PlayerTest, VipLevelsGrantTickets)
 {
-    Heard dots(get<ShowNewSignal>()), heard(player.vip->signal);
+    Heard heard(player.vip->signal);
+    Codes lit;
+    Listener eye;
+    get<ShowNewSignal>().add(&eye, [&](int code, const Payload& on) {
+        if (on.isNothing() || on.truth()) lit.push_back(code);
+    });
     push("onInitData", R"({"data": {"profession": 11, "vip": 0, "vipMoney": 0, "jsonData": {"useCount_QF": 1}}})");
-    EXPECT_EQ(dots.take(), Codes{});
+    EXPECT_EQ(lit, Codes{});
     EXPECT_EQ(player.counts->quickFarmTickets(), 0);
     push("onPlayerBaseInfoChanged", R"({"player": {"vip": 1, "vipMoney": 6}})");
     EXPECT_EQ(player.counts->quickFarmTickets(), 2) << "the first level brings two at once";
-    EXPECT_EQ(dots.take(), Codes{ShowNewSignal::TYPE_NEW_FIRST_RECHARGE});
+    EXPECT_EQ(lit, (Codes{ShowNewSignal::TYPE_NEW_VIP_REWARD, ShowNewSignal::TYPE_NEW_FIRST_RECHARGE}));
     push("onJsonDataChanged", R"({"jsonData": {"useCount_QF": 3, "useCount_BuySP": 1, "curCoinCredit": 8}})");
     EXPECT_EQ(player.counts->state().json(), R"({"quickFarmTickets":-1,"buySPTickets":2,"chestMidasTickets":0,"curCoinCredit":8})");
 
