@@ -1,5 +1,7 @@
 #include "game/toolkit/tips/ItemTips.h"
 
+#include "game/mirror/state/BagVO.h"
+#include "game/mirror/state/ItemType.h"
 #include "game/services/core/HTMLFormatting.h"
 #include "game/toolkit/tips/ItemTipsFormattingModel.h"
 #include "game/toolkit/tips/ItemTipsVO.h"
