@@ -49,6 +49,8 @@ void Connection::close()
     log("closed");
     _ready = false;
     boost::system::error_code ignored;
+    // With bytes unread the system would reset the connection: how a cut looks to the client must not be left to chance.
+    if (std::string unread(_socket.available(ignored), 0); !unread.empty()) _socket.read_some(asio::buffer(unread), ignored);
     _socket.close(ignored);
     _wake.cancel();
 }
