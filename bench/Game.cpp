@@ -21,7 +21,7 @@ struct Game::World {
     boost::asio::io_context io;
     world::World world{"world/replies", PACKAGE, ""};
     world::Servers servers{io, world, {}};
-    std::filesystem::path home = std::filesystem::path(PACKAGE).parent_path() / "bench-home";
+    std::filesystem::path home = std::filesystem::path(PACKAGE).parent_path() / "bench-home" / program_invocation_short_name;
     std::jthread thread;
     ~World() { io.stop(); }
 };

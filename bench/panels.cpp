@@ -1,5 +1,6 @@
 // The whole game with a role of 100 heroes and 1,000 items: the entry, the idle main screen, and what opening each panel takes.
 #include "Game.h"
+#include "game/services/resources/ResMgr.h"
 #include "game/toolkit/ui/Panels.h"
 
 #include <cstdio>
@@ -8,6 +9,7 @@ using game::ui::PanelRow;
 
 int main()
 {
+    std::setvbuf(stdout, nullptr, _IOLBF, 0);
     Game game(Game::LARGE, true);
     std::printf("from the start button until all has come: %.0f ms, %.0f ms in the longest turn\n", game.entry.total, game.entry.longest);
     std::printf("idle on the main screen, with the farm fighting: %.2f %% of a core\n", game.run(20).total / 200);
@@ -21,13 +23,14 @@ int main()
     for (const auto& [longest, id] : slowest) std::printf("%6.1f ms in the longest turn of %s\n", longest, id);
 
     const auto settled = [&] {
-        game.run(20); // pictures that nobody shows leave the memory
+        const auto& files = game.get<game::resources::ResMgr>();
+        for (size_t before = 0; before != files.fileCount(); game.run(6)) before = files.fileCount(); // what nobody shows leaves
         return Game::privateMegabytes();
     };
     const double first = settled();
     for (int i = 1; i < 10; ++i)
         for (const PanelRow& row : PanelRow::all()) {
-            game.run(0.2, [&] { game.get<game::ui::UILayerSignal>().open(row.code); });
+            game.run(0.1, [&] { game.get<game::ui::UILayerSignal>().open(row.code); });
             game.close(row.code);
         }
     std::printf("private memory: %.1f MB after each panel was opened once, %.1f MB after ten times\n", first, settled());

@@ -7,6 +7,7 @@
 #include <GLES2/gl2ext.h>
 
 #include <atomic>
+#include <deque>
 
 namespace engine
 {
@@ -60,6 +61,23 @@ Picture::Picture(Bitmap bitmap, std::function<Bitmap()> reload)
 Picture::~Picture()
 {
     if (_id && _gpu == theGpu) glDeleteTextures(1, &_id);
+}
+
+static std::deque<std::weak_ptr<Picture>> waiting;
+
+void Picture::sendSoon(std::weak_ptr<Picture> picture)
+{
+    std::erase_if(waiting, [](const auto& other) { return other.expired(); });
+    waiting.push_back(std::move(picture));
+}
+
+void Picture::sendSome()
+{
+    for (size_t sent = 0; sent < 1 << 20 && !waiting.empty(); waiting.pop_front())
+        if (const auto picture = waiting.front().lock(); picture && !picture->_id) {
+            sent += sizeOf(picture->_format, picture->_width, picture->_height);
+            picture->upload();
+        }
 }
 
 void Picture::gpuLost()

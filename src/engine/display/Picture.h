@@ -28,6 +28,10 @@ public:
 
     unsigned id(); // the GPU's name for it, for the painter
 
+    // A screen whose pictures all went to the GPU in its first frame would stall. Those named here go ahead, a megabyte a turn.
+    static void sendSoon(std::weak_ptr<Picture> picture);
+    static void sendSome(); // for the window
+
     // The GPU's memory is gone, with all that was in it: names from before are not to be used, nor deleted, any more.
     static void gpuLost();
     static unsigned gpu(); // another number after each loss

@@ -239,6 +239,7 @@ void Window::present()
 
 bool Window::draw()
 {
+    Picture::sendSome();
     if (!_inner->stale && !(_inner->stage && _inner->stage->needsDrawing())) return false;
     present();
     glFlush(); // swapping does so only for a window on a screen; the frames of others would pile up

@@ -1,6 +1,7 @@
 #include "game/services/resources/MobileLoader.h"
 
 #include "engine/base/Loop.h"
+#include "engine/display/Picture.h"
 #include "engine/display/PictureFile.h"
 #include "engine/io/Files.h"
 #include "engine/io/Sound.h"
@@ -25,13 +26,17 @@ static TexturePtr readTexture(const std::string& file)
 
 void MobileLoader::getTextureAtlas(const AtlasXMLPtr& atlas, const Listener* owner, Done done)
 {
-    Loop::current().inBackground<Asset>(
+    using Read = std::pair<Asset, std::weak_ptr<Picture>>;
+    Loop::current().inBackground<Read>(
         owner,
         [atlas] {
             const TexturePtr whole = readTexture(atlas->file);
-            return whole ? Asset{std::make_shared<Atlas>(atlas->xml, whole->picture), {}, {}} : Asset();
+            return whole ? Read{{std::make_shared<Atlas>(atlas->xml, whole->picture), {}, {}}, whole->picture} : Read();
         },
-        std::move(done));
+        [done = std::move(done)](Read read) {
+            Picture::sendSoon(read.second);
+            done(std::move(read.first));
+        });
 }
 
 void MobileLoader::getTexture(const std::string& file, const Listener* owner, Done done)

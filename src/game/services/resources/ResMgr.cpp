@@ -4,6 +4,8 @@
 #include "engine/base/Log.h"
 #include "engine/base/Loop.h"
 
+#include <malloc.h>
+
 namespace game::resources
 {
 
@@ -156,6 +158,11 @@ void ResMgr::advanceTime(double seconds)
         if (std::none_of(served.begin(), served.end(), held) && std::any_of(served.begin(), served.end(), longFree)) idle.push_back(path);
     }
     for (const std::string& path : idle) drop(path);
+#ifdef __GLIBC__ // which would keep the room of those pictures for itself
+    if (!idle.empty())
+        Loop::current().inBackground<int>(
+            this, [] { return malloc_trim(0); }, [](int) {});
+#endif
 }
 
 }
