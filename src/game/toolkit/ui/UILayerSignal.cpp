@@ -7,6 +7,7 @@ using namespace engine;
 
 void UILayerSignal::dispatch(int code, const Payload& flag)
 {
+    if (code == TYPE_HIDEL_ALL) _previous.clear(); // or a way back would outlast its panel, and even a logout
     BaseSignal::dispatch(code, flag);
     const bool closes = !flag.isNothing() && !flag.isObject() && !flag.truth();
     const auto found = closes ? _previous.find(code) : _previous.end();
