@@ -1,9 +1,12 @@
 // The whole game with a role of 100 heroes and 1,000 items: the entry, the idle main screen, and what opening each panel takes.
-#include "Game.h"
-#include "game/services/resources/ResMgr.h"
 #include "game/toolkit/ui/Panels.h"
+#include "Game.h"
+#include "engine/base/Log.h"
+#include "game/services/resources/ResMgr.h"
 
+#include <cmath>
 #include <cstdio>
+#include <malloc.h>
 
 using game::ui::PanelRow;
 
@@ -25,13 +28,15 @@ int main()
     const auto settled = [&] {
         const auto& files = game.get<game::resources::ResMgr>();
         for (size_t before = 0; before != files.fileCount(); game.run(6)) before = files.fileCount(); // what nobody shows leaves
-        return Game::privateMegabytes();
+        const auto heap = mallinfo2();
+        return engine::text(std::round(Game::privateMegabytes() * 10) / 10, " MB private, ",
+                            std::round(double(heap.uordblks + heap.hblkhd) / 104857.6) / 10, " MB of heap in use");
     };
-    const double first = settled();
+    std::printf("after each panel was opened once: %s\n", settled().c_str());
     for (int i = 1; i < 10; ++i)
         for (const PanelRow& row : PanelRow::all()) {
             game.run(0.1, [&] { game.get<game::ui::UILayerSignal>().open(row.code); });
             game.close(row.code);
         }
-    std::printf("private memory: %.1f MB after each panel was opened once, %.1f MB after ten times\n", first, settled());
+    std::printf("after ten times: %s\n", settled().c_str());
 }

@@ -9,6 +9,7 @@ class DeepSeaTreasureView : public TreasureView
 {
 public:
     void startTreasue() override;
+    void rewind() override { _at = 0; }
 
 protected:
     void addToStage() override;

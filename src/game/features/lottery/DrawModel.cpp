@@ -66,7 +66,7 @@ void DrawModel::buyReturn(const Record& reply)
 
 void DrawModel::clearForLogout()
 {
-    _isCheck = false;
+    _isCheck = visited = false;
     _purchase.endCallbacks();
 }
 

@@ -43,6 +43,7 @@ public:
     void buy(int button); // from 1; where the draw cannot be, the player is told why
     void buyReturn(const engine::Record& reply);
     virtual void clearForLogout();
+    bool visited = false; // by this account
 
 protected:
     struct Offer {
