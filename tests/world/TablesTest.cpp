@@ -140,7 +140,7 @@ TEST_F(SampleTables, HaveWhatTheCodeAsksFor)
         [&](int level) { return get<StcExpPeakPlayerModel>().getVOByLevel(level) && get<StcExpPeakHeroModel>().getVOByLevel(level); });
     all("buff", 1, 2, [&](int id) { return get<StcPlayerSysBuffModel>().getItem(id); });
     all("reputation", 0, 200, [&](int level) { return get<StcReputationAssistModel>().getTBLByID(level); });
-    for (const int id : constants.arrRecharge()) EXPECT_EQ(get<StcRechargeModel>().getAll()[size_t(id - 1)].id, id);
+    for (const int id : constants.arrRecharge()) EXPECT_TRUE(get<StcRechargeModel>().getItem(id)) << "offer " << id;
 
     const auto line = [&](int id) { return get<StcGrowUpBaseModel>().getItemVO(id, 0); };
     for (const int id : {200, 400}) EXPECT_TRUE(line(id)) << "line " << id;
