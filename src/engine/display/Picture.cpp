@@ -64,6 +64,7 @@ Picture::~Picture()
 }
 
 static std::deque<std::weak_ptr<Picture>> waiting;
+static size_t sent = 0; // pixels in this turn: drivers unpack blocks, so bytes say little
 
 void Picture::sendSoon(std::weak_ptr<Picture> picture)
 {
@@ -73,11 +74,9 @@ void Picture::sendSoon(std::weak_ptr<Picture> picture)
 
 void Picture::sendSome()
 {
-    for (size_t sent = 0; sent < 1 << 20 && !waiting.empty(); waiting.pop_front())
-        if (const auto picture = waiting.front().lock(); picture && !picture->_id) {
-            sent += sizeOf(picture->_format, picture->_width, picture->_height);
-            picture->upload();
-        }
+    for (; sent < 1 << 17 && !waiting.empty(); waiting.pop_front())
+        if (const auto picture = waiting.front().lock(); picture && !picture->_id) picture->upload();
+    sent = 0;
 }
 
 void Picture::gpuLost()
@@ -145,6 +144,7 @@ void Picture::upload()
         _bitmap = {};
     else
         cutBitmap();
+    sent += size_t(_width) * size_t(_height);
     glGenTextures(1, &_id);
     _gpu = theGpu;
     _fromRow = _toRow = 0;

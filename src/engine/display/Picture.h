@@ -28,9 +28,9 @@ public:
 
     unsigned id(); // the GPU's name for it, for the painter
 
-    // A screen whose pictures all went to the GPU in its first frame would stall. Those named here go ahead, a megabyte a turn.
+    // A screen whose pictures all went to the GPU in its first frame would stall. Those named here go ahead, a few a turn.
     static void sendSoon(std::weak_ptr<Picture> picture);
-    static void sendSome(); // for the window
+    static void sendSome(); // for the window, as a turn ends
 
     // The GPU's memory is gone, with all that was in it: names from before are not to be used, nor deleted, any more.
     static void gpuLost();

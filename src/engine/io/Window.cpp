@@ -239,12 +239,14 @@ void Window::present()
 
 bool Window::draw()
 {
+    const bool due = _inner->stale || (_inner->stage && _inner->stage->needsDrawing());
+    if (due) {
+        present();
+        glFlush(); // swapping does so only for a window on a screen; the frames of others would pile up
+        SDL_GL_SwapWindow(_inner->window);
+    }
     Picture::sendSome();
-    if (!_inner->stale && !(_inner->stage && _inner->stage->needsDrawing())) return false;
-    present();
-    glFlush(); // swapping does so only for a window on a screen; the frames of others would pile up
-    SDL_GL_SwapWindow(_inner->window);
-    return true;
+    return due;
 }
 
 Bitmap Window::bitmap()
