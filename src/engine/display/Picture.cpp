@@ -1,19 +1,19 @@
 #include "engine/display/Picture.h"
 
 #include "engine/base/Log.h"
+#include "engine/display/SideContext.h"
 
 #include <GLES3/gl3.h>
 
 #include <GLES2/gl2ext.h>
 
 #include <atomic>
-#include <deque>
 
 namespace engine
 {
 
-static unsigned theGpu = 1;            // counts the contexts that were lost
-static constexpr unsigned AWAITED = 1; // the bit of a format that is always known
+static std::atomic<unsigned> theGpu{1}; // counts the contexts that were lost
+static constexpr unsigned AWAITED = 1;  // the bit of a format that is always known
 static std::atomic<unsigned> knownFormats{0};
 
 namespace
@@ -41,6 +41,11 @@ static Format formatOf(Pixels p)
     return {};
 }
 
+static bool isPvrtc(Pixels p)
+{
+    return p == Pixels::PVRTC || p == Pixels::PVRTC_ALPHA;
+}
+
 static size_t sizeOf(Pixels p, int width, int height)
 {
     const Format f = formatOf(p);
@@ -63,20 +68,9 @@ Picture::~Picture()
     if (_id && _gpu == theGpu) glDeleteTextures(1, &_id);
 }
 
-static std::deque<std::weak_ptr<Picture>> waiting;
-static size_t sent = 0; // pixels in this turn: drivers unpack blocks, so bytes say little
-
-void Picture::sendSoon(std::weak_ptr<Picture> picture)
+void Picture::sendAhead()
 {
-    std::erase_if(waiting, [](const auto& other) { return other.expired(); });
-    waiting.push_back(std::move(picture));
-}
-
-void Picture::sendSome()
-{
-    for (; sent < 1 << 17 && !waiting.empty(); waiting.pop_front())
-        if (const auto picture = waiting.front().lock(); picture && !picture->_id) picture->upload();
-    sent = 0;
+    SideContext::use([this] { upload(); });
 }
 
 void Picture::gpuLost()
@@ -91,7 +85,7 @@ unsigned Picture::gpu()
 
 void Picture::cutTo(int width, int height)
 {
-    if (_id || !_reload || _format == Pixels::PVRTC || _format == Pixels::PVRTC_ALPHA) return; // those are powers of two
+    if (_id || !_reload || isPvrtc(_format)) return; // those are powers of two
     const int unit = formatOf(_format).external ? 1 : 4;
     _width = std::min(_width, (width + unit - 1) / unit * unit);
     _height = std::min(_height, (height + unit - 1) / unit * unit);
@@ -128,14 +122,22 @@ unsigned Picture::id()
     return _id;
 }
 
-void Picture::upload()
+void Picture::sendRows(int first, int count)
 {
     const Format f = formatOf(_format);
+    const uint8_t* pixels = &_bitmap.pixels[sizeOf(_format, _width, first)];
+    if (f.external)
+        glTexSubImage2D(GL_TEXTURE_2D, 0, 0, first, _width, count, f.external, GL_UNSIGNED_BYTE, pixels);
+    else
+        glCompressedTexSubImage2D(GL_TEXTURE_2D, 0, 0, first, _width, count, f.internal, GLsizei(sizeOf(_format, _width, count)), pixels);
+}
+
+void Picture::upload()
+{
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
     if (_id && _gpu == theGpu) {
         glBindTexture(GL_TEXTURE_2D, _id);
-        glTexSubImage2D(GL_TEXTURE_2D, 0, 0, _fromRow, _width, _toRow - _fromRow, f.external, GL_UNSIGNED_BYTE,
-                        &_bitmap.pixels[size_t(_fromRow * _width * f.bytes)]);
+        sendRows(_fromRow, _toRow - _fromRow);
         _fromRow = _toRow = 0;
         return;
     }
@@ -144,7 +146,6 @@ void Picture::upload()
         _bitmap = {};
     else
         cutBitmap();
-    sent += size_t(_width) * size_t(_height);
     glGenTextures(1, &_id);
     _gpu = theGpu;
     _fromRow = _toRow = 0;
@@ -156,11 +157,10 @@ void Picture::upload()
             glTexParameteri(GL_TEXTURE_2D, channel, GL_RED);
     if (_bitmap.pixels.size() < sizeOf(_format, _width, _height))
         return Log::error("picture: ", _width, "x", _height, " without its pixels");
-    if (f.external)
-        glTexImage2D(GL_TEXTURE_2D, 0, GLint(f.internal), _width, _height, 0, f.external, GL_UNSIGNED_BYTE, _bitmap.pixels.data());
-    else
-        glCompressedTexImage2D(GL_TEXTURE_2D, 0, f.internal, _width, _height, 0, GLsizei(sizeOf(_format, _width, _height)),
-                               _bitmap.pixels.data());
+    glTexStorage2D(GL_TEXTURE_2D, 1, formatOf(_format).internal, _width, _height);
+    // In stripes, since a driver may let no other thread draw meanwhile. PVRTC has no rows of its own.
+    const int stripe = isPvrtc(_format) ? _height : 64;
+    for (int row = 0; row < _height; row += stripe) sendRows(row, std::min(stripe, _height - row));
     if (const GLenum error = glGetError()) Log::error("picture: the GPU refuses ", _width, "x", _height, " pixels, error ", error);
     if (_reload) _bitmap = {};
 }

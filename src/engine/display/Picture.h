@@ -4,7 +4,7 @@
 namespace engine
 {
 
-// One picture of the GPU's. It goes there when it is first drawn and leaves with its last holder.
+// One picture of the GPU's. It goes there when it is first drawn, at the latest, and leaves with its last holder.
 //
 // The GPU may lose it, as phones do in the background: then `reload` gives the pixels again. Without one, the picture keeps
 // them in memory, and parts of it can be replaced.
@@ -28,9 +28,8 @@ public:
 
     unsigned id(); // the GPU's name for it, for the painter
 
-    // A screen whose pictures all went to the GPU in its first frame would stall. Those named here go ahead, a few a turn.
-    static void sendSoon(std::weak_ptr<Picture> picture);
-    static void sendSome(); // for the window, as a turn ends
+    // For the thread that has read it, while nobody else has it: sends it now, so that no frame waits for that.
+    void sendAhead();
 
     // The GPU's memory is gone, with all that was in it: names from before are not to be used, nor deleted, any more.
     static void gpuLost();
@@ -38,6 +37,7 @@ public:
 
 private:
     void upload();
+    void sendRows(int first, int count);
     void cutBitmap();
 
     Bitmap _bitmap; // what is still to be sent, or all of it where it is kept

@@ -4,6 +4,7 @@
 #include "engine/base/Loop.h"
 #include "engine/display/Painter.h"
 #include "engine/display/Picture.h"
+#include "engine/display/SideContext.h"
 #include "engine/display/Stage.h"
 
 #include <GLES3/gl3.h>
@@ -15,6 +16,7 @@ namespace engine
 struct Window::Inner {
     SDL_Window* window = nullptr;
     SDL_GLContext context = nullptr;
+    std::optional<SideContext> side;
     std::unique_ptr<Painter> painter;
     Weak<Stage> stage;
     std::optional<SDL_FingerID> finger; // that is down
@@ -48,6 +50,7 @@ Window::Window(const Options& options) : _inner(std::make_unique<Inner>())
     SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");
     SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
     SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
+    SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1"); // as on a phone, for the side context
     if (SDL_InitSubSystem(SDL_INIT_VIDEO)) fail("no display");
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
@@ -64,11 +67,13 @@ Window::Window(const Options& options) : _inner(std::make_unique<Inner>())
     if (!_inner->context) fail("no OpenGL ES 3");
     SDL_GL_SetSwapInterval(1);
     SDL_StopTextInput(); // until a text has the focus
+    _inner->side.emplace();
     _inner->painter = std::make_unique<Painter>();
 }
 
 Window::~Window()
 {
+    _inner->side.reset();
     _inner->painter = nullptr;
     Picture::gpuLost();
     if (_inner->context) SDL_GL_DeleteContext(_inner->context);
@@ -181,7 +186,9 @@ void Window::pump(Milliseconds patience)
         case SDL_APP_DIDENTERFOREGROUND: setActive(true); break;
         case SDL_RENDER_DEVICE_RESET:
             Log::info("window: the GPU was lost");
+            in.side.reset();
             Picture::gpuLost();
+            in.side.emplace();
             in.painter = std::make_unique<Painter>();
             in.stale = true;
             gpuLost.dispatch();
@@ -245,7 +252,6 @@ bool Window::draw()
         glFlush(); // swapping does so only for a window on a screen; the frames of others would pile up
         SDL_GL_SwapWindow(_inner->window);
     }
-    Picture::sendSome();
     return due;
 }
 

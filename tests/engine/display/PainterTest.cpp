@@ -3,6 +3,9 @@
 #include "engine/display/Atlas.h"
 #include "engine/display/Image.h"
 #include "engine/display/Picture.h"
+#include "engine/display/SideContext.h"
+
+#include <thread>
 
 using namespace engine;
 
@@ -184,6 +187,31 @@ TEST_F(PainterTest, PicturesComeBackAfterTheGpuWasLost)
     const Bitmap before = bitmap();
     Picture::gpuLost();
     EXPECT_EQ(bitmap("after").pixels, before.pixels);
+    EXPECT_EQ(reloads, 1);
+}
+
+TEST_F(PainterTest, APictureSentAheadByAnotherThreadIsDrawnWhole)
+{
+    Bitmap tall{4, 150, {}}; // of several stripes, the last one short
+    for (int i = 0; i < 4 * 150; ++i) tall.pixels.insert(tall.pixels.end(), {uint8_t(i / 4), 0, 0, 255});
+    int reloads = 0;
+    const TexturePtr texture = Texture::from(tall, [&] { return ++reloads, tall; });
+    stage.make<Image>(texture);
+    const auto expectWhole = [this] {
+        const Bitmap b = bitmap();
+        for (int y = 0; y < 150; ++y) ASSERT_EQ(at(b, 2, y), Colour(y << 16)) << y;
+    };
+    bool reached = false;
+    std::jthread([&] {
+        texture->picture->sendAhead();
+        SideContext::use([&] { reached = true; });
+    }).join();
+    EXPECT_TRUE(reached);
+    expectWhole();
+    EXPECT_EQ(reloads, 0);
+
+    Picture::gpuLost();
+    expectWhole();
     EXPECT_EQ(reloads, 1);
 }
 

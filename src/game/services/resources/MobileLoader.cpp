@@ -26,17 +26,16 @@ static TexturePtr readTexture(const std::string& file)
 
 void MobileLoader::getTextureAtlas(const AtlasXMLPtr& atlas, const Listener* owner, Done done)
 {
-    using Read = std::pair<Asset, std::weak_ptr<Picture>>;
-    Loop::current().inBackground<Read>(
+    Loop::current().inBackground<Asset>(
         owner,
         [atlas] {
             const TexturePtr whole = readTexture(atlas->file);
-            return whole ? Read{{std::make_shared<Atlas>(atlas->xml, whole->picture), {}, {}}, whole->picture} : Read();
+            if (!whole) return Asset();
+            Asset asset{std::make_shared<Atlas>(atlas->xml, whole->picture), {}, {}}; // cuts the picture to what is used of it
+            whole->picture->sendAhead();
+            return asset;
         },
-        [done = std::move(done)](Read read) {
-            Picture::sendSoon(read.second);
-            done(std::move(read.first));
-        });
+        std::move(done));
 }
 
 void MobileLoader::getTexture(const std::string& file, const Listener* owner, Done done)
@@ -44,7 +43,9 @@ void MobileLoader::getTexture(const std::string& file, const Listener* owner, Do
     Loop::current().inBackground<Asset>(
         owner,
         [file] {
-            return Asset{{}, readTexture(file), {}};
+            const TexturePtr texture = readTexture(file);
+            if (texture) texture->picture->sendAhead();
+            return Asset{{}, texture, {}};
         },
         std::move(done));
 }
