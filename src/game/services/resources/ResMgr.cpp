@@ -36,6 +36,9 @@ struct ResMgr::Entry {
 
 ResMgr::ResMgr()
 {
+#ifdef __GLIBC__ // which raises this limit unless it is set, and then keeps the room of released pictures for itself
+    mallopt(M_MMAP_THRESHOLD, 128 << 10);
+#endif
     Loop::current().frame.add(this, &ResMgr::advanceTime);
 }
 
@@ -158,11 +161,6 @@ void ResMgr::advanceTime(double seconds)
         if (std::none_of(served.begin(), served.end(), held) && std::any_of(served.begin(), served.end(), longFree)) idle.push_back(path);
     }
     for (const std::string& path : idle) drop(path);
-#ifdef __GLIBC__ // which would keep the room of those pictures for itself
-    if (!idle.empty())
-        Loop::current().inBackground<int>(
-            this, [] { return malloc_trim(0); }, [](int) {});
-#endif
 }
 
 }
