@@ -51,7 +51,6 @@ public:
     bool holds(const DisplayObject* object) const; // itself, or anything below it
 
     // Touches on children count as touches on the container itself.
-    bool touchedAsOne() const { return _touchedAsOne; }
     void setTouchedAsOne(bool one) { _touchedAsOne = one; }
 
     // Shows only what lies in the rectangle, in its own coordinates. Upright clips only: a turned one clips by its outline.

@@ -43,9 +43,6 @@ public:
     bool isSupportLogout() { return _context->call("u8_isSupportLogout").truth(); }
     bool isSupportExit() { return _context->call("u8_isSupportExit").truth(); }
     void sdkExit() { _context->call("u8_exit"); }
-    bool isSupportAccountCenter() { return _context->call("u8_isSupportAccoutCenter").truth(); }
-    void showAccountCenter() { _context->call("u8_showAccountCenter"); }
-    int requestAppID() { return _context->call("u8_appid").integer(); }
     void submitGameData(const engine::Record& data) { _context->call("u8_submitExtraData", data.json()); }
     void log(const std::string& line) { _context->call("u8_log", line); }
     void invoked(); // the player is back, perhaps from a page of the channel's

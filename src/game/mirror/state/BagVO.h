@@ -17,7 +17,6 @@ public:
     int equipPos = 0;
     Borrowed tips;                   // the texts that its tip showed last
     engine::Weak<BagVO> compareItem; // what item tips compare it with: the worn equipment of the same slot
-    int needMax1 = 0, needMax2 = 0;  // what polishing and refining need
     double addExpValue = 0;          // experience that one unit gives to a hero
 
     ItemVO* item() const { return _item.get(); }

@@ -9,9 +9,7 @@ class MainSignal : public engine::BaseSignal
 {
 public:
     enum Code : int {
-        TYPE_SHOW_LOADING = engine::codesOf("MainSignal"),
-        TYPE_SHOW_LOGIN,
-        TYPE_SHOW_PROMPT,
+        TYPE_SHOW_PROMPT = engine::codesOf("MainSignal"),
         TYPE_SHOW_MOBILE_LOGIN,
         TYPE_SHOW_QUIT,   // true or false
         TYPE_SHOW_UPDATE, // true or false

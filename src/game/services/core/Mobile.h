@@ -8,9 +8,8 @@ namespace game
 
 // What belongs to the device.
 struct Mobile {
-    static constexpr int stageWidth = 1280, stageHeight = 720; // every layout is made for this stage
-    static inline bool DEBUG = false;                          // the login takes a typed id, without channel and updates: a setting
-    static const double TIME;                                  // of the program's start, in milliseconds
+    static inline bool DEBUG = false; // the login takes a typed id, without channel and updates: a setting
+    static const double TIME;         // of the program's start, in milliseconds
 
     // Names this device to the statistics server: kept in a file on external storage, which outlives the installed program.
     static std::string getTokenString();

@@ -17,7 +17,6 @@ struct ParametersVO {
     std::string pfkey, weburl;
     int worldid = 0, pfdomain = 0, innetip = 0;
     std::string shareNickName;
-    std::string payAddr;
     int platformId = 1;
     int fangChenMi = 1;
     int enterHostId = 0, opType = 0;

@@ -47,9 +47,6 @@ COLUMNS(VIPDetailColumns, int id, vipMoney, offlineTimespan, quickFarmTickets, m
         Ints<1, 4> itemId, itemNum; double expAddition, coinAddition, offlineItemPercent; Text desc, picName;);
 struct TBLVIPDetailVO : Row<VIPDetailColumns> {
     int testItem(int item) const { return item == limitItemId1 ? limitItemUseCount1 : -1; } // uses a day; -1 is no limit
-
-    mutable bool initItem = false;
-    mutable Numbered<Found<TBLVO>, 1, 4> itemVO; // filled by STCDataGet
 };
 class StcVIPDetailModel : public Table<TBLVIPDetailVO, &TBLVIPDetailVO::id>
 {
@@ -82,7 +79,6 @@ class StcPropPlayerPeakModel : public Table<TBLPropPlayerPeakVO, &TBLPropPlayerP
 {
 public:
     StcPropPlayerPeakModel() : Table("PropPlayerPeak.json") {}
-    Found<TBLPropPlayerPeakVO> getPlayerPeak(Id id) { return getItem(id); }
     std::span<const TBLPropPlayerPeakVO> all() { return rows(); }
     const std::vector<const TBLPropPlayerPeakVO*>& attack() { return page(1); }
     const std::vector<const TBLPropPlayerPeakVO*>& damage() { return page(2); }

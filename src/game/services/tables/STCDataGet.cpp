@@ -24,12 +24,6 @@ void STCDataGet::addTBLGiftItem(const TBLGiftVO& gift)
         gift.vecItemVO.push_back({gift.itemId[slot], gift.itemNum[slot], getItemByID(gift.itemId[slot])});
 }
 
-void STCDataGet::addTBLVIPDetail(const TBLVIPDetailVO& level)
-{
-    if (std::exchange(level.initItem, true)) return;
-    for (int n = 1; n <= 4; ++n) level.itemVO.cells[n - 1] = getItemByID(level.itemId[n]);
-}
-
 void STCDataGet::addTBLHellCircleVO(const TBLInsHellCircleVO& chapter)
 {
     if (std::exchange(chapter.inited, true)) return;

@@ -25,7 +25,6 @@ public:
 
     // Each row is filled once.
     void addTBLGiftItem(const TBLGiftVO& gift);
-    void addTBLVIPDetail(const TBLVIPDetailVO& level);
     void addTBLHellCircleVO(const TBLInsHellCircleVO& chapter);
 
 private:

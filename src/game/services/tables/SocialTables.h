@@ -58,14 +58,8 @@ struct StcInvestmentModel : Table<TBLInvestmentVO, &TBLInvestmentVO::id> {
 COLUMNS(UIMutexColumns, Text index;);
 struct TBLUIMutexVO : Row<UIMutexColumns> {
 };
-class StcUIMutexModel : public Table<TBLUIMutexVO>
-{
-public:
+struct StcUIMutexModel : Table<TBLUIMutexVO> {
     StcUIMutexModel() : Table("UiMutex.json") {}
-    Found<TBLUIMutexVO> getMutexObject(std::string_view index) { return _byIndex.find(rows(), index); }
-
-private:
-    Names<TBLUIMutexVO, &TBLUIMutexVO::index> _byIndex;
 };
 
 }

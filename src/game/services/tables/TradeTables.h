@@ -67,14 +67,12 @@ struct TBLChestMidasVO : Row<ChestMidasColumns> {
 };
 struct StcChestMidasModel : Table<TBLChestMidasVO, &TBLChestMidasVO::id> {
     StcChestMidasModel() : Table("ChestMidas.json") {}
-    Found<TBLChestMidasVO> getChestMidas(Id purchase) { return getItem(purchase); }
 };
 COLUMNS(ChestSPColumns, int id, costGold, sp; double bangRate, bangRate2X, bangRate3X, bangRate5X, bangRate10X;);
 struct TBLChestSPVO : Row<ChestSPColumns> {
 };
 struct StcChestSPModel : Table<TBLChestSPVO, &TBLChestSPVO::id> {
     StcChestSPModel() : Table("ChestSP.json") {}
-    Found<TBLChestSPVO> getChestSP(Id purchase) { return getItem(purchase); }
 };
 
 }

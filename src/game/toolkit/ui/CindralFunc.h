@@ -16,7 +16,6 @@ struct CindralFunc {
     enum LabelAlignType { LabelAlignType_Left, LabelAlignType_Center, LabelAlignType_Right };
 
     static constexpr float fontSizeToPixelHeight(float size) { return size * 1.1f; }
-    static constexpr float pixelHeightToFontSize(float pixels) { return pixels / 1.1f; }
     static void setScreenLayout(engine::Box& box, int type); // of a scroll container too; LayoutType_None changes nothing
 };
 

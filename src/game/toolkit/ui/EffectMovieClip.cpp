@@ -67,11 +67,6 @@ void EffectMovieClip::stop()
     _name.clear();
 }
 
-void EffectMovieClip::stopPlay()
-{
-    if (_clip) _clip->stop();
-}
-
 void EffectMovieClip::pause()
 {
     if (_clip) _clip->pause();
@@ -80,12 +75,6 @@ void EffectMovieClip::pause()
 void EffectMovieClip::autoPlay()
 {
     if (_clip) _clip->play();
-}
-
-void EffectMovieClip::setFPS(float fps)
-{
-    _fps = fps;
-    if (_clip) _clip->setFps(fps);
 }
 
 void EffectMovieClip::turnLeft()

@@ -24,11 +24,9 @@ public:
 
     void setMovieClip(const std::string& name, bool loop = true, float fps = 8, bool autoPlay = true); // nothing new for the same name
     void updateFrame(const std::string& name, bool loop = true, float fps = 8, bool autoPlay = true);  // with another part of the frames
-    void stop();     // shows nothing, and lets the pictures go
-    void stopPlay(); // at the first frame
+    void stop(); // shows nothing, and lets the pictures go
     void pause();
     void autoPlay();
-    void setFPS(float fps);
     void turnLeft(); // a frame on; back with the other; both go round
     void turnRight();
 

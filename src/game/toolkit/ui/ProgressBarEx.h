@@ -17,7 +17,6 @@ public:
     // The container holds all of it, where there is one. Colour 0 makes a red bar of life, any other the usual one.
     explicit ProgressBarEx(engine::Control* container = nullptr, int color = 0) : _container(container), _color(color) {}
 
-    engine::Control* bkg() const { return _bkg ? _bkg.get() : _container.get(); }
     void setBkg(engine::Control* box) { _bkg = box; }
     void setFill(engine::Control* box); // which the bar fills
     engine::ProgressBar* prg() const { return _prg.get(); }

@@ -13,7 +13,6 @@ public:
     int preloadTime = 1000; // milliseconds that the preload overlay covers it as it opens
 
     virtual void show(bool visible); // tells the mediator TYPE_START_SHOW once it can be seen
-    virtual void setShowParams(const engine::Payload&) {}
 
     // For the tutorial: a control in a view below this screen whose document has the name. "TheLastOne" looks from the end of
     // lists. A screen overrides it where its targets are found in another way.

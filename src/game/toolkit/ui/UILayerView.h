@@ -27,9 +27,8 @@ public:
 
     engine::Container* flyWord() const { return _flyWord; }
 
-    // The alert dialog stands right below the tutorial's overlay. It is given back when it goes.
+    // The alert dialog stands right below the tutorial's overlay.
     void showAlert(std::unique_ptr<engine::DisplayObject> alert);
-    std::unique_ptr<engine::DisplayObject> takeAlert(engine::DisplayObject* alert) { return take(alert); }
 
     engine::Control* getControlByName(std::string_view uiName, std::string_view ctrlName, std::string_view condition) override;
 
