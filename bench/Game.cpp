@@ -114,12 +114,17 @@ Game::Turns Game::run(double seconds, const std::function<void()>& first)
 {
     Turns turns;
     int count = 0;
-    const auto end = std::chrono::steady_clock::now() + std::chrono::duration<double>(seconds);
+    auto began = std::chrono::steady_clock::now();
+    const auto end = began + std::chrono::duration<double>(seconds);
     do {
+        if (first) std::this_thread::sleep_until(began + std::chrono::milliseconds(17)); // or the turn would wait, and that count
+        began = std::chrono::steady_clock::now();
         const double turn = timed([&] {
             if (!count++ && first) first();
             _client->turn();
         });
+        if (first)
+            turns.real = std::max(turns.real, std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - began).count());
         turns.total += turn;
         turns.longest = std::max(turns.longest, turn);
     } while (std::chrono::steady_clock::now() < end);

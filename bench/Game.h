@@ -23,6 +23,7 @@ public:
 
     struct Turns {
         double longest = 0, mean = 0, total = 0;
+        double real = 0; // the longest by the wall clock, with all waiting for the GPU; only where something is done `first`
     };
     Turns run(double seconds, const std::function<void()>& first = {}); // in real time; `first` counts to the first turn
     Turns open(game::ui::UILayerSignal::Code panel);

@@ -1,10 +1,8 @@
 // The whole game with a role of 100 heroes and 1,000 items: the entry, the idle main screen, and what opening each panel takes.
 #include "game/toolkit/ui/Panels.h"
 #include "Game.h"
-#include "engine/base/Log.h"
 #include "game/services/resources/ResMgr.h"
 
-#include <cmath>
 #include <cstdio>
 #include <malloc.h>
 
@@ -18,25 +16,34 @@ int main()
     std::printf("idle on the main screen, with the farm fighting: %.2f %% of a core\n", game.run(20).total / 200);
     game.control(R"({"drop":{"data/*":true}})");
 
-    std::multimap<double, const char*, std::greater<>> slowest;
-    for (const PanelRow& row : PanelRow::all()) {
-        slowest.emplace(game.open(row.code).longest, row.id);
-        game.close(row.code);
-    }
-    for (const auto& [longest, id] : slowest) std::printf("%6.1f ms in the longest turn of %s\n", longest, id);
-
-    const auto settled = [&] {
+    const auto forget = [&] { // the pictures that nobody shows, so that no panel finds those of the one before
         const auto& files = game.get<game::resources::ResMgr>();
-        for (size_t before = 0; before != files.fileCount(); game.run(6)) before = files.fileCount(); // what nobody shows leaves
-        const auto heap = mallinfo2();
-        return engine::text(std::round(Game::privateMegabytes() * 10) / 10, " MB private, ",
-                            std::round(double(heap.uordblks + heap.hblkhd) / 104857.6) / 10, " MB of heap in use");
+        for (size_t before = 0; before != files.fileCount(); game.run(0.1)) {
+            before = files.fileCount();
+            for (int i = 0; i < 7; ++i) engine::Loop::current().turn(1.01);
+        }
     };
-    std::printf("after each panel was opened once: %s\n", settled().c_str());
+    std::multimap<double, std::pair<double, const char*>, std::greater<>> slowest;
+    for (const PanelRow& row : PanelRow::all()) {
+        const Game::Turns turns = game.open(row.code);
+        slowest.insert({turns.longest, {turns.real, row.id}});
+        game.close(row.code);
+        forget();
+    }
+    for (const auto& [longest, of] : slowest)
+        std::printf("%6.1f ms in the longest turn of %s (%.1f by the wall clock)\n", longest, of.second, of.first);
+
+    const auto memory = [](const char* when) {
+        const auto heap = mallinfo2();
+        std::printf("%s: %.1f MB private, %.1f MB of heap in use\n", when, Game::privateMegabytes(),
+                    double(heap.uordblks + heap.hblkhd) / (1 << 20));
+    };
+    memory("after each panel was opened once");
     for (int i = 1; i < 10; ++i)
         for (const PanelRow& row : PanelRow::all()) {
             game.run(0.1, [&] { game.get<game::ui::UILayerSignal>().open(row.code); });
             game.close(row.code);
         }
-    std::printf("after ten times: %s\n", settled().c_str());
+    forget();
+    memory("after ten times");
 }
