@@ -1,6 +1,7 @@
 #pragma once
 #include "game/services/core/Core.h"
 #include "game/toolkit/guide/GuideArrowModel.h"
+#include "game/toolkit/guide/GuideView.h"
 #include "game/toolkit/ui/UILayerView.h"
 #include "support/InGame.h"
 
@@ -12,6 +13,23 @@ inline game::ui::UILayerView* panelHostIn(engine::Container& in)
     for (size_t i = 0; !host && i < in.count(); ++i)
         if (auto* box = dynamic_cast<engine::Container*>(in.child(i))) host = panelHostIn(*box);
     return host;
+}
+
+inline game::guide::GuideView* overlayIn(engine::Stage& stage)
+{
+    game::ui::UILayerView* host = panelHostIn(stage);
+    for (size_t i = 0; host && i < host->count(); ++i)
+        if (auto* overlay = dynamic_cast<game::guide::GuideView*>(host->child(i))) return overlay;
+    return nullptr;
+}
+
+// What the tutorial's overlay leaves open to a touch, or null.
+inline engine::DisplayObject* holeIn(engine::Stage& stage)
+{
+    game::guide::GuideView* overlay = overlayIn(stage);
+    auto* dimmed = overlay ? static_cast<engine::Container*>(overlay->child(0)) : nullptr;
+    engine::DisplayObject* cover = dimmed && dimmed->count() ? dimmed->child(dimmed->count() - 1) : nullptr;
+    return cover && !cover->visible() ? cover : nullptr;
 }
 
 // Plays a group of the tutorial as a player would, and gives the controls that were touched. A step that was skipped is missing.

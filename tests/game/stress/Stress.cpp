@@ -6,6 +6,7 @@
 #include "game/stress/scenes.h"
 #include "game/stress/spoil.h"
 #include "game/toolkit/ui/UILayerView.h"
+#include "support/followArrow.h"
 #include "world/server/Hooks.h"
 
 #include <sstream>
@@ -118,14 +119,20 @@ json::object& Stress::renew(const std::string& id)
     return world.accounts.state(id, "24") = world::Accounts(world.library, "").state(id, "24");
 }
 
-void Stress::logIn(const std::string& id)
+void Stress::switchTo(const std::string& id)
 {
     note("login of " + id);
     changeAccount(id);
+    game::login::LocalChannel::settings.set("account", account(id).set("platID", "-1")); // the platform that has members
     step(2 - std::fmod(elapsed, 1)); // the client's seconds begin as they did at every other login
     noon = elapsed;
     luck = Dice();
     world.dice.seed(unsigned(dice.below(1000000)));
+}
+
+void Stress::logIn(const std::string& id)
+{
+    switchTo(id);
     if (!findWayHome()) ADD_FAILURE() << "no way into the game" << story();
 }
 
@@ -236,7 +243,7 @@ DisplayObject* Stress::anyControl(const std::function<bool(const DisplayObject&)
 
 void Stress::tapOn(DisplayObject& control)
 {
-    note("touch " + pathOf(control));
+    note("touch " + (&control == holeIn(stage) ? "the hole" : pathOf(control)));
     stage.layOut();
     tap(middle(control));
 }
@@ -273,10 +280,23 @@ bool Stress::atHome()
     return root->activeId().empty() && host && std::ranges::all_of(UILayerView::NAVIGATORS, bare) && button && reaches(*button);
 }
 
-// As a player would: yes to a question, out of a panel, and where neither helps, anything. Two minutes are patience enough.
+// Yes to a question, after the tutorial's arrow, out of a panel.
+bool Stress::touchOnward()
+{
+    stage.layOut();
+    DisplayObject* next = atHome() ? find("btnSys08") : nullptr; // the ranks need the server, so the client asks again
+    for (const char* path : {"alert.ok", "heroSummon", "btnRetry", "btn203739", root->activeId().empty() ? "" : "btnStart"})
+        if (DisplayObject* control = next || !*path ? nullptr : find(path); control && reaches(*control)) next = control;
+    if (!next) next = holeIn(stage);
+    if (!next) next = anyControl(leadsOut);
+    if (next) tapOn(*next);
+    return next;
+}
+
+// As a player would, and where that does not help, by anything. Two minutes are patience enough, beside the steps of a lesson.
 bool Stress::findWayHome()
 {
-    int calm = 0;
+    int calm = 0, lesson = 200;
     for (int tries = 0; tries < 240; ++tries, step(0.5)) {
         stage.layOut();
         for (const char* unfold : {"btnSysOut", "btnActiveOut"})
@@ -286,14 +306,8 @@ bool Stress::findWayHome()
             continue;
         }
         calm = 0;
-        const auto named = [this](const char* path) {
-            DisplayObject* control = find(path);
-            return control && reaches(*control) ? control : nullptr;
-        };
-        DisplayObject* next = atHome() ? find("btnSys08") : named("alert.ok"); // the ranks need the server, so the client asks again
-        if (!next) next = named(root->activeId().empty() ? "heroSummon" : find("btnRetry") ? "btnRetry" : "btnStart");
-        if (!next) next = anyControl(leadsOut);
-        if (next) tapOn(*next);
+        if (holeIn(stage) && --lesson > 0) --tries;
+        touchOnward();
         if (tries > 16 && tries % 3 == 0) touchAnything();
     }
     return false;

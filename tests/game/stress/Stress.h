@@ -35,7 +35,8 @@ struct Stress : SteppedWorld, InGame {
     void note(const std::string& line); // what is done, to be told at a failure
 
     boost::json::object& renew(const std::string& id); // the account, as it was before anybody played it
-    void logIn(const std::string& id);                 // after a logout, up to the bare main screen
+    void switchTo(const std::string& id);              // a logout, up to the login screen
+    void logIn(const std::string& id);                 // and on to the bare main screen
     void order(boost::json::object switches);
     void behave(); // the servers do as they should again
 
@@ -44,6 +45,7 @@ struct Stress : SteppedWorld, InGame {
     // False where a control of the way does not come. `atQuestion` runs where the way expects one, before the yes.
     bool walk(const std::string& way, const std::function<void()>& atQuestion = {});
     void touchAnything();
+    bool touchOnward(); // what a player who wants to get on would touch; false where there is nothing
     void expectWayOn(); // by touches alone, to the main screen of a client that is connected
 
     std::vector<engine::DisplayObject*> visible(engine::Container& in);

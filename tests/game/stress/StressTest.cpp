@@ -3,6 +3,7 @@
 
 #include "engine/controls/ToggleButton.h"
 #include "game/stress/scenes.h"
+#include "game/toolkit/guide/GuideRewardModel.h"
 #include "game/toolkit/ui/AsyncImage.h"
 
 #include <regex>
@@ -111,6 +112,32 @@ TEST_F(StressTest, RandomTouchesWhileTheServersFail)
         for (int i = 0; i < 50; ++i) {
             if (dice.oneIn(8)) misbehave();
             touchAnything();
+        }
+        expectWayOn();
+    }
+}
+
+// From the role's creation on, by somebody who mostly does as he is told.
+TEST_F(StressTest, LessonsWhileTheServersFail)
+{
+    for (const Round& round : rounds(1)) {
+        start({round.number, "a newcomer"});
+        renew("newcomer");
+        switchTo("newcomer");
+        bool skips = !dice.oneIn(3); // to a later box, for which the role is not ready
+        for (int i = 0; i < 100; ++i) {
+            if (dice.oneIn(20)) misbehave();
+            if (dice.oneIn(5)) {
+                touchAnything();
+            } else if (find("btnGo") && !find("alert")) {
+                if (std::exchange(skips, false)) get<game::guide::GuideRewardModel>().setShow(1 + int(dice.below(2)));
+                walk("btnGo");
+            } else if (find("guide") && !game::Core::startGuide && !find("alert") && dice.oneIn(2)) {
+                walk("guide");
+            } else {
+                touchOnward();
+                step(0.75);
+            }
         }
         expectWayOn();
     }

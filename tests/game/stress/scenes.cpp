@@ -20,6 +20,7 @@ const std::vector<std::string>& scenes()
 
         "btnSys01",
         PLAYER + "tab2",
+        PLAYER + "tab2 btnBuy btnUse ?",
         PLAYER + "tab3",
         PLAYER + "tab3 itemList.item1",
         PLAYER + "tab4",
@@ -109,6 +110,7 @@ const std::vector<std::string>& scenes()
         "rechargeInfo.btnActivity3",
         "rechargeInfo.btnActivity3 btn2 ?",
         "activityInfo.btnActivity1",
+        "activityInfo.btnActivity5 scr1.btnlingqu",
         "btnChat tab2",
         "moneyInfo.btnAdd2",
         "moneyInfo.btnAdd2 button_vip btnGot ?",

@@ -37,6 +37,15 @@ TEST_F(EquipmentTest, WearsTheBestAndAsksAgainThoughTheScreenHasClosed)
     EXPECT_EQ(asked("askPlayer"), Asked{R"({"profession":11})"});
 }
 
+TEST_F(EquipmentTest, ShowsTheFirstProfessionWhereAnUnknownOneIsInUse)
+{
+    act("uiplayer_base.tab2");
+    player.setUseProf(&player.addOneProfession(99));
+    act("uiplayer_base.tab3");
+    act("btnUnload");
+    EXPECT_LT(worn(11, 1), 0) << served;
+}
+
 TEST_F(EquipmentTest, TakesEverythingOffTheShownProfession)
 {
     act("btnProf12");

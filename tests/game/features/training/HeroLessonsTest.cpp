@@ -28,6 +28,13 @@ TEST_F(BeginnerLessonsTest, SummonsAHeroAndFeedsTheLastOnes)
     EXPECT_EQ(asked("useExpPotion").size(), 3u);
 }
 
+TEST_F(BeginnerLessonsTest, TheShortLessonFeedsOneHeroLess)
+{
+    EXPECT_EQ(followArrow(*this, stage, lessons.getHeroLevelUpGuide(1)),
+              "btnSys02 btnSummon btnTrain btnUpgrade btnArrowLeft btnUpgrade btnReturn btnClose ");
+    EXPECT_EQ(asked("useExpPotion").size(), 2u);
+}
+
 TEST_F(HeroLessonsTest, LeadsThroughLevelsAndSkills)
 {
     EXPECT_PRED2(begins, followArrow(*this, stage, lessons.getHeroTrainGuide()),

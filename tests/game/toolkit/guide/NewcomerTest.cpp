@@ -2,7 +2,6 @@
 #include "game/mirror/heroes/HerosModel.h"
 #include "game/mirror/player/PlayerVO.h"
 #include "game/toolkit/guide/GuideRewardModel.h"
-#include "game/toolkit/guide/GuideView.h"
 #include "support/followArrow.h"
 
 using namespace engine;
@@ -16,8 +15,6 @@ namespace
 struct NewcomerTest : InGame {
     NewcomerTest() : InGame("newcomer")
     {
-        ui::UILayerView* host = panelHostIn(stage);
-        for (size_t i = 0; !overlay; ++i) overlay = dynamic_cast<guide::GuideView*>(host->child(i));
         overlay->signal.add(this, [this](int, const Payload&) { skipped += step() + " "; });
         pass(2);
     }
@@ -33,9 +30,9 @@ struct NewcomerTest : InGame {
     bool touchTheHole()
     {
         settle();
-        DisplayObject* cover = dimmed().count() ? dimmed().child(dimmed().count() - 1) : nullptr;
-        if (!cover || cover->visible()) return false;
-        press(*cover);
+        DisplayObject* hole = holeIn(stage);
+        if (!hole) return false;
+        press(*hole);
         sync();
         return true;
     }
@@ -71,7 +68,7 @@ struct NewcomerTest : InGame {
         pass(0.5);
     }
 
-    guide::GuideView* overlay = nullptr;
+    guide::GuideView* overlay = overlayIn(stage);
     guide::GuideRewardModel& reward = get<guide::GuideRewardModel>();
     player::PlayerVO& player = get<player::PlayerVO>();
     std::string skipped;
