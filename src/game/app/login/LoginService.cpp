@@ -133,6 +133,7 @@ void LoginService::refused(const char* step, const char* text)
 
 void LoginService::startEnterGame()
 {
+    if (!Core::params.createPlayer && !_silence) return login(); // the role is there, but its entry was cut short
     if (!Core::params.createPlayer || _creating) return;
     _creating = true;
     Core::firstEnterGame = true;

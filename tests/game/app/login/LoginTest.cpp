@@ -179,6 +179,22 @@ TEST_F(LoginTest, CreatesARoleWithTheNameThatIsFree)
     EXPECT_FALSE(Core::firstEnterGame);
 }
 
+TEST_F(LoginTest, EntersWithTheNewRoleAfterADeclinedRetry)
+{
+    LocalChannel::settings.set("account", account(who = "newcomer"));
+    begin();
+    touch("btnStart");
+    set(R"({"refuse":{"areasrv.*":1104}})"); // the role is created, but its data do not come
+    touch("btn203739");
+    touch("alert.cancel");
+    mend();
+    served.clear();
+    touch("btn203739");
+    ASSERT_TRUE(until([&] { return inGame(); })) << state();
+    EXPECT_EQ(served.find("createPlayer"), served.npos);
+    EXPECT_TRUE(Core::startGuide) << "still a first entry";
+}
+
 TEST_F(LoginTest, CreatesTheRoleByItselfOnce)
 {
     LocalChannel::settings.set("account", account("sleeper"));
