@@ -9,6 +9,7 @@ class LuckyTurntableView : public TreasureView
 {
 public:
     void startTreasue() override;
+    void rewind() override { turnTo(_passed = 0); }
 
 protected:
     void addToStage() override;

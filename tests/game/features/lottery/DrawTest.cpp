@@ -95,6 +95,20 @@ TEST_F(DrawTest, ThePointerVisitsEveryWonSectorOnceAndRestsOnTheLast)
     }
 }
 
+TEST_F(DrawTest, ThePointerStaysWhereItStoppedUntilALogout)
+{
+    enterGame(1, "bootybay_luck");
+    rig({800001});
+    act("btn001");
+    playOut();
+    act("btnReturn");
+    enterGame(1, "bootybay_luck");
+    EXPECT_GT(find("pointer")->rotation(), 0);
+    comeBackAs("1");
+    enterGame(1, "bootybay_luck");
+    EXPECT_EQ(find("pointer")->rotation(), 0);
+}
+
 TEST_F(DrawTest, DiamondsAreAskedForUntilTheBoxIsTickedAndAgainAfterALogout)
 {
     enterGame(2, "bootybay_baozang");
