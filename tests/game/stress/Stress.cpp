@@ -62,7 +62,7 @@ SteppedWorld::~SteppedWorld()
     Clock::replace(std::move(_before));
 }
 
-Stress::Stress()
+Stress::Stress() : InGame("2") // so that the client has never seen the lord
 {
     troubleExpected = true;
     game::Mobile::exit = [] {};

@@ -45,7 +45,7 @@ void wire(engine::Wiring& w)
 
     w.signal<CreateRoleSignal>();
     w.model<CreateRoleModel>();
-    clearAtLogout<&CreateRoleModel::clearForLogout>();
+    clearAtLogout<CreateRoleModel>();
 
     ui::rootScreen<MobileLoginView>(ui::NAV_MOBILE_LOGIN);
     w.mediator<MobileLoginView, MobileLoginMediator>();

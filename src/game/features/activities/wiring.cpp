@@ -14,7 +14,7 @@ static void wirePanel(Wiring& w, S::Code code)
 {
     w.model<Model>();
     ui::panel<View, M>(w, code);
-    clearAtLogout<&Model::clearForLogout, Model>();
+    clearAtLogout<Model>();
     Injector::current().get<network::GatewayResponseModel>().buildLater([] { Injector::current().get<Model>(); });
 }
 

@@ -20,7 +20,7 @@ void wire(engine::Wiring& w)
     ui::layer<NoticeView, NoticeMediator>(w, ui::Panels::NOTICE);
 
     network::claim<&ChatModel::setChatInfo>(network::GatewayRespSignal::TYPE_CHAT_INFO);
-    clearAtLogout<&ChatModel::clearForLogout>();
+    clearAtLogout<ChatModel>();
 }
 
 }

@@ -28,7 +28,7 @@ void wire(Wiring& w)
 {
     w.signal<EmeraldDreamSignal>();
     w.model<EmeraldDreamModel>();
-    clearAtLogout<&EmeraldDreamModel::clearForLogout>();
+    clearAtLogout<EmeraldDreamModel>();
 
     ui::panel<EmeraldDreamIndexView, EmeraldDreamIndexMediator>(w, S::TYPE_SHOW_EMERALD_DREAM_INDEX);
     ui::panel<EmeraldDreamBattleView, EmeraldDreamBattleMediator>(w, S::TYPE_SHOW_EMERALD_DREAM_BATTLE);

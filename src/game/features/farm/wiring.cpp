@@ -16,8 +16,8 @@ void wire(engine::Wiring& w)
     w.signal<FarmSignal>();
     w.model<BattleFarmModel>();
     w.model<FarmModel>();
-    clearAtLogout<&BattleFarmModel::clearForLogout>();
-    clearAtLogout<&FarmModel::clearForLogout>();
+    clearAtLogout<BattleFarmModel>();
+    clearAtLogout<FarmModel>();
     ui::panel<FarmNewView, FarmMediator>(w, ui::UILayerSignal::TYPE_SHOW_FARM);
     ui::panel<QuickFarmView, QuickFarmMediator>(w, ui::UILayerSignal::TYPE_SHOW_QUICK_FARM);
     ui::panel<ChangeTeamView, ChangeTeamMediator>(w, ui::UILayerSignal::TYPE_SHOW_CHANGE_TEAM);

@@ -9,7 +9,7 @@ namespace game::inventory
 void wire(engine::Wiring& w)
 {
     w.model<BagCapacityModel>();
-    clearAtLogout<&BagCapacityModel::clearForLogout>();
+    clearAtLogout<BagCapacityModel>();
     ui::panel<BagView, BagMediator>(w, ui::UILayerSignal::TYPE_SHOW_BAG);
 }
 

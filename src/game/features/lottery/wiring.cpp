@@ -18,7 +18,7 @@ static void wireGame(Wiring& w, S::Code panel, R::Code reply)
 {
     w.model<Model>();
     ui::panel<View, M>(w, panel);
-    clearAtLogout<&Model::clearForLogout, Model>();
+    clearAtLogout<Model>();
     Injector::current().get<network::GatewayResponseModel>().add(
         reply, [](const Record& body, const Payload&) { Injector::current().get<Model>().buyReturn(body); });
 }

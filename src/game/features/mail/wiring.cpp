@@ -11,7 +11,7 @@ void wire(engine::Wiring& w)
 {
     w.signal<MailSignal>();
     w.model<MailModel>();
-    clearAtLogout<&MailModel::clearForLogout>();
+    clearAtLogout<MailModel>();
     ui::panel<MailView, MailMediator>(w, ui::UILayerSignal::TYPE_SHOW_MAIL);
 
     using R = network::GatewayRespSignal;

@@ -9,7 +9,7 @@ namespace game::reputation
 void wire(engine::Wiring& w)
 {
     w.model<ReputationModel>();
-    clearAtLogout<&ReputationModel::clearForLogout>();
+    clearAtLogout<ReputationModel>();
     ui::panel<ReputationView, ReputationMediator>(w, ui::UILayerSignal::TYPE_SHOW_REPUTATION);
 
     using R = network::GatewayRespSignal;

@@ -13,7 +13,7 @@ void wire(engine::Wiring& w)
 {
     w.signal<SettingSignal>();
     w.model<SettingModel>();
-    clearAtLogout<&SettingVO::clearForLogout>();
+    clearAtLogout<SettingVO>();
     ui::panel<SettingView, SettingMediator>(w, ui::UILayerSignal::TYPE_SHOW_SETTING);
 
     using R = network::GatewayRespSignal;

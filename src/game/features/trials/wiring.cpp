@@ -41,7 +41,7 @@ void wire(engine::Wiring& w)
     w.signal<SaviorTowerSignal>();
     w.model<TempleModel>();
     w.model<SaviorTowerModel>();
-    clearAtLogout<&TempleModel::clearForLogout>();
+    clearAtLogout<TempleModel>();
 
     using namespace InstType;
     w.mediator<BossTrialView, BossTrialMediator>();

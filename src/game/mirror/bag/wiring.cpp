@@ -11,7 +11,7 @@ void wire(engine::Wiring& w)
 {
     w.signal<BagSignal>();
     w.model<BagModel>();
-    clearAtLogout<&BagModel::clearForLogout>();
+    clearAtLogout<BagModel>();
 
     using network::claim;
     using R = network::GatewayRespSignal;

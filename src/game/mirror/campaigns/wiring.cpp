@@ -9,7 +9,7 @@ namespace game::campaigns
 void wire(engine::Wiring& w)
 {
     w.model<ActivitesModel>();
-    clearAtLogout<&ActivitesModel::clearForLogout>();
+    clearAtLogout<ActivitesModel>();
 
     using R = network::GatewayRespSignal;
     network::claim<&ActivitesModel::activityGroupInit>(R::TYPE_ACTIVITY_GROUP_INIT, "activityGroups");

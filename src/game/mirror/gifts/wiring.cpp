@@ -11,7 +11,7 @@ void wire(engine::Wiring& w)
 {
     w.signal<GiftSignal>();
     w.model<GiftModel>();
-    clearAtLogout<&GiftModel::clearForLogout>();
+    clearAtLogout<GiftModel>();
 
     using R = network::GatewayRespSignal;
     network::claim<&GiftModel::giftInit>(R::TYPE_GIFT_INIT, "gifts");

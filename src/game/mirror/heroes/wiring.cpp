@@ -11,7 +11,7 @@ void wire(engine::Wiring& w)
 {
     w.signal<HerosSignal>();
     w.model<HerosModel>();
-    clearAtLogout<&HerosModel::clearForLogout>();
+    clearAtLogout<HerosModel>();
 
     using network::claim;
     using R = network::GatewayRespSignal;

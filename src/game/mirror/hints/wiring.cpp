@@ -20,7 +20,7 @@ void wire(engine::Wiring& w)
     w.model<GuideInstanceModel>();
     w.model<GuideLotteryModel>();
     w.model<GuideModel>();
-    clearAtLogout<&GuideModel::clearForLogout>();
+    clearAtLogout<GuideModel>();
     Injector::current().get<network::GatewayResponseModel>().buildLater([] { Injector::current().get<GuideModel>(); });
 }
 

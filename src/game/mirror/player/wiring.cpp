@@ -16,7 +16,7 @@ template<class Record>
 static void record(engine::Wiring& w)
 {
     w.model<Record>();
-    clearAtLogout<&Record::clearForLogout>();
+    clearAtLogout<Record>();
 }
 
 void wire(engine::Wiring& w)

@@ -14,8 +14,8 @@ void wire(engine::Wiring& w)
     w.model<RankingListModel>();
     w.model<AchievementModel>();
     w.command<AchievementCmdSignal, AchievementCmd>();
-    clearAtLogout<&RankingListModel::clearForLogout>();
-    clearAtLogout<&AchievementModel::clearForLogout>();
+    clearAtLogout<RankingListModel>();
+    clearAtLogout<AchievementModel>();
 
     using R = network::GatewayRespSignal;
     for (const auto code : {R::TYPE_REQUEST_RANK_RETURN, R::TYPE_REQUEST_RANK_SECTION_RETURN, R::TYPE_REQUEST_CROSS_RANK_RETURN})

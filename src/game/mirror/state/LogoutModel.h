@@ -23,20 +23,12 @@ private:
     std::vector<void (*)()> _clears;
 };
 
-template<class>
-struct OwnerOf;
-template<class M>
-struct OwnerOf<void (M::*)()> {
-    using Class = M;
-};
-
-//   clearAtLogout<&MailModel::clearForLogout>();
-// Twins that inherit the method name their own class too.
-template<auto method, class Model = typename OwnerOf<decltype(method)>::Class>
+// Has the model's clearForLogout() called, where it has been built.
+template<class Model>
 void clearAtLogout()
 {
     engine::Injector::current().get<LogoutModel>().add([] {
-        if (Model* model = engine::Injector::current().built<Model>()) (model->*method)();
+        if (Model* model = engine::Injector::current().built<Model>()) model->clearForLogout();
     });
 }
 

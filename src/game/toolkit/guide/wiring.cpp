@@ -23,7 +23,7 @@ void wire(engine::Wiring& w)
     w.command<GuideCmdSignal, GuideCmd>();
     ui::layer<GuideView, GuideMediator>(w, ui::Panels::GUIDE);
     ui::panel<GuideRewardView, GuideRewardMediator>(w, ui::UILayerSignal::TYPE_SHOW_GUIDE_REWARD);
-    clearAtLogout<&GuideRewardModel::clearForLogout>();
+    clearAtLogout<GuideRewardModel>();
     engine::Injector::current().get<network::GatewayResponseModel>().buildLater(
         [] { engine::Injector::current().get<GuideRewardModel>(); });
 }

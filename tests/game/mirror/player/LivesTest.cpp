@@ -66,9 +66,10 @@ struct LivesTest : GameState {
 
     std::string known()
     {
-        return model::state(injector).json() + text(" ", Core::level, " ", Core::vip, " ", Core::roleName, " ",
-                                                    Core::submitGameData.roleName, Core::submitGameData.roleLevel, " ",
-                                                    get<player::PlayerVO>().calcPower());
+        const auto& player = get<player::PlayerVO>();
+        return model::state(injector).json() + text(" ", player.dailyUseLst->getUseCount(7), player.dailyExchangeLst->getUseCount(7), " ",
+                                                    Core::level, " ", Core::vip, " ", Core::roleName, " ", Core::submitGameData.roleName,
+                                                    Core::submitGameData.roleLevel, " ", player.calcPower());
     }
     void logOut() { get<game::login::LoginService>().logout(); }
 };
