@@ -31,9 +31,7 @@ static void wireArena(engine::Wiring& w, const ArenaRow& arena, R::Code lineupRe
 {
     Injector& injector = Injector::current();
     w.model<Model>();
-    injector.get<LogoutModel>().add([] {
-        if (Model* model = Injector::current().built<Model>()) model->clearForLogout();
-    });
+    clearAtLogout<Model>();
     for (const auto& [response, code] :
          {std::pair{lineupReturn, arena.command.lineupReturn}, {setLineupReturn, arena.command.setLineupReturn}})
         injector.get<network::GatewayResponseModel>().add(response,
