@@ -22,7 +22,9 @@ ServerTimeModel::ServerTimeModel() : _date(engine::Clock::now()) {}
 void ServerTimeModel::initialize()
 {
     _session->add(this, [this](int code, const Payload&) {
-        if (code == SessionSignal::TYPE_LOGOUT) _noticed = {};
+        if (code != SessionSignal::TYPE_LOGOUT) return;
+        _noticed = {};
+        _synced = false;
     });
 }
 
@@ -30,9 +32,8 @@ void ServerTimeModel::syncServerTime(double milliseconds)
 {
     if (milliseconds <= 0 || milliseconds > LATEST) return engine::Log::warning("server time ", milliseconds);
     svrTime = milliseconds;
-    if (_start) return;
-    _start = true;
-    _date = svrTime;
+    if (!std::exchange(_synced, true)) _date = svrTime; // an entry does not go by the clock of the server before
+    if (std::exchange(_start, true)) return;
     _signal->dispatch(ServerTimeSignal::TYPE_TIME_INITED);
     engine::Loop::current().frame.add(this, &ServerTimeModel::advanceTime);
 }

@@ -53,6 +53,7 @@ private:
     int _skillPointInterval = 0;             // seconds
     int _c2sEcho = 1;                        // seconds until the server hears from us
     bool _start = false;
+    bool _synced = false;           // since the last logout
     std::array<bool, 5> _noticed{}; // the notices shown, by hours
 };
 

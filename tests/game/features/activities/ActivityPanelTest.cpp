@@ -13,6 +13,14 @@ struct ActivityPanelTest : Spending {
 
 }
 
+TEST_F(ActivityPanelTest, TheOpeningDaysAreCountedByTheClockOfTheServerJustEntered)
+{
+    push("onSrvTime", R"({"srvTime":2147483647})");
+    pass(1.5);
+    comeBackAs("1");
+    EXPECT_TRUE(find("activityInfo.btnActivity2"));
+}
+
 TEST_F(ActivityPanelTest, ClaimsReachedBoxesAndFollowsTheOthers)
 {
     EXPECT_TRUE(find("activityInfo.btnActivity2.dot"));
