@@ -51,7 +51,7 @@ SteppedWorld::SteppedWorld()
 {
     const double date = Clock::fromLocal({2025, 6, 11, 3, 12, 0, 0});
     const auto now = [this, date] { return date + (elapsed - noon) * 1000; };
-    _before = Clock::replace({now, {}, [this] { return luck.fraction(); }});
+    _before = Clock::replace({now, {}, [this] { return luck ? luck->fraction() : 0.5; }});
     world::hooks.now = [now] { return int64_t(now()); };
     world::hooks.after = [this](double seconds, std::function<void()> action) { due.emplace(elapsed + seconds, std::move(action)); };
 }

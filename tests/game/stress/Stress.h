@@ -14,7 +14,7 @@ struct SteppedWorld {
     double elapsed = 0;                               // seconds
     double noon = 0;                                  // when it was noon last: at each login
     std::multimap<double, std::function<void()>> due; // of the servers
-    Dice luck;                                        // the client's
+    std::optional<Dice> luck{Dice()};                 // the client's; without it every chance falls in the middle
 
 private:
     engine::Clock::Sources _before;

@@ -86,6 +86,7 @@ struct StressTest : stress::Stress {
         set(R"({"drop":{"data/*":true}})");
         dice = stress::Dice();
         logIn("2");
+        luck.reset(); // the music, which ends in real time, draws too: it would shift the choice of opponents
         std::multiset<std::string> seen = sight();
         walk(scene, [&] { seen.merge(sight()); });
         seen.merge(sight());
