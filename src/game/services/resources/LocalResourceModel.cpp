@@ -67,10 +67,12 @@ void LocalResourceModel::readAtlas(const std::string& name, bool needed)
 {
     const std::string path = "assets/atfs/" + name + ".atf";
     expect(path);
-    MobileLoader::getTexture(path, this, [this, name, path, needed](const Asset& asset) {
-        if (asset) _atlases[name] = asset.texture;
-        arrived(path, asset || !needed);
-    });
+    Loop::current().inBackground<TexturePtr>(
+        this, [path] { return MobileLoader::readTexture(path); }, // not sent ahead: its description, still to come, cuts it
+        [this, name, path, needed](TexturePtr texture) {
+            if (texture) _atlases[name] = texture;
+            arrived(path, texture || !needed);
+        });
 }
 
 void LocalResourceModel::openArchive(const std::string& path, std::string_view kind, Zip& to)

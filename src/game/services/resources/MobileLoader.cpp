@@ -19,7 +19,7 @@ static Bitmap readBitmap(const std::string& file)
 }
 
 // The pixels are read again where the GPU has lost them, so that none need stay in memory.
-static TexturePtr readTexture(const std::string& file)
+TexturePtr MobileLoader::readTexture(const std::string& file)
 {
     return Texture::from(readBitmap(file), [file] { return readBitmap(file); });
 }

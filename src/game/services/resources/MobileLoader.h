@@ -28,6 +28,8 @@ public:
     static void getTextureAtlas(const AtlasXMLPtr& atlas, const engine::Listener* owner, Done done);
     static void getTexture(const std::string& file, const engine::Listener* owner, Done done);
     static void getSound(const std::string& file, const engine::Listener* owner, Done done);
+
+    static engine::TexturePtr readTexture(const std::string& file); // at once, on any thread; not yet on the GPU
 };
 
 }
