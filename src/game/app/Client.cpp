@@ -3,6 +3,7 @@
 #include "engine/controls/DefaultTheme.h"
 #include "engine/display/Picture.h"
 #include "engine/io/Files.h"
+#include "engine/text/Font.h"
 #include "game/app/login/LocalChannel.h"
 #include "game/app/login/developer/LoginView.h"
 #include "game/app/shell/DebugModel.h"
@@ -12,6 +13,8 @@
 #include "game/services/core/DebugSignal.h"
 #include "game/services/core/Mobile.h"
 #include "game/toolkit/ui/RootScreens.h"
+
+#include <thread>
 
 namespace game
 {
@@ -53,7 +56,9 @@ Client::Client(const Record& settings, const Window::Options& window) : Client(s
 {
     const GpuFormats::Awaited gpu;
     _stage.make<shell::MainView>(); // other threads read the package while the system opens the window
+    std::jthread fonts([] { Font::serif(false), Font::serif(true); });
     _window.emplace(window);
+    fonts.join();
     _window->closed.add(this, [] { Mobile::exit(); });
     _injector.get<shell::MonitorModel>().init(*_window);
     _window->show(&_stage);
