@@ -36,8 +36,9 @@ struct ResMgr::Entry {
 
 ResMgr::ResMgr()
 {
-#ifdef __GLIBC__ // which raises this limit unless it is set, and then keeps the room of released pictures for itself
+#ifdef __GLIBC__ // which raises these limits unless they are set, and then keeps the room of released pictures for itself
     mallopt(M_MMAP_THRESHOLD, 128 << 10);
+    mallopt(M_TRIM_THRESHOLD, 4 << 20); // with less, each frame would fetch anew what the one before gave back
 #endif
     Loop::current().frame.add(this, &ResMgr::advanceTime);
 }
