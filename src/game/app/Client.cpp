@@ -55,7 +55,7 @@ Client::Client(const Record& settings)
 Client::Client(const Record& settings, const Window::Options& window) : Client(settings)
 {
     const GpuFormats::Awaited gpu;
-    _stage.make<shell::MainView>(); // other threads read the package while the system opens the window
+    _stage.make<shell::MainView>(); // other threads read the package and the fonts while the system opens the window
     std::jthread fonts([] { Font::serif(false), Font::serif(true); });
     _window.emplace(window);
     fonts.join();

@@ -285,8 +285,13 @@ bool Stress::touchOnward()
 {
     stage.layOut();
     DisplayObject* next = atHome() ? find("btnSys08") : nullptr; // the ranks need the server, so the client asks again
-    for (const char* path : {"alert.ok", "heroSummon", "btnRetry", "btn203739", root->activeId().empty() ? "" : "btnStart"})
-        if (DisplayObject* control = next || !*path ? nullptr : find(path); control && reaches(*control)) next = control;
+    const auto named = [this](const char* path) {
+        DisplayObject* control = find(path);
+        return control && reaches(*control) ? control : nullptr;
+    };
+    for (const char* path : {"alert.ok", "heroSummon", "btnRetry", "btn203739"})
+        if (!next) next = named(path);
+    if (!next && !root->activeId().empty()) next = named("btnStart"); // the login's, not a panel's
     if (!next) next = holeIn(stage);
     if (!next) next = anyControl(leadsOut);
     if (next) tapOn(*next);
