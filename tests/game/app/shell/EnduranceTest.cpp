@@ -28,6 +28,7 @@ TEST_F(EnduranceTest, PanelsGiveBackWhatTheyTook)
             signal.close(ui::UILayerSignal::Code(code));
             play(1, .1);
             if (i < 2 || i == 9) play(10, .5); // until the last toast has gone
+            settle();                          // dusk or dawn may just have asked for another sky
             if (i == 1) before = holdings();   // the first times may build models that stay
         }
         EXPECT_EQ(holdings(), before);
@@ -46,6 +47,7 @@ TEST_F(EnduranceTest, LostConnectionsLeaveNothingBehind)
         ASSERT_NO_FATAL_FAILURE(touch("alert.ok"));
         ASSERT_TRUE(until([&] { return inGame() && !find("alert"); })) << i << state();
         play(5, .5);
+        settle();
         if (i == 2) before = holdings();
     }
     EXPECT_EQ(holdings(), before);
