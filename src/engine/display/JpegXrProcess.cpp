@@ -1,6 +1,17 @@
 // Keeps the JPEG XR decoder in processes of its own, where a crash harms nobody.
 #include "engine/display/JpegXr.h"
 
+#ifdef __ANDROID__ // where a program is forked from one that has threads already, so it can keep no such process
+
+std::vector<uint8_t> engine::readJpegXr(std::span<const uint8_t> file, int width, int height)
+{
+    std::vector<uint8_t> pixels(size_t(width) * size_t(height) * 4);
+    decodeJpegXr(file, width, height, pixels.data());
+    return pixels;
+}
+
+#else
+
 #include <csignal>
 #include <fcntl.h>
 #include <stdexcept>
@@ -197,3 +208,5 @@ std::vector<uint8_t> readJpegXr(std::span<const uint8_t> file, int width, int he
 }
 
 }
+
+#endif
