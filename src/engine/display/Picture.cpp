@@ -141,7 +141,7 @@ void Picture::upload()
         _fromRow = _toRow = 0;
         return;
     }
-    if (_id && _reload) _bitmap = _reload();
+    if (_reload && _bitmap.pixels.empty()) _bitmap = _reload();
     if (_bitmap.width < _width || _bitmap.height < _height || _bitmap.format != _format || _bitmap.pixels.size() < bytesOf(_bitmap))
         _bitmap = {};
     else
@@ -179,8 +179,8 @@ GpuFormats::Awaited::Awaited()
 
 GpuFormats::Awaited::~Awaited()
 {
-    unsigned still = AWAITED;
-    if (knownFormats.compare_exchange_strong(still, 0)) knownFormats.notify_all();
+    unsigned still = AWAITED; // no window has opened: nobody will draw, so any blocks will do
+    if (knownFormats.compare_exchange_strong(still, ~AWAITED)) knownFormats.notify_all();
 }
 
 void GpuFormats::find()

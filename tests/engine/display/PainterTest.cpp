@@ -215,6 +215,23 @@ TEST_F(PainterTest, APictureSentAheadByAnotherThreadIsDrawnWhole)
     EXPECT_EQ(reloads, 1);
 }
 
+TEST_F(PainterTest, APictureThatNeverReachedTheGpuIsReadAgain)
+{
+    const TexturePtr texture = Texture::from(fourColours(), [] { return fourColours(); });
+    std::jthread([&] { texture->picture->id(); }).join(); // there is no GPU for that thread
+    stage.make<Image>(texture);
+    EXPECT_EQ(at(bitmap(), 20, 20), RED);
+}
+
+TEST_F(PainterTest, WhereNoWindowOpensNoPictureLacksItsBlocks)
+{
+    {
+        const GpuFormats::Awaited window;
+    }
+    EXPECT_TRUE(GpuFormats::knows(Pixels::ETC2));
+    GpuFormats::find(); // for the other tests
+}
+
 TEST_F(PainterTest, OnlyTheUsedPartOfAnAtlasGoesToTheGpu)
 {
     const auto show = [this](const Bitmap& file, const Rect& used, float x) {
