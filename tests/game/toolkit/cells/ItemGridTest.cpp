@@ -40,15 +40,17 @@ struct ItemGridTest : Goods {
                 &cell(ItemType::ITEM_TYPE_RUNE, 916005, 4, 2)};
     }
     template<class Slot, class... Size>
-    void row(float y, Size... size)
+    Slot* row(float y, Size... size)
     {
         float x = 40;
+        Slot* slot = nullptr;
         for (BagVO* item : samples()) {
-            Slot* slot = room->make<Slot>(size..., true);
+            slot = room->make<Slot>(size..., true);
             slot->move(x, y);
             slot->setVo(item);
             x += slot->width() + 20;
         }
+        return slot;
     }
 };
 
@@ -68,13 +70,18 @@ struct SlotsView : ui::UILayerScreen {
 
 TEST_F(ItemGridTest, HaveSixSizes)
 {
-    row<ItemGridAuto>(30, 96.f, 96.f);
-    row<ItemGrid64>(150);
-    row<ItemGrid48>(240);
-    row<ItemGrid40>(320);
-    row<ItemGrid32>(390);
-    row<ItemGrid24>(450);
+    const std::pair<float, const ItemGrid*> rows[] = {{96, row<ItemGridAuto>(30, 96.f, 96.f)},
+                                                      {64, row<ItemGrid64>(150)},
+                                                      {48, row<ItemGrid48>(240)},
+                                                      {40, row<ItemGrid40>(320)},
+                                                      {32, row<ItemGrid32>(390)},
+                                                      {24, row<ItemGrid24>(450)}};
     look();
+    for (const auto& [size, slot] : rows)
+        for (const size_t picture : {0, 1}) {
+            EXPECT_EQ(slot->child(picture)->width(), size);
+            EXPECT_EQ(slot->child(picture)->height(), size);
+        }
 }
 
 TEST_F(ItemGridTest, ShowTheCellAndItsMarks)
