@@ -33,7 +33,7 @@ PlayerModel::~PlayerModel() = default;
 
 void PlayerModel::initialize()
 {
-    engine::Injector::current().get<tables::StcUITipsModel>(); // screens reach it by its `inst`
+    engine::Injector::current().get<tables::StcUITipsModel>(); // from now on its `inst` is there too
     _player->money->signal.add(this, &PlayerModel::onRecord);
     _player->expValue.signal.add(this, &PlayerModel::onRecord);
 }
