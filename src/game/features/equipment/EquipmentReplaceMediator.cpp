@@ -19,6 +19,7 @@ void EquipmentReplaceMediator::onNews(int code, const Payload&)
     switch (code) {
     case ViewSignal::TYPE_DATA_INIT:
     case bag::BagSignal::TYPE_ADD_NEW_ITEM:
+    case bag::BagSignal::TYPE_INIT_BAG:
         view->initAllEquipment(_bag->getEquipmentsByPosAndProfession(view->wornPlace, view->profession));
         break;
     case ViewSignal::TYPE_EQUIPMENT_TAKE_OFF: _bag->takeoffEquipment(view->wornPlace, view->profession); break;

@@ -75,7 +75,10 @@ void BagMediator::guideNext()
 
 void BagMediator::onBag(int code, const Payload& cell)
 {
-    if (code == bag::BagSignal::TYPE_ADD_NEW_ITEM) {
+    if (code == bag::BagSignal::TYPE_INIT_BAG) {
+        _places.reset(_bag->arrItems());
+        showItems();
+    } else if (code == bag::BagSignal::TYPE_ADD_NEW_ITEM) {
         _places.add(*cell.as<BagVO>(), _bag->capacity());
         showItems();
     } else if (code == bag::BagSignal::TYPE_REMOVE_ITEM ||

@@ -156,6 +156,7 @@ void BagModel::initItems(const Record& items)
         for (const Record& item : items.items()) take(item);
         sort();
     });
+    _signal->dispatch(BagSignal::TYPE_INIT_BAG);
 }
 
 void BagModel::addNewItem(const Record& body)

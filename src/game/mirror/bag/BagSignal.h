@@ -11,6 +11,7 @@ public:
     enum Code : int {
         TYPE_ADD_NEW_ITEM = engine::codesOf("BagSignal"),
         TYPE_REMOVE_ITEM, // also once at a logout: count anew
+        TYPE_INIT_BAG,    // all items have come anew, without a word of each; no payload
     };
 };
 

@@ -36,7 +36,7 @@ void GuideModel::watchBag()
     endCallbacks();
     _bagSignal->add(this, [this](int code, const engine::Payload&) {
         if (code == bag::BagSignal::TYPE_ADD_NEW_ITEM || code == bag::BagSignal::TYPE_REMOVE_ITEM ||
-            code == VOSignal::TYPE_PLAYER_EQUIPMENT_REMOVE_ONE)
+            code == bag::BagSignal::TYPE_INIT_BAG || code == VOSignal::TYPE_PLAYER_EQUIPMENT_REMOVE_ONE)
             bagFull = _bag->isFull();
     });
     bagFull = _bag->isFull();

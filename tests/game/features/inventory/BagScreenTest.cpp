@@ -136,6 +136,19 @@ TEST_F(BagScreenTest, APieceWornInAnEmptyPlaceFreesItsCell)
     EXPECT_FALSE(full());
 }
 
+TEST_F(BagScreenTest, ShowsAWholeBagThatComesWhileItIsOpen)
+{
+    leaveFree(0);
+    const std::string used = shown("capacity.value");
+    act("tab2");
+    set(R"({"push":"onPlayerBagData"})");
+    sync();
+    EXPECT_EQ(shown("capacity.value"), used);
+    EXPECT_TRUE(get<hints::GuideModel>().bagFull());
+    for (const BagVO* piece : bag().arrItems()) EXPECT_EQ(bool(placeOf(*piece)), piece->type() == ItemType::ITEM_TYPE_PLAYER);
+    look();
+}
+
 TEST_F(BagScreenTest, SortsTheGapsAway)
 {
     BagVO* first = bag().arrItems().front();
