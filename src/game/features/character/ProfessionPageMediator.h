@@ -32,13 +32,7 @@ protected:
     virtual void shown(player::ProfessionVO*) {} // null while its record is not known
     int profession() const { return this->view->professions().profession(); }
     void stepDone() { _guide->doSignal(guide::GuideCmdSignal::TYPE_GUIDE_ARROW_DO_NEXT); }
-    void request()
-    {
-        const auto arrived = [this](const engine::Record&) {
-            if (_player->profession(profession()) != _shown.get()) show();
-        };
-        _requests->send(network::GatewayReqSignal::TYPE_REQUEST_PLAYER_PROFESSION, {profession()}, {this, arrived});
-    }
+    void request() { _requests->send(network::GatewayReqSignal::TYPE_REQUEST_PLAYER_PROFESSION, {profession()}); }
 
     engine::Inject<player::PlayerVO> _player;
     engine::Inject<network::GatewayReqSignal> _requests;
@@ -52,14 +46,13 @@ private:
     }
     void show()
     {
-        _shown = _player->profession(profession());
-        this->view->showPlayerSkin(_skins->getUseSkinByProfession(profession()), _shown.get());
-        shown(_shown.get());
+        player::ProfessionVO* record = _player->profession(profession());
+        this->view->showPlayerSkin(_skins->getUseSkinByProfession(profession()), record);
+        shown(record);
     }
 
     engine::Inject<guide::GuideCmdSignal> _guide;
     engine::Inject<player::PlayerSkinModel> _skins;
-    engine::Weak<player::ProfessionVO> _shown;
 };
 
 }

@@ -85,8 +85,10 @@ void PlayerModel::addPlayerProfession(const Record& player)
     const int number = player["profession"].integer();
     if (!_player->equipment(number)) return Log::warning("data of unknown profession ", number);
     ProfessionVO* held = _player->profession(number);
-    (held ? *held : _player->addOneProfession(number)).parse(player);
+    ProfessionVO& profession = held ? *held : _player->addOneProfession(number);
+    profession.parse(player);
     _player->parseEquipment(player, number);
+    _signal->dispatch(PlayerSignal::TYPE_PROFESSION_DATA, &profession);
 }
 
 void PlayerModel::addPlayerUseProfession(const Record& player)

@@ -37,8 +37,13 @@ BagVO* ProfessionEquipmentVO::getEquipItemByPos(int pos)
 
 void ProfessionEquipmentVO::parse(const Record& equips)
 {
-    for (const Record& record : equips.items())
-        if (BagVO* cell = getEquipItemByPos(record["info"]["pos"].integer())) cell->parse(record);
+    for (const Record& record : equips.items()) {
+        BagVO* cell = getEquipItemByPos(record["info"]["pos"].integer());
+        if (!cell) continue;
+        const double before = cell->itemId();
+        cell->parse(record);
+        if (cell->itemId() != before) cell->changeItem(cell->share()); // parsing tells of the values, not of another item
+    }
 }
 
 std::shared_ptr<ItemVO> ProfessionEquipmentVO::changeItem(int pos, std::shared_ptr<ItemVO> item)

@@ -1,6 +1,7 @@
 #include "game/toolkit/widgets/ProfessionBar.h"
 
 #include "engine/base/Log.h"
+#include "game/mirror/player/PlayerSignal.h"
 #include "game/mirror/player/PlayerVO.h"
 #include "game/mirror/state/PlayerType.h"
 #include "game/toolkit/ui/CindralUIParser.h"
@@ -23,6 +24,9 @@ ProfessionBar::ProfessionBar(Control& document, ViewSignal& signal, const char* 
         _dots.push_back(RedDot::on(*button));
     }
     _tabs.setSelected(0);
+    _playerSignal->add(this, [this](int code, const Payload&) {
+        if (code == player::PlayerSignal::TYPE_PROFESSION_DATA && _player->profession(_profession) != _record.get()) show(_profession);
+    });
 }
 
 bool ProfessionBar::isOpen(int profession) const
@@ -34,7 +38,10 @@ bool ProfessionBar::isOpen(int profession) const
 void ProfessionBar::show(int profession)
 {
     const bool open = isOpen(profession);
-    if (open) _profession = profession;
+    if (open) {
+        _profession = profession;
+        _record = _player->profession(profession);
+    }
     _tabs.setSelected(_profession - FIRST);
     open ? _signal.dispatch(ViewSignal::TYPE_CHANGE_SHOW_SKIN, profession) : _flyWords->toast("达到Lv.70可解锁新职业");
 }

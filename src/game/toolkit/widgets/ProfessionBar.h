@@ -5,7 +5,9 @@
 
 namespace game::player
 {
+class PlayerSignal;
 class PlayerVO;
+class ProfessionVO;
 }
 namespace game::ui
 {
@@ -15,7 +17,8 @@ class FlyWordSignal;
 namespace game::widgets
 {
 
-// Makes tabs of the buttons btnProf11 to btnProf13 of a document, and refuses the later professions below level 70.
+// Makes tabs of the buttons btnProf11 to btnProf13 of a document, and refuses the later professions below level 70. The shown one
+// is shown again when another record of it has come, as after a lost connection.
 //   _professions = make<ProfessionBar>(*container(), signal);   // in the view; it ends with the showing
 //   view->professions().showInUse();                             // in the mediator, which then hears TYPE_CHANGE_SHOW_SKIN
 class ProfessionBar : public engine::Container
@@ -36,7 +39,9 @@ private:
     ui::TabBarGroup _tabs;
     std::vector<RedDot*> _dots;
     int _profession;
+    engine::Weak<player::ProfessionVO> _record;
     engine::Inject<player::PlayerVO> _player;
+    engine::Inject<player::PlayerSignal> _playerSignal;
     engine::Inject<ui::FlyWordSignal> _flyWords;
 };
 

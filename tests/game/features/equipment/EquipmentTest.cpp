@@ -9,6 +9,19 @@ namespace
 struct EquipmentTest : OnPlayerScreen {
     EquipmentTest() : OnPlayerScreen("tab3") {}
     double worn(int profession, int pos) { return player.equipment(profession)->getEquipItemByPos(pos)->itemId(); }
+    // How many pictures can be seen whose index begins so.
+    int count(std::string_view box, std::string_view picture)
+    {
+        const std::function<int(DisplayObject*)> in = [&](DisplayObject* object) {
+            if (!object || !object->visible()) return 0;
+            if (auto* image = dynamic_cast<ui::AsyncImage*>(object)) return int(image->index().starts_with(picture));
+            int found = 0;
+            if (auto* container = dynamic_cast<Container*>(object))
+                for (size_t i = 0; i < container->count(); ++i) found += in(container->child(i));
+            return found;
+        };
+        return in(find(box));
+    }
 };
 
 struct PlaceTabTest : OnPlayerScreen {
@@ -104,27 +117,57 @@ TEST_F(EquipmentTest, TheReplacePanelPagesSwapsAndTakesOff)
     act("currItemTips.btnUnload");
     EXPECT_FALSE(find("currItemTips.btnUnload"));
     EXPECT_EQ(shown("fanye.lbl"), "1/2");
+    set(R"({"push":"onPlayerBagData"})");
+    sync();
+    EXPECT_EQ(shown("fanye.lbl"), "1/1") << "the server never had the many pieces";
     act("uiplayer_itemreplace.btnReturn");
     EXPECT_TRUE(find("uiplayer_item") && !find("uiplayer_itemreplace"));
 }
 
 TEST_F(EquipmentTest, TheReplacePanelMarksPiecesForItsOwnProfession)
 {
-    const std::function<int(DisplayObject*, const char*)> count = [&](DisplayObject* in, const char* picture) {
-        if (!in->visible()) return 0;
-        if (auto* image = dynamic_cast<ui::AsyncImage*>(in)) return int(image->index() == picture);
-        int found = 0;
-        if (auto* box = dynamic_cast<Container*>(in))
-            for (size_t i = 0; i < box->count(); ++i) found += count(box->child(i), picture);
-        return found;
-    };
     act("btnProf13");
     act("itemList.item11");
     look("empty");
     act("piece1");
     EXPECT_EQ(shown("checkItemTips.itemName"), "破晓法杖");
-    EXPECT_EQ(count(find("uiplayer_itemreplace"), "commons/others/unequiped"), 0);
-    EXPECT_EQ(count(find("uiplayer_itemreplace"), "commons/others/arrow1"), 1);
+    EXPECT_EQ(count("uiplayer_itemreplace", "commons/others/unequiped"), 0);
+    EXPECT_EQ(count("uiplayer_itemreplace", "commons/others/arrow1"), 1);
+}
+
+// Who opens the screen just after a lost connection is there before the entry has ended.
+TEST_F(EquipmentTest, WhatIsWornShowsAgainAfterTheEntry)
+{
+    constexpr struct {
+        const char *tab, *place, *box;
+    } CASES[] = {{"tab3", nullptr, "itemList"}, {"tab6", nullptr, "scrPlayer"}, {"tab3", "itemList.item1", "currItemTips.itemIcon"}};
+    for (const auto& shows : CASES) {
+        SCOPED_TRACE(shows.box);
+        act("tab1");
+        act(shows.tab);
+        if (shows.place) act(shows.place);
+        const int before = count(shows.box, "items/");
+        EXPECT_GT(before, 0);
+        set(R"({"push":"onInitData"})");
+        sync();
+        EXPECT_EQ(count(shows.box, "items/"), before);
+        look(shows.box);
+    }
+}
+
+TEST_F(EquipmentTest, ThePowerFollowsTheRecordThatCameWithTheEntry)
+{
+    constexpr std::pair<const char*, const char*> CASES[] = {
+        {"tab1", "heroInfo.powerValue"}, {"tab2", "power.value"}, {"tab3", "power.value"}};
+    for (const auto& [tab, digits] : CASES) {
+        act(tab);
+        set(R"({"push":"onInitData"})");
+        sync();
+        const int number = tab[3] - '0';
+        player.useProf()->power.power = 111 * number;
+        pass(2);
+        EXPECT_EQ(count(digits, text("commons/numbers/num_3_", number)), 3) << tab;
+    }
 }
 
 TEST_F(PlaceTabTest, RaisesOnePlaceAndThenTheLowest)
