@@ -46,6 +46,7 @@ protected:
     void changed(int code) override;
 
 private:
+    BagVO* material() const;
     void onLine(int code);
     void workOutLevel();
 

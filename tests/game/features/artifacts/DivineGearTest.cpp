@@ -175,6 +175,25 @@ TEST_F(DivineGearTest, ABookRisesUntilItsMaterialRunsOut)
     EXPECT_EQ(rises(), 1u);
 }
 
+TEST_F(DivineGearTest, ASecondStackTakesOverFromTheFirst)
+{
+    const struct {
+        const char *tab, *start, *count;
+        int typeId, itemId;
+    } CASES[] = {{"btn1", "btnAuto", "item1.itemNum", 800006, 5011}, {"btn2", "btnUpgrade2", "item.itemNum", 800005, 5010}};
+    for (const auto& page : CASES) {
+        if (find(page.start) == nullptr) act(page.tab);
+        push("onNewItem", text(R"({"itemData":{"itemId":)", page.itemId + 4000, R"(,"type":43,"typeId":)", page.typeId,
+                               R"(,"name":"","quality":3,"itemCount":500}})"));
+        push("onRemoveItem", text(R"({"itemData":{"itemId":)", page.itemId, "}}"));
+        EXPECT_EQ(shown(page.count), "500/1");
+        served.clear();
+        act(page.start);
+        pass(0.3);
+        EXPECT_EQ(rises(), 1u) << page.start;
+    }
+}
+
 TEST_F(DivineGearTest, DotsAndGlowsFollowTheHints)
 {
     for (const bool can : {false, true}) {
