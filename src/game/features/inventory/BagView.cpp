@@ -29,6 +29,7 @@ static constexpr std::pair<const char*, V::Code> BUTTONS[] = {
 void BagView::addToStage()
 {
     build("bag");
+    _ticks = {};
     for (const auto& [button, code] : BUTTONS) press(button, code); // before the pager brings buttons of the same names
     for (int tab = 1; tab <= 5; ++tab) _tabs.addButton(get<Button>(text("tab", tab)));
     _tabs.setSelected(0);
@@ -128,8 +129,8 @@ void BagView::showBagFull(const Flag& full)
 
 void BagView::showDecompose(const Record& savedTicks)
 {
-    if (!_decompose) _decompose = make<DecomposeNewView>(signal, savedTicks);
-    _decompose->setVisible(true);
+    if (_ticks.isNothing()) _ticks = savedTicks;
+    if (!_decompose) _decompose = make<DecomposeNewView>(signal, _ticks);
 }
 
 Control* BagView::getControlByName(std::string_view, std::string_view path, std::string_view)

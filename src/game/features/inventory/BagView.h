@@ -66,6 +66,7 @@ private:
     cells::ItemGrid* _icon = nullptr;
     widgets::ItemAttrib* _attributes = nullptr;
     engine::Weak<DecomposeNewView> _decompose;
+    engine::Record _ticks; // as the dialog was left; nothing before its first showing
     std::vector<BagVO*> _list;
     int _freeCells = 0;
 };

@@ -13,7 +13,7 @@ namespace game::inventory
 
 using namespace engine;
 
-DecomposeNewView::DecomposeNewView(ViewSignal& bag, const Record& ticks)
+DecomposeNewView::DecomposeNewView(ViewSignal& bag, Record& ticks)
 {
     constexpr int FIRST_TIP = 24;
     keep();
@@ -24,14 +24,17 @@ DecomposeNewView::DecomposeNewView(ViewSignal& bag, const Record& ticks)
         const std::string path = text(ofPlayer ? "scrditu1" : "scrditu2", ".ckb", i % 3 + 1);
         Check* box = _boxes[size_t(i)] = get<Check>(path);
         box->setSelected(ticks[text(i)].integer() == 1);
-        if (ofPlayer) box->selectionChanged.add(this, [&bag](ToggleButton&) { bag.dispatch(ViewSignal::TYPE_CHECK_CHANGE); });
+        box->selectionChanged.add(this, [&bag, &ticks, i, ofPlayer](ToggleButton& changed) {
+            ticks.set(text(i), int(changed.selected()));
+            if (ofPlayer) bag.dispatch(ViewSignal::TYPE_CHECK_CHANGE);
+        });
         if (!(ofPlayer && Core::isMobile) && Injector::current().get<tables::StcUITipsModel>().getItem(FIRST_TIP + i))
             tips<ui::DescTips>(path, widgets::helpText(FIRST_TIP + i));
     }
     get<Button>("btnfenjie")->triggered.add(this, [this, &bag](Button&) { bag.dispatch(ViewSignal::TYPE_BTN_DECOMPOSE, getChecked()); });
     for (const char* name : {"btnClose", "btnquxiao"})
         get<Button>(name)->triggered.add(this, [this, &bag](Button&) {
-            setVisible(false);
+            removeFromParent();
             bag.dispatch(ViewSignal::TYPE_BTN_CLOSE_1);
         });
 }

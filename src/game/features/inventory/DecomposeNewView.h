@@ -16,7 +16,7 @@ class DecomposeNewView : public ui::UIView
 public:
     static constexpr size_t BOXES = 6;
 
-    DecomposeNewView(ViewSignal& bag, const engine::Record& ticks); // 1 under "0" to "5"
+    DecomposeNewView(ViewSignal& bag, engine::Record& ticks); // 1 under "0" to "5", written as the boxes change
 
 private:
     engine::Record getChecked() const;

@@ -3,6 +3,7 @@
 #include "game/mirror/heroes/HerosModel.h"
 #include "game/mirror/hints/GuideModel.h"
 #include "game/services/core/Core.h"
+#include "game/toolkit/ui/TipsMgr.h"
 #include "game/toolkit/widgets/BagCell.h"
 #include "support/WithItems.h"
 #include "support/followArrow.h"
@@ -35,6 +36,8 @@ struct BagScreenTest : WithItems {
         for (int page = 1; page < 9 && !placeOf(item); ++page) act("fanye.btn4");
         act(text("itemList.cell", placeOf(item)));
     }
+
+    Container& tipsLayer() { return dynamic_cast<Container&>(*ui::TipsMgr::tipsParents); }
 
     const bool _wasMobile = Core::isMobile;
 };
@@ -181,6 +184,34 @@ TEST_F(BagScreenTest, DecomposesWhatIsTickedAndRemembersIt)
     act("itemList.btn1");
     EXPECT_TRUE(ticked("scrditu1.ckb2"));
     EXPECT_FALSE(ticked("scrditu1.ckb1")) << "it was not saved";
+}
+
+TEST_F(BagScreenTest, TipsOfTheDialogCoverNoBoxAndCloseWithIt)
+{
+    Core::isMobile = false; // or else the upper boxes have none
+    act("itemList.btn1");
+    const auto boxes = [&] {
+        std::vector<DisplayObject*> all;
+        for (const char* sheet : {"scrditu1", "scrditu2"})
+            for (int n = 1; n <= 3; ++n) all.push_back(find(text(sheet, ".ckb", n)));
+        return all;
+    };
+    for (DisplayObject* touched : boxes()) {
+        settle();
+        press(*touched);
+        settle();
+        const DisplayObject* tip = tipsLayer().child(0);
+        ASSERT_TRUE(tip);
+        for (const DisplayObject* box : boxes()) {
+            const Rect common = tip->areaIn(stage).cut(box->areaIn(stage));
+            EXPECT_FALSE(common.width > 0 && common.height > 0) << touched->parent()->name() << "." << touched->name();
+        }
+    }
+    look();
+    act("btnquxiao");
+    EXPECT_FALSE(tipsLayer().count());
+    act("itemList.btn1");
+    for (DisplayObject* box : boxes()) EXPECT_TRUE(dynamic_cast<Check*>(box)->selected()) << "as they were left";
 }
 
 TEST_F(BagScreenTest, TakesPartInTheLessonOfTheFullBag)
