@@ -13,10 +13,8 @@ using namespace engine;
 
 void BuyGoodsView::addToStage()
 {
-    buildDialog("god");
+    buildDialog(goods.layout);
     setBackground(shade(0.75f));
-    write("title", text("购买", goods.name));
-    picture("icon", goods.icon);
     press("btnClose", ViewSignal::TYPE_BTN_CLOSE);
     press("btnUse", ViewSignal::TYPE_BTN_GET);
     _results = place<ScrollContainer>("scrOutput");

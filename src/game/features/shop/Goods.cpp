@@ -19,6 +19,7 @@ static std::optional<Goods::Price> priceIn(int ordinal)
 }
 
 constinit const Goods Goods::COINS{ui::UILayerSignal::TYPE_SHOW_BUY_COIN,
+                                   "god",
                                    "银币",
                                    "commons/newothers/coin",
                                    network::GatewayReqSignal::TYPE_CHEST_MIDAS,
@@ -27,6 +28,7 @@ constinit const Goods Goods::COINS{ui::UILayerSignal::TYPE_SHOW_BUY_COIN,
                                    [](const PlayerCountsVO& today) { return today.usedMidas; }};
 
 constinit const Goods Goods::SKILL_POINTS{ui::UILayerSignal::TYPE_SHOW_BUY_SKILL_POINT,
+                                          "skillpoint",
                                           "技能点",
                                           "panels/bag/skillPoint",
                                           network::GatewayReqSignal::TYPE_BUY_SKILL_POINT,

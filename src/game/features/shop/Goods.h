@@ -24,7 +24,7 @@ struct Goods {
     };
 
     ui::UILayerSignal::Code panel;
-    const char *name, *icon;
+    const char *layout, *name, *icon;
     network::AnsweredRequest<0> request;
     std::optional<Price> (*price)(int ordinal); // of the day's purchases, from 1
     int (*allowance)(const tables::TBLVIPDetailVO& level);

@@ -145,6 +145,7 @@ using BuyGoodsTest = WithItems;
 TEST_F(BuyGoodsTest, SellsSilverAtARisingPrice)
 {
     open(Panel::TYPE_SHOW_BUY_COIN);
+    EXPECT_TRUE(find("god") && sees("购买银币"));
     EXPECT_EQ(shown("lblNum"), "1/9");
     EXPECT_EQ(shown("lblBaoJi"), "25.00%");
     look("opened");
@@ -170,6 +171,7 @@ TEST_F(BuyGoodsTest, SellsSilverAtARisingPrice)
 TEST_F(BuyGoodsTest, ListsSixteenPurchasesWithTheirLuck)
 {
     open(Panel::TYPE_SHOW_BUY_SKILL_POINT);
+    EXPECT_TRUE(find("skillpoint") && sees("购买技能点"));
     const auto rows = [&] { return dynamic_cast<Container*>(dynamic_cast<Container*>(find("scrOutput"))->child(0))->count(); };
     for (int i = 0; i < 17; ++i) {
         const int times = std::array{1, 10, 2}[size_t(i % 3)];
