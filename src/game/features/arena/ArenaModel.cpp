@@ -45,6 +45,7 @@ void ArenaModel::initialize()
     });
     _session->add(this, [this](int code, const Payload&) {
         if (code == network::SessionSignal::TYPE_CONNECTION_LOST) _started = false; // the replies may have been lost with it
+        if (code == network::SessionSignal::TYPE_BAG_QUERIED && std::exchange(_started, false)) start(); // asked too early
     });
     for (size_t i = 0; i < _battles.size(); ++i)
         _battles[i]->signal.add(this, [this, i](int code, const Payload& damage) {
@@ -55,6 +56,7 @@ void ArenaModel::initialize()
 void ArenaModel::start()
 {
     if (std::exchange(_started, true)) return;
+    matchmaker.clear();
     _requests->send(arena.askLineup);
     matchmaker.askPlace();
 }
@@ -63,7 +65,7 @@ void ArenaModel::clearForLogout()
 {
     _started = false;
     _cooldown = -1;
-    matchmaker.clearForLogout();
+    matchmaker.clear();
     challageTarget.setRank(nullptr);
     initBattleInfo();
 }

@@ -89,8 +89,9 @@ void Matchmaker::clearRank()
     askPlace();
 }
 
-void Matchmaker::clearForLogout()
+void Matchmaker::clear()
 {
+    _ranks->getStoreByType(_arena.rankName)->forget();
     _pick.endCallbacks();
     _slots = {};
     for (OpponentVO& opponent : _opponents) opponent.setRank(nullptr);

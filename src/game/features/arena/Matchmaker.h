@@ -38,7 +38,7 @@ public:
     void requestSectionSuccess(); // goes on with the present pick
     void askPlace();
     void clearRank(); // the rows grow old; the opponents stay until the next pick
-    void clearForLogout();
+    void clear();     // to begin anew: the next arrival of the place picks
 
 private:
     struct Slot {

@@ -127,3 +127,28 @@ TEST_F(OpponentsTest, ARefusedPlaceIsAskedForAgain)
     EXPECT_EQ(place("selfInfo"), "34");
     EXPECT_TRUE(find("enemy003.btnOK"));
 }
+
+TEST_F(OpponentsTest, WhatALostConnectionLeftUnansweredIsAskedAgain)
+{
+    const auto reconnect = [this](const std::function<void()>& meanwhile) {
+        set(R"({"drop":{"data/*":true},"cut":"now"})");
+        served.clear();
+        touch("alert.ok");
+        ASSERT_TRUE(until([&] { return served.find("gate") != served.npos; })) << state();
+        meanwhile();
+        ASSERT_TRUE(until([&] { return inGame(); })) << state();
+        pass(1.5);
+    };
+    const auto expectAll = [this](const char* when) {
+        for (const char* team : {"enemy001", "enemy002", "enemy003", "defTeam"}) EXPECT_NE(heads(team), "") << team << " " << when;
+    };
+    reconnect([this] { get<Command>().doSignal(Command::TYPE_SHOW_ARENA_5V5); });
+    expectAll("opened before the connection stood");
+
+    set(R"({"drop":{"data/*":true,"areasrv.infoHandler.queryHero5v5Info":true}})");
+    act("selfInfo.btnChange");
+    EXPECT_EQ(heads("enemy001"), "");
+    reconnect([] {});
+    enter(Command::TYPE_SHOW_ARENA_5V5);
+    expectAll("opened again");
+}
