@@ -3,6 +3,7 @@
 #include "game/mirror/player/PlayerRecords.h"
 #include "game/services/core/InstType.h"
 #include "game/services/network/GatewayReqSignal.h"
+#include "game/services/network/SessionSignal.h"
 #include "game/services/tables/RewardTables.h"
 
 namespace game::ranks
@@ -24,6 +25,14 @@ RankingListModel::RankingListModel()
                              SAVIOR_TOWER, SAVIOR_TOWER_CROSS, ARENA_PLAYER_1X1, ARENA_HERO_5X5, ARENA_HERO_15X15})
         _dicRank.try_emplace(name);
     for (const char* name : {DEEP_SEA_TREASURE, LUCKY_TURNTABLE, HALLOWEEN_CANDY}) _dicNoteItem.try_emplace(name);
+}
+
+void RankingListModel::initialize()
+{
+    _session->add(this, [this](int code, const engine::Payload&) {
+        if (code == network::SessionSignal::TYPE_CONNECTION_LOST) _nextBoard = 0; // the reply that leads on may have been lost with it
+        if (code == network::SessionSignal::TYPE_BAG_QUERIED && std::exchange(_nextBoard, 0)) getRankInfo(); // asked too early
+    });
 }
 
 RankingListVO* RankingListModel::getStoreByType(std::string_view rankName)

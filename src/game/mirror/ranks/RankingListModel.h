@@ -8,6 +8,7 @@
 namespace game::network
 {
 class GatewayReqSignal;
+class SessionSignal;
 }
 namespace game::tables
 {
@@ -24,6 +25,7 @@ class RankingListModel : public engine::Listener
 {
 public:
     RankingListModel();
+    void initialize();
 
     // Null for a name that InstType lacks, until the server has sent such a list.
     RankingListVO* getStoreByType(std::string_view rankName); // list and own place together
@@ -42,6 +44,7 @@ public:
 
 private:
     engine::Inject<network::GatewayReqSignal> _requests;
+    engine::Inject<network::SessionSignal> _session;
     engine::Inject<tables::StcRankingListModel> _table;
     std::map<std::string, RankingListVO, std::less<>> _dicRank;
     std::map<std::string, NoteItemListVO, std::less<>> _dicNoteItem;

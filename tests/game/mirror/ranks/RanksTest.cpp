@@ -4,6 +4,7 @@
 #include "game/mirror/ranks/RankingListModel.h"
 #include "game/mirror/state/LogoutModel.h"
 #include "game/services/network/ServerTimeModel.h"
+#include "game/services/network/SessionSignal.h"
 #include "support/Asked.h"
 #include "support/GameState.h"
 
@@ -103,6 +104,17 @@ TEST_F(RanksTest, FetchesTheBoardsInTurnAndGoesOnAfterARefusal)
     EXPECT_EQ(board("D"), "");
     model.getRankInfo();
     EXPECT_EQ(asked, fetch("A"));
+}
+
+TEST_F(RanksTest, BeginsAgainAfterALostConnection)
+{
+    using network::SessionSignal;
+    model.initRankingData();
+    model.getRankInfo();
+    get<SessionSignal>().dispatch(SessionSignal::TYPE_CONNECTION_LOST);
+    model.getRankInfo(); // before the next one stands
+    get<SessionSignal>().dispatch(SessionSignal::TYPE_BAG_QUERIED);
+    EXPECT_EQ(asked, fetch("A") + fetch("A") + fetch("A"));
 }
 
 TEST_F(RanksTest, ListsTheOpenBoardsWithTheirValues)
