@@ -47,6 +47,8 @@ void ArenaModel::initialize()
         if (code == network::SessionSignal::TYPE_CONNECTION_LOST) _started = false; // the replies may have been lost with it
         if (code == network::SessionSignal::TYPE_BAG_QUERIED && std::exchange(_started, false)) start(); // asked too early
     });
+    for (OpponentVO& offered : matchmaker.opponents())
+        offered.signal.add(this, [this, &offered](int, const Payload&) { challageTarget.complete(offered); });
     for (size_t i = 0; i < _battles.size(); ++i)
         _battles[i]->signal.add(this, [this, i](int code, const Payload& damage) {
             if (code == BattleSignal::TYPE_BATTLE_FINISHED) onBattleFinished(i, damage);

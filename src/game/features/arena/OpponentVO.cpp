@@ -38,6 +38,11 @@ void OpponentVO::copy(const OpponentVO& other)
     _heroes.clear();
 }
 
+void OpponentVO::complete(const OpponentVO& offered)
+{
+    if (!_lineup.isList() && _rankVO && offered._rankVO && _rankVO->playerId == offered._rankVO->playerId) copy(offered);
+}
+
 int64_t OpponentVO::getPower() const
 {
     int64_t sum = 0;

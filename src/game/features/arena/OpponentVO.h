@@ -23,6 +23,7 @@ public:
     void setRank(const ranks::RankItemVO* row);                                // another player has no lineup yet
     void setLineupInfo(const engine::Record& lineup);
     void copy(const OpponentVO& other);
+    void complete(const OpponentVO& offered); // takes the lineup where the same player was challenged before it had come
 
     // Where the player fights alone.
     const engine::Record& targetInfo() const { return _lineup[0]; }

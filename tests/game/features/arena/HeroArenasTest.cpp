@@ -131,6 +131,30 @@ TEST_F(HeroArenasTest, AFighterWhomTheOpponentDidNotShowKeepsItsOwnCard)
     EXPECT_FALSE(find("progress3"));
 }
 
+TEST_F(HeroArenasTest, TheLineupMayComeAfterTheChoice)
+{
+    set(R"({"drop":{"data/*":true,"areasrv.infoHandler.queryHero5v5Info":true,"areasrv.infoHandler.queryHero15v15Info":true}})");
+    holdChallenges();
+    const struct {
+        Command::Code arena;
+        const char *name, *choice, *start;
+        ArenaModel& model;
+    } cases[] = {{Command::TYPE_SHOW_ARENA_5V5, "InsHero5v5", "enemy001.btnOK", "btnStart", get<Arena5v5Model>()},
+                 {Command::TYPE_SHOW_ARENA_15V15, "InsHero15v15", "tab3", "targetInfo.btnOK", get<Arena15v15Model>()}};
+    for (const auto& c : cases) {
+        enter(c.arena);
+        act(c.choice);
+        if (c.model.arena.teams > 1) act(c.start);
+        OpponentVO& opponent = c.model.matchmaker.opponents()[0];
+        opponent.setLineupInfo(*Record::parse(R"([{"entityType":20,"name":"木人"}])"));
+        if (c.model.arena.teams == 1) act(c.start);
+        report(c.name, 7, false, hero(1, 23, "甲"), R"({"entityType":20,"entityId":2,"name":"木人","maxHp":100})");
+        pass(1.5);
+        EXPECT_EQ(heads("team2"), text(41 + opponent.rankVO()->rankId % 15)) << c.name;
+        get<game::ui::UILayerSignal>().close(c.model.arena.battlePanel);
+    }
+}
+
 TEST_F(HeroArenasTest, TeamsAreSwappedAndEdited)
 {
     enter(Command::TYPE_SHOW_ARENA_15V15);
