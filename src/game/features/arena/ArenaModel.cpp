@@ -136,19 +136,36 @@ bool ArenaModel::challenge(const OpponentVO& opponent, Callback<> failed)
 void ArenaModel::initBattleInfo()
 {
     for (const auto& battle : _battles) battle->clear();
-    _summaries = 0;
+    _report.clear();
+    _repeated = _summaries = 0;
     _wins = 0;
     resetInfo();
 }
 
+// The reports of a series may share their seed, and more: one has been sent twice only where no part of it is new.
 void ArenaModel::addReport(int part, const Record& body)
 {
-    if (part == SUMMARY && std::exchange(_seed, body["instanceSeed"]) == body["instanceSeed"] && _summaries) return; // sent twice
+    if (part == SUMMARY) _repeated = 0;
+    if (part == SUMMARY || _repeated) {
+        if (_repeated < _report.size() && _report[_repeated] == std::pair(part, body)) {
+            if (++_repeated == _report.size()) _repeated = 0;
+            return;
+        }
+        auto begun = std::exchange(_report, {});
+        begun.resize(std::exchange(_repeated, 0));
+        for (const auto& [earlier, its] : begun) take(earlier, its);
+    }
+    take(part, body);
+}
+
+void ArenaModel::take(int part, const Record& body)
+{
     if (part == SUMMARY && _summaries < _battles.size()) {
         ++_summaries;
         _wins += body["win"].integer() == 1;
     }
     if (!_summaries) return;
+    _report.emplace_back(part, body);
     ArenaBattle& receiving = *_battles[_summaries - 1];
     switch (part) {
     case SUMMARY:

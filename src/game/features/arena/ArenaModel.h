@@ -90,6 +90,7 @@ protected:
 
 private:
     void initBattleInfo();
+    void take(int part, const engine::Record& body);
     void onBattleFinished(size_t battle, const engine::Payload& damage);
     bool refuse(const char* why);
 
@@ -99,7 +100,8 @@ private:
     engine::Inject<BagCells> _cells;
     engine::Inject<tables::StcRankRewardModel> _rewards;
     std::vector<std::unique_ptr<ArenaBattle>> _battles;
-    engine::Record _seed; // of the last summary
+    std::vector<std::pair<int, engine::Record>> _report; // the parts of the last one
+    size_t _repeated = 0;                                // how many of them have come again
     size_t _summaries = 0, _playing = 0;
     int _wins = 0, _cooldown = -1;
     bool _started = false, _seriesOver = false;

@@ -229,8 +229,7 @@ TEST_F(HeroArenasTest, TheNextBattleWaitsForItsOwnReport)
 
     holdChallenges();
     act("targetInfo.btnOK");
-    report("InsHero15v15", 1, true, hero(1, 21, "甲"), hero(2, 22, "乙"));
-    push("onBattleReportSummary", R"({"instanceName":"InsHero15v15","instanceSeed":1,"win":1})"); // sent twice, counted once
+    for (int sent = 0; sent < 2; ++sent) report("InsHero15v15", 1, true, hero(1, 21, "甲"), hero(2, 22, "乙")); // counts once
     pass(1.5);
     act("arena_fight_15V15.btnNext");
     EXPECT_FALSE(enabled("arena_result_15V15_1.btnNext"));
@@ -244,4 +243,18 @@ TEST_F(HeroArenasTest, TheNextBattleWaitsForItsOwnReport)
     act("btnFinish");
     EXPECT_EQ(shown("value1") + shown("value2") + pictures("scrResult", "bigFiles/"), "12fail");
     EXPECT_EQ(asked("queryRank"), Texts{});
+}
+
+TEST_F(HeroArenasTest, ReportsOfOneSeedAreCountedEach)
+{
+    enter(Command::TYPE_SHOW_ARENA_15V15);
+    act("tab3");
+    holdChallenges();
+    act("targetInfo.btnOK");
+    for (const auto& [won, rival] : {std::pair(false, "乙"), {true, "乙"}, {true, "丙"}})
+        report("InsHero15v15", 7, won, hero(1, 21, "甲"), hero(2, 22, rival));
+    pass(1.5);
+    act("btnClose");
+    act("btnFinish");
+    EXPECT_EQ(shown("value1") + shown("value2") + pictures("scrResult", "bigFiles/"), "21win");
 }
