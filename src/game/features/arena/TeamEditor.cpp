@@ -10,7 +10,10 @@ namespace game::arena
 using engine::Injector;
 using lineup::Lineup;
 
-TeamEditor::TeamEditor(Kind kind) : LineupView(std::array{"changeTeam_5V5_2", "changeTeam_5V5_1", "changeTeam_15V15"}[kind]), kind(kind) {}
+TeamEditor::TeamEditor(Kind kind)
+    : LineupView(std::array{"changeTeam_5V5_2", "changeTeam_5V5_1", "changeTeam_15V15"}[kind], kind == TEAMS_15V15), kind(kind)
+{
+}
 
 void TeamEditorMediator::open()
 {

@@ -18,22 +18,24 @@ void LineupView::addToStage()
     _power = place<ui::DigitalGroup>("powerbg.value", 17.f, 20.f);
     get("blank1.fill")->removeAll();
     _grid = place<HeadGrid>("blank1.fill", signal);
-    findTabs(kindTabs, "blank1", ViewSignal::TYPE_BTN_TABBAR_3);
-    findTabs(skinTabs, "tabGroup1", ViewSignal::TYPE_BTN_TABBAR_1);
-    findTabs(heroTabs, "tabGroup2", ViewSignal::TYPE_BTN_TABBAR_2);
-    findTabs(teamTabs, "teams", ViewSignal::TYPE_TABBAR_CHANGE);
+    const auto box = [this](const char* name) { return ui::CindralUIParser::getControlByName(container(), name); };
+    if (_hasTeams)
+        findTabs(teamTabs, get("tab1")->parent(), ViewSignal::TYPE_TABBAR_CHANGE);
+    else
+        findTabs(kindTabs, box("blank1"), ViewSignal::TYPE_BTN_TABBAR_3);
+    findTabs(skinTabs, box("tabGroup1"), ViewSignal::TYPE_BTN_TABBAR_1);
+    findTabs(heroTabs, box("tabGroup2"), ViewSignal::TYPE_BTN_TABBAR_2);
     showFilters();
     press("btnReturn", ViewSignal::TYPE_BTN_CLOSE);
     press("btnStart", ViewSignal::TYPE_BTN_CHANGE);
     signal.dispatch(ViewSignal::TYPE_ADDED_TO_STAGE);
 }
 
-void LineupView::findTabs(ui::TabBarGroup& tabs, const char* box, int code)
+void LineupView::findTabs(ui::TabBarGroup& tabs, const Container* box, int code)
 {
     tabs.clearAll();
-    const Control* holder = ui::CindralUIParser::getControlByName(container(), box);
-    if (!holder || !holder->child("tab1")) return;
-    for (int n = 1; auto* tab = dynamic_cast<Button*>(holder->child(text("tab", n))); ++n) tabs.addButton(tab);
+    if (!box || !box->child("tab1")) return;
+    for (int n = 1; auto* tab = dynamic_cast<Button*>(box->child(text("tab", n))); ++n) tabs.addButton(tab);
     tabs.setSelected(0);
     tabs.signal.add(this, [this, code](int, const Payload&) {
         showFilters();

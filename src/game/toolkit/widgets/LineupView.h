@@ -25,11 +25,11 @@ class HeadGrid;
 //   "blank1"     tab1 skins, tab2 heroes; without them it offers heroes
 //   "tabGroup1"  tab1 to tab4: all skins, those of each profession
 //   "tabGroup2"  tab1 to tab4: all heroes, those of each main attribute
-//   "teams"      tab1 to tab3: which of several line-ups is edited
+// An editor of three line-ups has tab1 to tab3 to choose among them, before all others of these names, and offers heroes only.
 class LineupView : public ui::UILayerScreen
 {
 public:
-    explicit LineupView(std::string layout) : _layout(std::move(layout)) {}
+    explicit LineupView(std::string layout, bool hasTeams = false) : _layout(std::move(layout)), _hasTeams(hasTeams) {}
 
     ui::TabBarGroup kindTabs, skinTabs, heroTabs, teamTabs; // raise TYPE_BTN_TABBAR_3, _1, _2 and TYPE_TABBAR_CHANGE
     bool offersSkins() const { return kindTabs.getSelected() == 0; }
@@ -44,10 +44,11 @@ protected:
     void addToStage() override;
 
 private:
-    void findTabs(ui::TabBarGroup& tabs, const char* box, int code);
+    void findTabs(ui::TabBarGroup& tabs, const engine::Container* box, int code);
     void showFilters();
 
     std::string _layout;
+    bool _hasTeams;
     std::array<cells::HeadCell*, 5> _places{};
     HeadGrid* _grid = nullptr;
     ui::DigitalGroup* _power = nullptr;

@@ -168,7 +168,11 @@ TEST_F(HeroArenasTest, TeamsAreSwappedAndEdited)
 
     served.clear();
     act("tab2");
+    const std::string first = heads("team1");
     act("team3.btnOK");
+    act("changeTeam_15V15.tab1");
+    EXPECT_EQ(heads("blank2"), first);
+    act("changeTeam_15V15.tab3");
     EXPECT_EQ(heads("blank2"), "35 31 33 41 36");
     for (const int card : {35, 31, 33, 41, 36}) touchHero("blank2", card);
     look("editor");
