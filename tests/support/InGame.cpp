@@ -36,6 +36,16 @@ void InGame::TearDown()
     EXPECT_TRUE(troubleExpected || _trouble.empty()) << _trouble;
 }
 
+void InGame::reconnect()
+{
+    ASSERT_TRUE(until([&] { return find("alert.ok"); })) << state();
+    served.clear();
+    touch("alert.ok");
+    ASSERT_TRUE(until([&] { return inGame(); })) << state();
+    pass(1.2);
+    settle();
+}
+
 void InGame::dismissEvents()
 {
     pass(1.2);

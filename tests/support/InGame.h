@@ -12,6 +12,7 @@ struct InGame : LiveGame {
     ~InGame() override;
     void TearDown() override;
 
+    void reconnect();                               // by the question that a lost connection leads to
     void dismissEvents();                           // the offline report and the bulletin board, as they come after an entry
     void open(game::ui::UILayerSignal::Code panel); // and waits until it can be touched
     void sync();                                    // until the server has answered all that was sent, and what followed from that

@@ -29,9 +29,9 @@ void MailModel::updateMailData(const Record& mails)
         MailVO* known = find(record);
         (known ? *known : *_arrMails.emplace_back(std::make_unique<MailVO>())).parse(record);
     }
-    if (_arrMails.size() == before) return;
+    if (!_arrMails.empty() && _arrMails.size() == before) return;
     _signal->dispatch(MailSignal::TPYE_NEW_MAILS);
-    _dots->dispatch(ShowNewSignal::TYPE_NEW_MAIL);
+    _dots->dispatch(ShowNewSignal::TYPE_NEW_MAIL, !_arrMails.empty());
 }
 
 void MailModel::newMail(const Record& record)

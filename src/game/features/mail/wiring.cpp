@@ -16,6 +16,7 @@ void wire(engine::Wiring& w)
 
     using R = network::GatewayRespSignal;
     network::claim<&MailModel::updateMailData>(R::TYPE_INIT_MAILS, "mails");
+    network::renew<MailModel>(R::TYPE_INIT_MAILS, &MailModel::clearForLogout);
     network::claim<&MailModel::newMail>(R::TYPE_NEW_MAIL);
     network::claim<&MailModel::getMail>(R::TYPE_GET_MAIL);
 }

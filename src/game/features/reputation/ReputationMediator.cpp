@@ -44,6 +44,7 @@ void ReputationMediator::onModel(int code, const Payload&)
         view->showUpgradeSuccess();
         [[fallthrough]];
     case ReputationSignal::TYPE_HORNOR_CHANGE: return updateProgress();
+    case ReputationSignal::TYPE_INIT:
     case ReputationSignal::TYPE_NEW_TASK:
     case ReputationSignal::TYPE_TASK_MODIFY:
     case ReputationSignal::TYPE_REPUTATION_DELETE: return view->updateTasks(_model->getTasks());

@@ -52,10 +52,10 @@ std::vector<TaskVO*> ReputationModel::getTasks()
 
 void ReputationModel::addInitTask(const Record& tasks)
 {
-    if (!std::exchange(_known, true)) tell(ReputationSignal::TYPE_INIT);
     for (const Record& record : tasks.items())
         if (const auto row = _taskRows->getTBLById(record["taskId"].integer()))
             _tasks.try_emplace(row->id, *row).first->second.parse(record);
+    if (!std::exchange(_known, true)) tell(ReputationSignal::TYPE_INIT);
     tellDot();
 }
 

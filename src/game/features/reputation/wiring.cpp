@@ -14,6 +14,7 @@ void wire(engine::Wiring& w)
 
     using R = network::GatewayRespSignal;
     network::claim<&ReputationModel::addInitTask>(R::TYPE_TASK_INIT, "tasks");
+    network::renew<ReputationModel>(R::TYPE_TASK_INIT, &ReputationModel::clearForLogout);
     network::claim<&ReputationModel::addNewTask>(R::TYPE_TASK_NEW, "tasks");
     network::claim<&ReputationModel::addModifyTask>(R::TYPE_TASK_MODIFY, "tasks");
     network::claim<&ReputationModel::addDeleteTask>(R::TYPE_TASK_DELETE, "tasks");

@@ -61,6 +61,12 @@ void DailyCountListVO::changeOne(const Record& body)
     if (take(body[_one])) changed(_code);
 }
 
+void DailyCountListVO::startAnew()
+{
+    _counts.clear();
+    changed(_code);
+}
+
 void DailyUseListVO::parse(const Record& body)
 {
     takeAll(body);

@@ -55,6 +55,7 @@ public:
     int getUseCount(int id) const;
     void changeOne(const engine::Record& body);
     void clearForLogout() { _counts.clear(); }
+    void startAnew(); // announced
 
 protected:
     DailyCountListVO(const char* one, const char* all, const char* id, int code) : _one(one), _all(all), _id(id), _code(code) {}

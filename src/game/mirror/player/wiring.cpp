@@ -45,6 +45,7 @@ void wire(engine::Wiring& w)
     };
 
     using network::claim;
+    using network::renew;
     using R = network::GatewayRespSignal;
     claim<&PlayerModel::initData>(R::TYPE_INIT_DATA);
     claim<&PlayerModel::addPlayerUseProfession>(R::TYPE_PLAYER_USE_PROFESSION);
@@ -79,8 +80,10 @@ void wire(engine::Wiring& w)
     claim<&PlayerModel::initInstanceInfoData>(R::TYPE_INIT_INSTANCE_INFO);
     claim<&PlayerModel::instanceInfoChange>(R::TYPE_INSTANCE_INFO_CHANGE);
     claim<&PlayerModel::initDailyUses>(R::TYPE_INIT_DAILY_USES);
+    renew<DailyUseListVO>(R::TYPE_INIT_DAILY_USES, &DailyUseListVO::startAnew);
     claim<&PlayerModel::dailyUseChanged>(R::TYPE_DAILY_USE_CHANGED);
     claim<&PlayerModel::initDailyExchanges>(R::TYPE_INIT_DAILY_EXCHANGES);
+    renew<DailyExchangeListVO>(R::TYPE_INIT_DAILY_EXCHANGES, &DailyExchangeListVO::startAnew);
     claim<&PlayerModel::dailyExchangeChanged>(R::TYPE_DAILY_EXCHANGE_CHANGED);
     claim<&PlayerModel::initSysBuf>(R::TYPE_INIT_SYS_BUFF);
     claim<&PlayerModel::sysBufChanged>(R::TYPE_SYS_BUFF_CHANGED);

@@ -15,7 +15,7 @@ public:
         TYPE_NEW_WONDERFUL,
         TYPE_NEW_SUNMARK,
         TYPE_NEW_FIRST_RECHARGE, // none
-        TYPE_NEW_MAIL,           // none
+        TYPE_NEW_MAIL,
         TYPE_NEW_VIP_REWARD,
         TYPE_NEW_HEROS,
         TYPE_NEW_EMERALD_DREAM, // none

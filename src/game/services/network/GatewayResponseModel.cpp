@@ -43,6 +43,23 @@ void GatewayResponseModel::add(GatewayRespSignal::Code code, Taker taker, Turn t
     _takers[code].emplace(turn, std::move(taker));
 }
 
+void GatewayResponseModel::addList(GatewayRespSignal::Code code, std::function<void()> forget)
+{
+    List& list = _lists.emplace_back(List{code, false});
+    add(
+        code,
+        [&list, forget](const Record&, const Payload&) {
+            if (std::exchange(list.outdated, false)) forget();
+        },
+        BEFORE);
+}
+
+void GatewayResponseModel::listAnswered(int code)
+{
+    const auto missing = [code](const List& list) { return list.code == code && list.outdated; };
+    if (std::ranges::any_of(_lists, missing)) _signal->send(GatewayRespSignal::Code(code));
+}
+
 void GatewayResponseModel::buildTakers()
 {
     for (const auto build : std::exchange(_builders, {})) engine::Loop::current().guard("building what takes responses", build);
@@ -58,6 +75,7 @@ void GatewayResponseModel::onSignal()
 
 void GatewayResponseModel::onConnectionLost()
 {
+    for (List& list : _lists) list.outdated = true;
     _session->dispatch(SessionSignal::TYPE_CONNECTION_LOST);
     AlertMsg::show("与服务器断开连接,是否重试?", {this, [this](bool) { _session->dispatch(SessionSignal::TYPE_LOGIN_RETRY); }});
 }

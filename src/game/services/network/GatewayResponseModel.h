@@ -4,6 +4,7 @@
 #include "engine/base/Log.h"
 #include "game/services/network/GatewayRespSignal.h"
 
+#include <deque>
 #include <map>
 
 namespace game::network
@@ -23,6 +24,10 @@ public:
     void add(GatewayRespSignal::Code code, Taker taker, Turn turn = OWNER);
     bool isTaken(int code) const { return _takers.contains(code) && !_takers.at(code).empty(); }
 
+    // See renew(). The server may not send a list that is empty: with the answer to the question for it, it counts as come.
+    void addList(GatewayRespSignal::Code list, std::function<void()> forget);
+    void listAnswered(int list);
+
     // Models that take something listen to others from their building on: they are built before the first connection.
     void buildTakers();
     void buildLater(void (*build)()) { _builders.push_back(build); }
@@ -37,6 +42,11 @@ private:
     engine::Inject<InfoQueryModel> _query;
     std::map<int, std::multimap<Turn, Taker>> _takers;
     std::vector<void (*)()> _builders;
+    struct List {
+        int code;
+        bool outdated; // it is that of a lost connection
+    };
+    std::deque<List> _lists;
     engine::TimerId _welcome = 0;
 };
 
@@ -78,6 +88,16 @@ void claim(GatewayRespSignal::Code code, const char* key = nullptr, GatewayRespo
             }
         },
         turn);
+}
+
+// A list that the server tells whole after each entry, in one push or in several. After a lost connection the model forgets what it
+// holds as the first one comes, for the server leaves out what there is no longer.
+//   renew<MailModel>(GatewayRespSignal::TYPE_INIT_MAILS, &MailModel::clearForLogout);
+template<class Model>
+void renew(GatewayRespSignal::Code list, void (Model::*forget)())
+{
+    engine::Injector::current().get<GatewayResponseModel>().addList(list,
+                                                                    [forget] { (engine::Injector::current().get<Model>().*forget)(); });
 }
 
 }

@@ -2,6 +2,7 @@
 
 #include "game/services/core/AlertMsg.h"
 #include "game/services/core/Core.h"
+#include "game/services/network/GatewayResponseModel.h"
 #include "game/services/network/GatewayTables.h"
 #include "game/services/network/SessionSignal.h"
 
@@ -10,11 +11,13 @@ namespace game::network
 
 using engine::Record;
 using S = GatewayReqSignal;
+using R = GatewayRespSignal;
 
 struct Query {
     AnsweredRequest<0> request;
     const char* refused;
     int then = 0; // told to the session once answered
+    int list = 0; // what the pushes bring
 };
 
 static constexpr Query QUERIES[] = {
@@ -23,13 +26,13 @@ static constexpr Query QUERIES[] = {
     {S::TYPE_QUERY_PLAYER_SKIN, "查询城主皮肤数据失败,错误码:"},
     {S::TYPE_QUERY_BAGS, "查询背包失败,错误码:", SessionSignal::TYPE_BAG_QUERIED},
     {S::TYPE_QUERY_INSTANCE, "查询副本信息失败,错误码:"},
-    {S::TYPE_QUERY_MAILS, "查询邮箱失败,错误码:"},
+    {S::TYPE_QUERY_MAILS, "查询邮箱失败,错误码:", 0, R::TYPE_INIT_MAILS},
     {S::TYPE_QUERY_ACTIVITY_GROUPS, "查询活动组失败,错误码:"},
     {S::TYPE_QUERY_ACTIVITIES, "查询活动列表失败,错误码:"},
     {S::TYPE_QUERY_GIFTS, "查询福利礼包失败,错误码:"},
     {S::TYPE_QUERY_GROW_UP, "查询成长线失败,错误码:"},
-    {S::TYPE_QUERY_DAILY_USES, "查询每日限定使用失败,错误码:", SessionSignal::TYPE_DAILY_USES_QUERIED},
-    {S::TYPE_QUERY_DAILY_EXCHANGES, "查询每日兑换失败,错误码:"},
+    {S::TYPE_QUERY_DAILY_USES, "查询每日限定使用失败,错误码:", SessionSignal::TYPE_DAILY_USES_QUERIED, R::TYPE_INIT_DAILY_USES},
+    {S::TYPE_QUERY_DAILY_EXCHANGES, "查询每日兑换失败,错误码:", 0, R::TYPE_INIT_DAILY_EXCHANGES},
     {S::TYPE_QUERY_INVESTMENTS, "查询投资理财列表失败,错误码:"},
     {S::TYPE_QUERY_TREASURE_BAY_LIMIT, "查询藏宝海湾限定失败,错误码:"},
 };
@@ -38,6 +41,7 @@ void InfoQueryModel::start()
 {
     endCallbacks(); // the answer that an earlier round waits for
     _session->dispatch(SessionSignal::TYPE_QUERY_STARTED);
+    _models->listAnswered(R::TYPE_TASK_INIT); // it comes with the entry
     ask(0);
 }
 
@@ -51,7 +55,10 @@ void InfoQueryModel::answered(size_t step, const Record& reply)
 {
     const Query& query = QUERIES[step];
     const int code = reply["code"].integer();
-    if (code == GatewayType::ROUTE_RETURN_FAIL) AlertMsg::show(query.refused + reply["subCode"].text());
+    if (code == GatewayType::ROUTE_RETURN_FAIL)
+        AlertMsg::show(query.refused + reply["subCode"].text());
+    else
+        _models->listAnswered(query.list);
     if (query.request.code == S::TYPE_QUERY_HEROS) Core::farmHerosInited = true;
     if (query.then) _session->dispatch(query.then);
     ask(step + 1);

@@ -8,6 +8,7 @@ namespace game::network
 
 class GatewayReqSignal;
 class GatewayRespSignal;
+class GatewayResponseModel;
 class SessionSignal;
 
 // After each entry asks for all that belongs to the player, one thing after another. The data itself arrives as pushes.
@@ -22,6 +23,7 @@ private:
 
     engine::Inject<GatewayReqSignal> _requests;
     engine::Inject<GatewayRespSignal> _responses;
+    engine::Inject<GatewayResponseModel> _models;
     engine::Inject<SessionSignal> _session;
 };
 

@@ -4,6 +4,7 @@
 #include "game/mirror/player/PlayerVO.h"
 #include "game/services/core/ShowNewSignal.h"
 #include "support/Asked.h"
+#include "support/InGame.h"
 #include "support/Screens.h"
 #include "support/heard.h"
 
@@ -133,4 +134,28 @@ TEST_F(MailTest, ClaimsOneAfterTheOther)
     bring(3);
     EXPECT_EQ(asked.take(), ""); // no room for the fourth
     view->removeFromParent();
+}
+
+using MailboxTest = InGame;
+
+TEST_F(MailboxTest, HoldsWhatTheServerStillHasAfterALostConnection)
+{
+    boost::json::object& mails = world.accounts.state("1", "24")["mails"].as_object();
+    const size_t before = injector.get<MailModel>().arrMails().size();
+    mails.erase("7001");
+    set(R"({"cut":"now"})");
+    reconnect();
+    EXPECT_EQ(injector.get<MailModel>().arrMails().size(), before - 1);
+    EXPECT_TRUE(find("entry1.dot"));
+    act("entry1");
+    pass(1.5);
+    EXPECT_FALSE(sees("远航补给"));
+    act("btn145859");
+    pass(1);
+    EXPECT_EQ(shown("capacity"), "容量：0/150") << "all can be claimed";
+
+    set(R"({"answer":{"areasrv.infoHandler.askMails":{"code":200}},"cut":"now"})"); // and not even an empty list
+    reconnect();
+    EXPECT_TRUE(injector.get<MailModel>().arrMails().empty());
+    EXPECT_FALSE(find("entry1.dot"));
 }

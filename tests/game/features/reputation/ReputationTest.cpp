@@ -70,6 +70,18 @@ TEST_F(ReputationTest, TheListKeepsItsPlaceWhenATaskChanges)
     EXPECT_EQ(list->position().y, 200);
 }
 
+TEST_F(ReputationTest, ATaskIsGoneThatWasClaimedAsTheConnectionBroke)
+{
+    enter("reputation");
+    world.accounts.state("1", "24")["player"].as_object()["honor"] = 0; // too little for a rise
+    set(R"({"cut":["half onTaskDelete"]})");
+    touch("task101.btnGet");
+    reconnect();
+    EXPECT_FALSE(find("reputation.dot"));
+    enter("reputation");
+    EXPECT_TRUE(!find("task101") && find("task102"));
+}
+
 TEST_F(ReputationTest, ATaskLeadsToItsPanelAndBack)
 {
     enter("reputation");

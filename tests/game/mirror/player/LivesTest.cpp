@@ -1,6 +1,9 @@
 // The three lives of what the client knows of a player: a fresh login, a new login after a lost connection, and a logout after
 // which somebody else comes.
 #include "game/app/login/LoginService.h"
+#include "game/features/mail/MailModel.h"
+#include "game/features/reputation/ReputationModel.h"
+#include "game/services/core/ShowNewSignal.h"
 #include "support/GameState.h"
 #include "tools/model/State.h"
 
@@ -18,6 +21,7 @@ struct LivesTest : GameState {
                      {"PlayerSkinName.json", "id growUpId isOpen\n 1101 501 1\n 1201 502 1"},
                      {"VipDetail.json", "id quickFarmTickets skillPointTickets\n 0 1 1\n 2 9 9"},
                      {"ItemCompose.json", "id tabs itemId1 itemNum1\n 1 1 500 2\n 2 1 502 1"},
+                     {"Task.json", "id taskType targetVal\n 11 1 1\n 12 1 1\n 13 1 1"},
                      {"skills/skill_index", "id skillName\n 5 slash"}})
     {
     }
@@ -72,6 +76,45 @@ struct LivesTest : GameState {
                                                     Core::submitGameData.roleLevel, " ", player.calcPower());
     }
     void logOut() { get<game::login::LoginService>().logout(); }
+
+    // The lists that the server tells whole, each with an entry for each of these ids.
+    struct List {
+        const char *route, *key, *entry;
+        R::Code code;
+        std::function<bool(int id)> knows;
+    };
+    const std::vector<List> lists{
+        {"onInitMails", "mails", R"({"mailId": #})", R::TYPE_INIT_MAILS,
+         [this](int id) {
+             const auto& mails = get<mail::MailModel>().arrMails();
+             return std::ranges::any_of(mails, [id](const auto& mail) { return mail->mailId == id; });
+         }},
+        {"onTaskInit", "tasks", R"({"taskId": #, "curVal": 1})", R::TYPE_TASK_INIT,
+         [this](int id) {
+             const auto tasks = get<reputation::ReputationModel>().getTasks();
+             return std::ranges::any_of(tasks, [id](const auto* task) { return task->tbl.id == id; });
+         }},
+        {"onInitDailyUses", "dailyUses", R"({"typeId": #, "useCount": 6})", R::TYPE_INIT_DAILY_USES,
+         [this](int id) { return get<player::DailyUseListVO>().getUseCount(id) > 0; }},
+        {"onInitDailyExchanges", "dailyExchanges", R"({"exchangeId": #, "useCount": 6})", R::TYPE_INIT_DAILY_EXCHANGES,
+         [this](int id) { return get<player::DailyExchangeListVO>().getUseCount(id) > 0; }},
+    };
+    void tell(const List& list, const std::vector<int>& ids)
+    {
+        std::string entries;
+        for (const int id : ids) {
+            std::string entry = list.entry;
+            entry.replace(entry.find('#'), 1, std::to_string(id));
+            entries += (entries.empty() ? "" : ", ") + entry;
+        }
+        push(list.route, text(R"({")", list.key, R"(": [)", entries, "]}"));
+    }
+    static std::vector<int> known(const List& list)
+    {
+        std::vector<int> ids{11, 12, 13};
+        std::erase_if(ids, [&](int id) { return !list.knows(id); });
+        return ids;
+    }
 };
 
 }
@@ -86,6 +129,35 @@ TEST_F(LivesTest, ANewLoginAfterALostConnectionChangesNothing)
     push("onHeroFightPropChanged", R"({"heroId": 22, "hero": {"heroCardId": 22, "heroId": 22, "powerCure": 1020}})");
     EXPECT_EQ(get<player::PlayerVO>().power(), 900 + 10 + 1020) << "the team is of the heroes that the server speaks of";
     EXPECT_EQ(get<heroes::HerosModel>().getHeroByHeroCardId(22), hero) << "screens keep their hero";
+}
+
+TEST_F(LivesTest, ListsHoldNothingOfALostConnectionOnceTheyHaveComeAgain)
+{
+    using Ids = std::vector<int>;
+    std::map<int, bool> dots;
+    get<ShowNewSignal>().add(this, [&](int code, const Payload& shows) { dots[code] = shows.isNothing() || shows.truth(); });
+    for (const List& list : lists) {
+        SCOPED_TRACE(list.route);
+        const auto lose = [&] { reply(R::TYPE_CONNECT_CLOSE, "{}"); };
+        tell(list, {11});
+        tell(list, {12}); // the rest of it
+        lose();
+        EXPECT_EQ(known(list), (Ids{11, 12})) << "until it has come again";
+        tell(list, {12});
+        EXPECT_EQ(known(list), Ids{12});
+        tell(list, {13});
+        get<network::GatewayResponseModel>().listAnswered(list.code);
+        EXPECT_EQ(known(list), (Ids{12, 13}));
+        lose();
+        tell(list, {});
+        EXPECT_EQ(known(list), Ids{});
+
+        tell(list, {11});
+        lose();
+        get<network::GatewayResponseModel>().listAnswered(list.code);
+        EXPECT_EQ(known(list), Ids{}) << "the server sends no empty list";
+    }
+    EXPECT_FALSE(dots.at(ShowNewSignal::TYPE_NEW_MAIL) || dots.at(ShowNewSignal::TYPE_NEW_REPUTATION));
 }
 
 TEST_F(LivesTest, NothingOfAFormerPlayerStays)
