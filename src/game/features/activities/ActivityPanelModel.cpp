@@ -77,7 +77,7 @@ void ActivityPanelModel::getRewardReturn(const Record& reply, int box)
 
 void ActivityPanelModel::clearForLogout()
 {
-    _entries.clear();
+    clearEntries();
     noLongerPrompt = false;
 }
 

@@ -42,6 +42,7 @@ public:
     ActivityVO* getVOByIndex(int index) const { return size_t(index) < _entries.size() ? _entries[size_t(index)].get() : nullptr; }
 
     void claim(campaigns::ActivityDetailVO& box); // or buys it; where that cannot be, a toast says why
+    void clearEntries() { _entries.clear(); }     // their groups have ended
     void clearForLogout();
 
 protected:

@@ -15,6 +15,7 @@ static void wirePanel(Wiring& w, S::Code code)
     w.model<Model>();
     ui::panel<View, M>(w, code);
     clearAtLogout<Model>();
+    network::renew<Model>(network::GatewayRespSignal::TYPE_ACTIVITY_GROUP_INIT, &Model::clearEntries);
     Injector::current().get<network::GatewayResponseModel>().buildLater([] { Injector::current().get<Model>(); });
 }
 

@@ -13,6 +13,7 @@ void wire(engine::Wiring& w)
 
     using R = network::GatewayRespSignal;
     network::claim<&ActivitesModel::activityGroupInit>(R::TYPE_ACTIVITY_GROUP_INIT, "activityGroups");
+    network::renew<ActivitesModel>(R::TYPE_ACTIVITY_GROUP_INIT, &ActivitesModel::clearForLogout);
     network::claim<&ActivitesModel::activityInit>(R::TYPE_ACTIVITY_INIT, "activities");
     network::claim<&ActivitesModel::activityChange>(R::TYPE_ACTIVITY_CHANGED, "activities");
 }

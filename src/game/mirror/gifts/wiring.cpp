@@ -15,6 +15,7 @@ void wire(engine::Wiring& w)
 
     using R = network::GatewayRespSignal;
     network::claim<&GiftModel::giftInit>(R::TYPE_GIFT_INIT, "gifts");
+    network::renew<GiftModel>(R::TYPE_GIFT_INIT, &GiftModel::clearForLogout);
     network::claim<&GiftModel::giftGet>(R::TYPE_GIFT_GET, "gift");
 }
 

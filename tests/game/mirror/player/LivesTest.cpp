@@ -3,6 +3,8 @@
 #include "game/app/login/LoginService.h"
 #include "game/features/mail/MailModel.h"
 #include "game/features/reputation/ReputationModel.h"
+#include "game/mirror/campaigns/ActivitesModel.h"
+#include "game/mirror/gifts/GiftModel.h"
 #include "game/services/core/ShowNewSignal.h"
 #include "support/GameState.h"
 #include "tools/model/State.h"
@@ -22,6 +24,7 @@ struct LivesTest : GameState {
                      {"VipDetail.json", "id quickFarmTickets skillPointTickets\n 0 1 1\n 2 9 9"},
                      {"ItemCompose.json", "id tabs itemId1 itemNum1\n 1 1 500 2\n 2 1 502 1"},
                      {"Task.json", "id taskType targetVal\n 11 1 1\n 12 1 1\n 13 1 1"},
+                     {"activity/activity_index", "id isOpen\n 11 1\n 12 1\n 13 1"},
                      {"skills/skill_index", "id skillName\n 5 slash"}})
     {
     }
@@ -98,6 +101,13 @@ struct LivesTest : GameState {
          [this](int id) { return get<player::DailyUseListVO>().getUseCount(id) > 0; }},
         {"onInitDailyExchanges", "dailyExchanges", R"({"exchangeId": #, "useCount": 6})", R::TYPE_INIT_DAILY_EXCHANGES,
          [this](int id) { return get<player::DailyExchangeListVO>().getUseCount(id) > 0; }},
+        {"onGiftInit", "gifts", R"({"giftId": #, "isGetted": 1})", R::TYPE_GIFT_INIT,
+         [this](int id) { return get<gifts::GiftModel>().getGitfStatByGiftID(std::to_string(id)) != 0; }},
+        {"onActivityGroupInit", "activityGroups", "#", R::TYPE_ACTIVITY_GROUP_INIT,
+         [this](int id) {
+             const auto groups = get<campaigns::ActivitesModel>().getWonderfulActivity();
+             return std::ranges::any_of(groups, [id](const auto* group) { return group->tbl.id == id; });
+         }},
     };
     void tell(const List& list, const std::vector<int>& ids)
     {
@@ -134,6 +144,7 @@ TEST_F(LivesTest, ANewLoginAfterALostConnectionChangesNothing)
 TEST_F(LivesTest, ListsHoldNothingOfALostConnectionOnceTheyHaveComeAgain)
 {
     using Ids = std::vector<int>;
+    get<campaigns::ActivitesModel>().hostShown = true;
     std::map<int, bool> dots;
     get<ShowNewSignal>().add(this, [&](int code, const Payload& shows) { dots[code] = shows.isNothing() || shows.truth(); });
     for (const List& list : lists) {
