@@ -42,7 +42,8 @@ void SunmarkMediator::showGifts()
 void SunmarkMediator::claimAsMember(const gifts::GiftVO& gift, int needsLevel)
 {
     if (Core::params.platformVip <= 0) return _flyWords->toast("非曦章会员不能领取奖励");
-    _player->expValue.level() < needsLevel ? _flyWords->toast("等级不够") : claimGift(gift);
+    const player::ProfessionVO* used = _player->useProf();
+    (used ? used->level : 0) < needsLevel ? _flyWords->toast("等级不够") : claimGift(gift);
 }
 
 }

@@ -179,7 +179,7 @@ TEST_F(PrivilegesTest, MembersClaimTheirGifts)
     EXPECT_EQ(asked("getGift"), (Asks{R"({"giftId":1})", R"({"giftId":7})", R"({"giftId":13})"}));
     EXPECT_EQ(shown("scr2.lbl162816"), "40级");
     EXPECT_TRUE(find("scr2.scrmask3") && !find("scr2.scrmask4"));
-    player.expValue.parse(Record::map({{"level", 39}}));
+    player.useProf()->level = 39; // whatever the player's own is
     act("scr2.btn144654");
     EXPECT_TRUE(sees("等级不够"));
     act("btnclose");
