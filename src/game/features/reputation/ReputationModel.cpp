@@ -20,7 +20,7 @@ void ReputationModel::initialize()
         if (code == VOSignal::TYPE_PLAYER_HONOR) tell(ReputationSignal::TYPE_HORNOR_CHANGE);
     });
     _signal->add(this, [this](int code, const Payload&) {
-        if (code != ReputationSignal::TYPE_REQUEST_SHOW || !_known) return;
+        if (code != ReputationSignal::TYPE_REQUEST_SHOW) return;
         tell(ReputationSignal::TYPE_INIT);
         tellDot();
     });
@@ -37,6 +37,7 @@ void ReputationModel::tell(ReputationSignal::Code code)
 
 void ReputationModel::tellDot()
 {
+    if (!_known) return;
     const bool canRise = _growUp->growUpLevel() > 0 && _rows.step && _player->honor() >= _rows.step->param1;
     _dots->dispatch(ShowNewSignal::TYPE_NEW_REPUTATION,
                     canRise || std::ranges::any_of(_tasks, [](const auto& task) { return task.second.canGet(); }));

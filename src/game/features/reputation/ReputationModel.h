@@ -35,11 +35,11 @@ public:
     void addNewTask(const engine::Record& tasks);
     void addModifyTask(const engine::Record& tasks);
     void addDeleteTask(const engine::Record& tasks);
+    void tellDot(); // the level comes after the first tasks, and counts too
     void clearForLogout();
 
 private:
     void tell(ReputationSignal::Code code);
-    void tellDot();
 
     player::GrowUpVO* _growUp = nullptr;
     ReputationRows _rows;

@@ -15,6 +15,7 @@ void wire(engine::Wiring& w)
     using R = network::GatewayRespSignal;
     network::claim<&ReputationModel::addInitTask>(R::TYPE_TASK_INIT, "tasks");
     network::renew<ReputationModel>(R::TYPE_TASK_INIT, &ReputationModel::clearForLogout);
+    network::claim<&ReputationModel::tellDot>(R::TYPE_INIT_GROW_UP, nullptr, network::GatewayResponseModel::AFTER);
     network::claim<&ReputationModel::addNewTask>(R::TYPE_TASK_NEW, "tasks");
     network::claim<&ReputationModel::addModifyTask>(R::TYPE_TASK_MODIFY, "tasks");
     network::claim<&ReputationModel::addDeleteTask>(R::TYPE_TASK_DELETE, "tasks");

@@ -80,6 +80,10 @@ TEST_F(ReputationTest, ATaskIsGoneThatWasClaimedAsTheConnectionBroke)
     EXPECT_FALSE(find("reputation.dot"));
     enter("reputation");
     EXPECT_TRUE(!find("task101") && find("task102"));
+
+    world.accounts.state("1", "24")["player"].as_object()["honor"] = 1000;
+    comeBackAs("1");
+    EXPECT_TRUE(find("reputation.dot")) << "enough for a rise, though the level is told after the tasks";
 }
 
 TEST_F(ReputationTest, ATaskLeadsToItsPanelAndBack)
