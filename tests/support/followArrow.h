@@ -32,6 +32,16 @@ inline engine::DisplayObject* holeIn(engine::Stage& stage)
     return cover && !cover->visible() ? cover : nullptr;
 }
 
+// Fails unless the player can see the arrow of this step as a whole.
+inline void expectArrowInSight(engine::Stage& stage, const std::string& step)
+{
+    EXPECT_TRUE(turnUntil(engine::Loop::current(), [] { return !game::resources::ResMgr::inst().loading(); }));
+    stage.layOut();
+    const engine::Rect at = overlayIn(stage)->child(1)->areaIn(stage);
+    EXPECT_TRUE(!at.empty() && at.x >= 0 && at.y >= 0 && at.right() <= engine::Stage::WIDTH && at.bottom() <= engine::Stage::HEIGHT)
+        << "at " << step << " the arrow stands at " << at.x << ", " << at.y;
+}
+
 // Plays a group of the tutorial as a player would, and gives the controls that were touched. A step that was skipped is missing.
 inline std::string followArrow(InGame& game, engine::Stage& stage, game::guide::GuideGroup group)
 {
@@ -57,6 +67,7 @@ inline std::string followArrow(InGame& game, engine::Stage& stage, game::guide::
             target = panelHostIn(stage)->getControlByName(step->uiName, name, step->condition);
         if (!target) return touched + "and no " + step->uiControl;
         touched += name + " ";
+        if (holeIn(stage)) expectArrowInSight(stage, name);
         const engine::Point at = target->toStage({target->width() / 2, target->height() / 2});
         for (const auto phase : {engine::Touch::BEGAN, engine::Touch::ENDED}) stage.touch(phase, at);
     }

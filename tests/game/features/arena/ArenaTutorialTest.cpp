@@ -1,8 +1,7 @@
 #include "InArena.h"
 #include "game/mirror/state/BagVO.h"
-#include "game/toolkit/guide/GuideArrowModel.h"
 #include "game/toolkit/guide/GuideSignal.h"
-#include "game/toolkit/ui/UILayerView.h"
+#include "support/followArrow.h"
 
 using namespace engine;
 using game::Core;
@@ -24,14 +23,13 @@ struct ArenaTutorialTest : InArena {
         arrows.setGuideSequence({arrows.getArenaGuide(true, heroArenas, heroArenas)});
         arrows.guideArrowShow();
 
-        game::ui::UILayerView* host = nullptr;
-        for (DisplayObject* up = find("btnBuilding5"); up && !host; up = up->parent()) host = dynamic_cast<game::ui::UILayerView*>(up);
         std::string touched;
         for (int i = 0; i < 80 && Core::startGuide; ++i) {
             pass(1.25);
             settle();
-            Control* control = step ? host->getControlByName(step->uiName, step->uiControl, "") : nullptr;
+            Control* control = step ? panelHostIn(stage)->getControlByName(step->uiName, step->uiControl, "") : nullptr;
             if (!control || !control->shown()) continue;
+            expectArrowInSight(stage, step->uiControl);
             touched += std::exchange(step, {})->uiControl + " ";
             press(*control);
         }

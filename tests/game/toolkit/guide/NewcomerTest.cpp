@@ -32,6 +32,7 @@ struct NewcomerTest : InGame {
         settle();
         DisplayObject* hole = holeIn(stage);
         if (!hole) return false;
+        expectArrowInSight(stage, step());
         press(*hole);
         sync();
         return true;
