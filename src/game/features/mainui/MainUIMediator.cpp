@@ -7,6 +7,7 @@
 #include "game/services/core/ShowNewSignal.h"
 #include "game/services/network/ServerTimeModel.h"
 #include "game/services/network/SessionSignal.h"
+#include "game/toolkit/guide/GuideArrowModel.h"
 #include "game/toolkit/guide/GuideCmdSignal.h"
 #include "game/toolkit/guide/GuideRewardModel.h"
 #include "game/toolkit/ui/UILayerSignal.h"
@@ -114,7 +115,10 @@ void MainUIMediator::initialize()
 void MainUIMediator::onTap(int code, const Payload&)
 {
     if (code == M::TYPE_BTN_ACTIVITY_SHOW) return guideCmdSignal->doSignal(GuideCmdSignal::TYPE_GUIDE_ARROW_DO_NEXT);
-    if (code == M::TYPE_SHOW_GUIDE) view->funBtn().unfoldSystemBar(); // the lessons begin at its buttons
+    if (code == M::TYPE_SHOW_GUIDE) {
+        if (guideArrowModel->awaitsWelcome()) return; // it closes all panels, and leads to the reward itself
+        view->funBtn().unfoldSystemBar();             // the lessons begin at its buttons
+    }
     const auto row = std::ranges::find(PANELS, code, [](const PanelOf& r) { return int(r.tap); });
     if (row == std::end(PANELS)) return;
     if (row->showIndex >= 0) Core::showIndex = row->showIndex;

@@ -11,6 +11,7 @@ class SunmarkSignal;
 }
 namespace game::guide
 {
+class GuideArrowModel;
 class GuideCmdSignal;
 class GuideRewardModel;
 }
@@ -46,6 +47,7 @@ private:
     engine::Inject<ReputationSignal> reputationSignal;
     engine::Inject<SunmarkSignal> sunmarkSignal;
     engine::Inject<guide::GuideCmdSignal> guideCmdSignal;
+    engine::Inject<guide::GuideArrowModel> guideArrowModel;
     engine::Inject<guide::GuideRewardModel> guideRewardModel;
     engine::Inject<network::ServerTimeModel> serverTimeModel;
     engine::Inject<network::ServerTimeSignal> serverTimeSignal;

@@ -4,6 +4,7 @@
 #include "game/services/core/Core.h"
 #include "game/services/resources/ParticlesModel.h"
 #include "game/services/resources/ResMgr.h"
+#include "game/toolkit/guide/GuideArrowModel.h"
 #include "game/toolkit/guide/GuideCmdSignal.h"
 #include "game/toolkit/guide/GuideRewardModel.h"
 #include "game/toolkit/ui/UILayerSignal.h"
@@ -58,6 +59,7 @@ void WelcomeMediator::start()
 {
     view->hideParticle();
     _panels->close(UILayerSignal::TYPE_SHOW_WELCOME);
+    _arrows->endWelcome();
     _guide->doSignal(GuideCmdSignal::TYPE_GUIDE_ARROW_HIDE);
     if (_reward->showing)
         _panels->open(UILayerSignal::TYPE_SHOW_GUIDE_REWARD);

@@ -9,6 +9,7 @@ struct ParticleStyle;
 }
 namespace game::guide
 {
+class GuideArrowModel;
 class GuideCmdSignal;
 class GuideRewardModel;
 }
@@ -46,6 +47,7 @@ private:
 
     engine::Inject<ui::UILayerSignal> _panels;
     engine::Inject<guide::GuideCmdSignal> _guide;
+    engine::Inject<guide::GuideArrowModel> _arrows;
     engine::Inject<guide::GuideRewardModel> _reward;
 };
 

@@ -31,13 +31,13 @@ void GuideArrowModel::setGuideSequence(std::vector<GuideGroup> groups)
 {
     _groups = std::move(groups);
     _next = 0;
-    _beforeWelcome = false;
+    _idle = false;
     _current.reset();
 }
 
 void GuideArrowModel::guideArrowShow()
 {
-    _beforeWelcome = false;
+    _idle = false;
     pickStep();
     if (!_step) return;
     after(Milliseconds(400), [this] {
@@ -67,9 +67,21 @@ void GuideArrowModel::pickStep()
 
 void GuideArrowModel::doNextStep()
 {
-    if (_beforeWelcome) return; // a panel that the player has opened meanwhile would use the tutorial up
+    if (_idle) return; // a panel that the player has opened meanwhile would use the tutorial up
     showWaiting();
     guideArrowShow();
+}
+
+bool GuideArrowModel::awaitsWelcome() const
+{
+    return Core::startGuide && _idle && !_groups.empty();
+}
+
+void GuideArrowModel::endWelcome()
+{
+    setGuideSequence({});
+    _idle = true;
+    _step.reset(); // it may still be on its way to the overlay, which would look for it in vain
 }
 
 void GuideArrowModel::showWaiting()

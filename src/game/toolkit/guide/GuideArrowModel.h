@@ -30,6 +30,8 @@ public:
 
     void guideArrowShow(); // takes the next step, and shows it a little later
     void doNextStep();
+    bool awaitsWelcome() const; // on a first entry
+    void endWelcome();          // the player has gone on, perhaps before its arrow came
     void showWaiting();
     void guideHide();
     const GuideArrowStepVO* currStepVO() const { return _step ? &*_step : nullptr; }
@@ -57,8 +59,8 @@ private:
     void onSession(int code, const engine::Payload&);
 
     std::vector<GuideGroup> _groups;
-    size_t _next = 0; // the group to start, or the one under way
-    bool _beforeWelcome = false;
+    size_t _next = 0;   // the group to start, or the one under way
+    bool _idle = false; // before the welcome, and until the first lesson
     GuideGroup _current;
     std::optional<GuideArrowStepVO> _step;
 

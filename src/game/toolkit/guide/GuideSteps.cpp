@@ -29,7 +29,7 @@ void GuideArrowModel::init()
 {
     setGuideSequence({});
     add({{"uiWelcome", "btn204435", RIGHT}});
-    _beforeWelcome = true;
+    _idle = true;
 }
 
 GuideGroup GuideArrowModel::getSummonHero(int summons)

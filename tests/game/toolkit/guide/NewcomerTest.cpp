@@ -16,7 +16,6 @@ struct NewcomerTest : InGame {
     NewcomerTest() : InGame("newcomer")
     {
         overlay->signal.add(this, [this](int, const Payload&) { skipped += step() + " "; });
-        pass(2);
     }
     ~NewcomerTest() override { Core::forgetPlayer(); }
 
@@ -51,7 +50,7 @@ struct NewcomerTest : InGame {
 
     void welcome()
     {
-        pass(0.5);
+        pass(2.5);
         ASSERT_EQ(step(), "uiWelcome/btn204435");
         ASSERT_TRUE(touchTheHole());
     }
@@ -67,6 +66,14 @@ struct NewcomerTest : InGame {
         act("guide");
         act("btnGet");
         pass(0.5);
+    }
+
+    void winFirstBox()
+    {
+        ASSERT_NO_FATAL_FAILURE(go());
+        EXPECT_EQ(skipped, "");
+        claim();
+        EXPECT_EQ(reward.showing->id, 990021);
     }
 
     guide::GuideView* overlay = overlayIn(stage);
@@ -102,6 +109,23 @@ TEST_F(NewcomerTest, FollowsTheArrowThroughEveryBoxAndPlaysOn)
     act("btnSys09");
     pass(1.5);
     EXPECT_TRUE(sees("欢迎来到流萤大陆"));
+}
+
+TEST_F(NewcomerTest, IsWelcomedBeforeTheFirstLesson)
+{
+    act("guide");
+    if (find("btnGo")) act("btnGo");
+    ASSERT_NO_FATAL_FAILURE(welcome());
+    winFirstBox();
+}
+
+TEST_F(NewcomerTest, MayGoOnBeforeTheArrowOfTheWelcomeComes)
+{
+    for (int i = 0; i < 40 && !find("uiWelcome"); ++i) pass(0.1);
+    pass(0.1);
+    act("btn204435");
+    pass(2);
+    winFirstBox();
 }
 
 // Whatever the server says, or if it says nothing: the lessons end, and the player has the screen back.
@@ -142,11 +166,8 @@ TEST_F(NewcomerTest, TakesTheLessonUpAgainAfterALostConnection)
     pass(1);
     act("guide");
     pass(1);
-    ASSERT_NO_FATAL_FAILURE(go());
-    EXPECT_EQ(skipped, "");
+    winFirstBox();
     EXPECT_TRUE(asked("summonHero").empty()) << "that hero has come already";
-    claim();
-    EXPECT_EQ(reward.showing->id, 990021);
 }
 
 TEST_F(NewcomerTest, CleansAFullBagBeforeTheReward)
