@@ -1,6 +1,8 @@
 #include "game/toolkit/guide/GuideRewardModel.h"
 
 #include "game/mirror/campaigns/ActivitesModel.h"
+#include "game/mirror/player/PlayerVO.h"
+#include "game/mirror/state/SettingVO.h"
 #include "game/services/core/AlertMsg.h"
 #include "game/services/core/Core.h"
 #include "game/services/core/ShowButtonSignal.h"
@@ -95,7 +97,8 @@ void GuideRewardModel::testPlayerGuide()
 void GuideRewardModel::startCleanBagGuide()
 {
     Core::startGuide = true;
-    _arrows->setGuideSequence({_arrows->getCleanBagGuide(true, false)});
+    const bool ticked = _player->setting->objDecChecked["0"].integer() == 1; // by the last time
+    _arrows->setGuideSequence({_arrows->getCleanBagGuide(!ticked, false)});
     AlertMsg::show("背包已满,请先清理背包"); // it reports as it shows, and so starts the first step
 }
 

@@ -11,6 +11,10 @@ namespace game::campaigns
 {
 class ActivitesModel;
 }
+namespace game::player
+{
+class PlayerVO;
+}
 namespace game::ui
 {
 class FlyWordModel;
@@ -57,6 +61,7 @@ private:
     engine::Inject<ui::FlyWordSignal> _flyWords;
     engine::Inject<ui::FlyWordModel> _gains;
     engine::Inject<campaigns::ActivitesModel> _activities;
+    engine::Inject<player::PlayerVO> _player;
 };
 
 }

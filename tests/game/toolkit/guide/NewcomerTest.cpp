@@ -1,6 +1,7 @@
 #include "game/mirror/bag/BagModel.h"
 #include "game/mirror/heroes/HerosModel.h"
 #include "game/mirror/player/PlayerVO.h"
+#include "game/mirror/state/SettingVO.h"
 #include "game/toolkit/guide/GuideRewardModel.h"
 #include "support/followArrow.h"
 
@@ -74,6 +75,18 @@ struct NewcomerTest : InGame {
         EXPECT_EQ(skipped, "");
         claim();
         EXPECT_EQ(reward.showing->id, 990021);
+    }
+
+    void cleanBag()
+    {
+        ASSERT_NO_FATAL_FAILURE(welcome());
+        reward.guideFinish();
+        player.bagCount = get<bag::BagModel>().useItemsCount();
+        act("btnGet");
+        ASSERT_NO_FATAL_FAILURE(followLesson());
+        EXPECT_EQ(skipped, "");
+        EXPECT_FALSE(get<bag::BagModel>().isFull());
+        EXPECT_EQ(player.setting->objDecChecked["0"].integer(), 1);
     }
 
     guide::GuideView* overlay = overlayIn(stage);
@@ -172,13 +185,13 @@ TEST_F(NewcomerTest, TakesTheLessonUpAgainAfterALostConnection)
 
 TEST_F(NewcomerTest, CleansAFullBagBeforeTheReward)
 {
-    ASSERT_NO_FATAL_FAILURE(welcome());
-    reward.guideFinish();
-    player.bagCount = get<bag::BagModel>().useItemsCount();
-    act("btnGet");
-    ASSERT_NO_FATAL_FAILURE(followLesson());
-    EXPECT_EQ(skipped, "");
-    EXPECT_FALSE(get<bag::BagModel>().isFull());
+    ASSERT_NO_FATAL_FAILURE(cleanBag());
+}
+
+TEST_F(NewcomerTest, KeepsTheBoxThatWasTickedLastTime)
+{
+    player.setting->updateDecChecked({true});
+    ASSERT_NO_FATAL_FAILURE(cleanBag());
 }
 
 // Rows and records that only a beginner lacks would show in the log, which fails the test.
