@@ -52,6 +52,7 @@ void GuideArrowModel::pickStep()
             _current = _groups[_next];
             if (_current->showPanel) _panels->dispatch(_current->showPanel, true); // a panel may report at once
         } else if (const GuideArrowStepVO* step = _current->getNextStepVO()) {
+            if (step->needed && !(*step->needed)()) continue;
             _step = *step;
             return;
         } else {

@@ -5,9 +5,17 @@
 
 #include <optional>
 
+namespace game::hints
+{
+class GuidePlayerModel;
+}
 namespace game::network
 {
 class SessionSignal;
+}
+namespace game::player
+{
+class PlayerVO;
 }
 namespace game::ui
 {
@@ -68,6 +76,8 @@ private:
     engine::Inject<GuideCmdSignal> _commands;
     engine::Inject<ui::UILayerSignal> _panels;
     engine::Inject<network::SessionSignal> _session;
+    engine::Inject<hints::GuidePlayerModel> _hints;
+    engine::Inject<player::PlayerVO> _player;
 };
 
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/base/Listener.h"
+#include "game/mirror/state/Flag.h"
 
 #include <memory>
 #include <string>
@@ -21,6 +22,7 @@ struct GuideArrowStepVO : engine::Listener {
     std::string uiControl; // a name, or a path like "blank1.tab2"; "btnUse|btnUse10" is the first of them that is there
     std::string condition; // "TheLastOne": of the entries of a list
     Arrow posArrow;
+    const Flag* needed = nullptr; // passed over while it is off: there is nothing to do
 };
 
 // Steps that belong together.

@@ -1,4 +1,6 @@
 #include "engine/base/Log.h"
+#include "game/mirror/hints/GuidePlayerModel.h"
+#include "game/mirror/player/PlayerVO.h"
 #include "game/services/core/Core.h"
 #include "game/toolkit/guide/GuideArrowModel.h"
 
@@ -11,6 +13,10 @@ using engine::text;
 struct GuideArrowModel::Part {
     Part(const char* ui, const char* control, Arrow arrow, const char* which = "") : steps{{ui, control, arrow, which}} {}
     Part(int number, std::vector<GuideArrowStepVO> part) : times(number), steps(std::move(part)) {}
+    Part(const Flag& needed, std::vector<GuideArrowStepVO> part) : steps(std::move(part))
+    {
+        for (GuideArrowStepVO& step : steps) step.needed = &needed;
+    }
 
     int times = 1;
     std::vector<GuideArrowStepVO> steps;
@@ -69,19 +75,17 @@ GuideGroup GuideArrowModel::getCleanBagGuide(bool check1, bool check2)
 
 GuideGroup GuideArrowModel::getPlayerGuide(bool star, bool quality)
 {
+    const Flag& equipment = _hints->equipmentOf(_player->useProf() ? _player->useProf()->profession : 0);
     return add({
         {"main", "btnSys01", ABOVE},
-        {"uiplayer_levelup", "btnUse", ABOVE},
-        {"uiplayer_levelup", "btnBatch", ABOVE},
+        {_hints->playerUpgrade, {{"uiplayer_levelup", "btnUse", ABOVE}, {"uiplayer_levelup", "btnBatch", ABOVE}}},
         {"uiplayer_base", "tab2", ABOVE},
         {"uiplayer_skill", "btnUpgrade2", ABOVE},
-        {"uiplayer_base", "tab3", ABOVE},
-        {"uiplayer_item", "btnEquip", ABOVE},
+        {equipment, {{"uiplayer_base", "tab3", ABOVE}, {"uiplayer_item", "btnEquip", ABOVE}}},
         {star || quality, {{"uiplayer_base", "tab4", ABOVE}}},
         {star, {{"uiplayer_skin", "tab2", LEFT}, {"uiplayer_skin", "btnUpgrade2", LEFT}}},
         {quality, {{"uiplayer_skin", "tab3", LEFT}, {"uiplayer_skin", "btnUpgrade4", LEFT}}},
-        {"uiplayer_base", "tab5", ABOVE},
-        {"uiplayer_strengthen", "allUpgrade", LEFT},
+        {_hints->playerPlaceStrengthen, {{"uiplayer_base", "tab5", ABOVE}, {"uiplayer_strengthen", "allUpgrade", LEFT}}},
         {"uiplayer_base", "btnReturn", LEFT},
     });
 }

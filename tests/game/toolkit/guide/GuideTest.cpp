@@ -2,6 +2,7 @@
 #include "game/app/shell/MainView.h"
 #include "game/mirror/bag/BagModel.h"
 #include "game/mirror/campaigns/ActivitesModel.h"
+#include "game/mirror/hints/GuidePlayerModel.h"
 #include "game/mirror/player/PlayerSignal.h"
 #include "game/mirror/player/PlayerVO.h"
 #include "game/services/core/ANECmdSignal.h"
@@ -333,11 +334,16 @@ TEST_F(GuideRewardTest, GoesGetsAndOffersTheNext)
 TEST_F(GuideRewardTest, TeachesWhatThePlayerCanDo)
 {
     injector.get<bag::BagModel>().initItems(*Record::parse(R"([{"type": 43, "itemId": 5001, "typeId": 810078, "itemCount": 1}])"));
+    auto& hints = injector.get<hints::GuidePlayerModel>();
+    hints.playerUpgrade = true;
     reward.startGuide();
     EXPECT_TRUE(Core::startGuide);
     EXPECT_EQ(hear(0.5), "show btnSys01 ") << "nobody can be summoned";
-    for (int i = 0; i < 7; ++i) commands.doSignal(C::TYPE_GUIDE_ARROW_DO_NEXT);
-    EXPECT_EQ(arrows.currStepVO()->uiControl, "tab5") << "nor has a skin its materials";
+    for (int i = 0; i < 4; ++i) commands.doSignal(C::TYPE_GUIDE_ARROW_DO_NEXT);
+    EXPECT_EQ(arrows.currStepVO()->uiControl, "btnUpgrade2");
+    hints.playerPlaceStrengthen = true;
+    commands.doSignal(C::TYPE_GUIDE_ARROW_DO_NEXT);
+    EXPECT_EQ(arrows.currStepVO()->uiControl, "tab5") << "there is nothing to wear, nor has a skin its materials";
     hear();
     for (int i = 0; i < 3; ++i) commands.doSignal(C::TYPE_GUIDE_ARROW_DO_NEXT);
     EXPECT_EQ(hear(), "wait wait wait hide ");

@@ -3,6 +3,7 @@
 #include "game/mirror/player/PlayerVO.h"
 #include "game/mirror/state/SettingVO.h"
 #include "game/toolkit/guide/GuideRewardModel.h"
+#include "game/toolkit/ui/FlyWordSignal.h"
 #include "support/followArrow.h"
 
 using namespace engine;
@@ -17,6 +18,9 @@ struct NewcomerTest : InGame {
     NewcomerTest() : InGame("newcomer")
     {
         overlay->signal.add(this, [this](int, const Payload&) { skipped += step() + " "; });
+        words.add(this, [this] {
+            if (words.type == words.TYPE_FLY_AT_MOUSE) refused += step() + " ";
+        });
     }
     ~NewcomerTest() override { Core::forgetPlayer(); }
 
@@ -92,7 +96,8 @@ struct NewcomerTest : InGame {
     guide::GuideView* overlay = overlayIn(stage);
     guide::GuideRewardModel& reward = get<guide::GuideRewardModel>();
     player::PlayerVO& player = get<player::PlayerVO>();
-    std::string skipped;
+    ui::FlyWordSignal& words = get<ui::FlyWordSignal>();
+    std::string skipped, refused;
 };
 
 }
@@ -107,6 +112,7 @@ TEST_F(NewcomerTest, FollowsTheArrowThroughEveryBoxAndPlaysOn)
         claim();
     }
     EXPECT_EQ(skipped, "");
+    EXPECT_EQ(refused, "");
     EXPECT_FALSE(reward.showing || find("guide"));
     look("end");
 
