@@ -64,7 +64,7 @@ void PlayerSkinModel::buildSkin(int profession, const std::shared_ptr<SkinInfoVO
     const auto limit = limits.find(name->growUpId);
     line.maxLevel = limit == limits.end() ? 0 : limit->second;
     info->quality = line.level(); // new to the skin, so all the rest follows
-    skin.initSkill(_player->useProf());
+    skin.initSkill();
 }
 
 // Another star, awakening or quality has other rows, sums and prices.
@@ -74,7 +74,7 @@ void PlayerSkinModel::update(PlayerSkinDataVO& skin, int code)
     const int id = skin.skinInfo()->skinid, level = skin.skinInfo()->level(), quality = skin.skinInfo()->quality();
     GrowUpVO& line = *skin.growUpVO();
     skin.skinTBL = _stars->getItemByLevel(id, level);
-    skin.initSkill(_player->useProf());
+    skin.initSkill();
     line.setGrowUpLevel(quality);
 
     const int highest = _limits->limitPlayerSkinLevel();

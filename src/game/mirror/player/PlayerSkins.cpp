@@ -93,12 +93,12 @@ void PlayerSkinDataVO::setQualityItem(BagVO* cell)
     if (cell) changed(VOSignal::TYPE_QUALITY_ITEM_CHANGE);
 }
 
-void PlayerSkinDataVO::initSkill(NPCVO* fighter)
+void PlayerSkinDataVO::initSkill()
 {
     using Row = tables::TBLPlayerSkinStarVO;
     static constexpr std::array IDS = {&Row::skillIdA, &Row::skillIdQ, &Row::skillIdW, &Row::skillIdE, &Row::skillIdR};
     for (size_t slot = 0; slot < IDS.size(); ++slot) {
-        skills()[slot]->init((*skinTBL).*IDS[slot], fighter ? fighter->skills()[slot]->skillLevel() : 0);
+        skills()[slot]->init((*skinTBL).*IDS[slot], _skillLevel->skillLevel(slot));
         skills()[slot]->skillMaxLevel = _skillLevel->skillMaxLevel();
     }
 }

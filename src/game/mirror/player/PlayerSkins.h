@@ -81,7 +81,7 @@ public:
     void setStarItem(BagVO* cell);
     void setQualityItem(BagVO* cell);
 
-    void initSkill(NPCVO* profession); // whose skill levels count
+    void initSkill(); // the levels are the player's, whatever the profession
     void updateStarProp();
     void updateQualityProp();
     bool canStar(int vipLevel) const;

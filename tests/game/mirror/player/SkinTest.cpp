@@ -91,6 +91,16 @@ TEST_F(SkinTest, SkillsFollowTheHighestOfAllProfessions)
     get<PlayerSkillLevelVO>().skillMaxLevel = 141;
     EXPECT_EQ(skin.skillQ.skillLevel(), 6);
     EXPECT_EQ(skin.skillR.skillMaxLevel(), 141);
+
+    PlayerVO& player = get<PlayerVO>();
+    player.setUseProf(&player.addOneProfession(11));
+    player.useProf()->skillQ.skillLevel = 56;
+    player.addOneProfession(12).skillQ.skillLevel = 58;
+    push("onPlayerSkinChanged", R"({"skin": {"skinId": 1101, "level": 2}})");
+    EXPECT_EQ(skin.skillQ.skillLevel(), 58) << "a star takes no level";
+    player.skinList.clearForLogout();
+    push("onInitPlayerSkins", R"({"skins": [{"skinId": 1101, "level": 2}]})");
+    EXPECT_EQ(skins.getPlayerSkinDataByID(1101)->skillQ.skillLevel(), 58) << "nor does a login";
 }
 
 TEST_F(SkinTest, GrowUpLinesKeepTheirHolders)
