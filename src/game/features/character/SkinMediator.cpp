@@ -33,10 +33,7 @@ void SkinMediator::onView(int code, const Payload& payload)
         view->professions().followFlags([this](int profession) -> const Flag& { return _hints->skinsOf(profession); });
         break;
     case ViewSignal::TYPE_CHANGE_SHOW_SKIN: showProfession(payload.integer()); break;
-    case ViewSignal::TYPE_SELECT_CHANGE:
-        showSkin(payload.as<PlayerSkinDataVO>());
-        view->card().updateData(_shown.get());
-        break;
+    case ViewSignal::TYPE_SELECT_CHANGE: showSkin(payload.as<PlayerSkinDataVO>()); break;
     case ViewSignal::TYPE_TABBAR_CHANGE: onTab(SkinView::Page(payload.integer())); break;
     case ViewSignal::TYPE_VIEW_BTN_UNLOCK: showPage(SkinView::STAR); break;
     default:
@@ -56,7 +53,6 @@ void SkinMediator::showProfession(int profession)
         if (skin.skinName->openTime <= _player->logon->openTime()) listed.push_back({&skin, &_hints->skin(skin.skinInfo()->skinid).any});
     }
     view->updateSkinList(listed);
-    view->card().updateData(_model->getUseSkinByProfession(profession));
     view->card().updateProp(_player->profession(profession));
     _page = SkinView::INFO;
     showSkin(listed.empty() ? nullptr : listed.front().skin);
@@ -67,6 +63,7 @@ void SkinMediator::showSkin(PlayerSkinDataVO* skin)
     if (_shown) _shown->signal.remove(this, &SkinMediator::onChange);
     _shown = skin;
     if (skin) skin->signal.add(this, &SkinMediator::onChange);
+    view->card().updateData(skin);
     view->updateSkinDot(skin ? &_hints->skin(skin->skinInfo()->skinid) : nullptr);
     showPage(_page == SkinView::AWAKEN && !canAwaken() ? SkinView::INFO : _page);
 }

@@ -19,6 +19,9 @@ struct SkinTabTest : OnPlayerScreen {
 TEST_F(SkinTabTest, WearingASkinMovesTheMark)
 {
     look("info");
+    EXPECT_EQ(pictureOf("skinPic.skinName") + pictureOf("skinInfo.nameRes"),
+              "panels/playerSkin/skinName_1100panels/playerSkin/skinName_1100")
+        << "one skin, though another is worn";
     EXPECT_TRUE(find("skin1101.scr1") && !find("skin1100.scr1"));
     EXPECT_TRUE(find("skin1101.scr2") && !find("skin1100.scr2"));
     act("skinInfo.btnUse");
