@@ -3,6 +3,7 @@
 #include "Values.h"
 #include <algorithm>
 #include <stdexcept>
+#include <utility>
 
 namespace world
 {
@@ -254,10 +255,11 @@ void Script::note(const std::vector<std::string>& path, const std::string& event
 
 void Script::announceChanges()
 {
-    for (const auto& [name, of, key] : _changes) {
+    for (const auto& [name, of, key] : std::exchange(_changes, {})) {
         _scope.bind("key", numeric(number(json::string(key))));
         _scope.bind("it", _scope.evaluate(of + "['" + key + "']"));
-        push(_library.get("data/changes").as_object().at(name));
+        const json::value& told = _library.get("data/changes").as_object().at(name);
+        told.is_object() ? step(told) : push(told);
     }
 }
 

@@ -33,6 +33,17 @@ using R = GatewayRespSignal;
 namespace
 {
 
+std::string differences(const Record& a, const Record& b, const std::string& path = "")
+{
+    if (a == b) return "";
+    if (!a.isMap() || !b.isMap()) return text(path, ": ", a.text(), " | ", b.text(), "\n");
+    std::string all;
+    for (const auto& [key, value] : a.entries()) all += differences(value, b[key], path + "." + key);
+    for (const auto& [key, value] : b.entries())
+        if (!a.has(key)) all += differences({}, value, path + "." + key);
+    return all;
+}
+
 struct WorldTest : testing::Test, Listener {
     std::string outcome, log; // of the steps, and of the servers
     Loop loop;
@@ -95,26 +106,61 @@ struct WorldTest : testing::Test, Listener {
                                               {this, [&](const Record&) { answered = true; }});
         return asked && turnUntil(loop, [&] { return answered; });
     }
-    // What the client knows of the player, but for the order of the items and the times of the login.
+    bool comesAgain(bool leaves)
+    {
+        log.clear();
+        if (leaves) injector.get<game::login::LoginService>().logout();
+        const bool gone = turnUntil(loop, [&] { return log.find("closed") != log.npos; });
+        log.clear();
+        return gone && enters() && listens();
+    }
+    // As the client would, with the arguments of the route's example.
+    void sendExample(const RequestRow& row)
+    {
+        const Record example = *Record::parse(boost::json::serialize(world.library.get(row.route).at("example")));
+        std::vector<Record> arguments;
+        std::istringstream keys(row.token);
+        for (std::string key; keys >> key;)
+            if (key.find('=') == key.npos) arguments.push_back(key == "*" ? example : example[key]);
+        Payload kept; // where an item comes from
+        if (row.code == GatewayReqSignal::TYPE_EQUIPMENT_UP) kept = injector.get<BagCells>().getItem(example["itemId"].number());
+        if (row.code == GatewayReqSignal::TYPE_EQUIPMENT_DOWN)
+            kept = injector.get<player::PlayerVO>().equipment(example["profession"].integer())->getEquipItemByPos(example["pos"].integer());
+        injector.get<GatewayReqSignal>().relay(row.code, {arguments, {}, kept});
+    }
+    // What the client knows of the player, but for the order of the items and of the team, and the times of the login.
     Record known()
     {
         Record all = model::state(injector), items = Record::map();
         for (const Record& item : all["bag"]["cells"].items()) items.set(item["itemId"].text(), item);
         all.edit("player").remove("logon");
+        all.remove("farmTeam"); // each hero has its place
         return all.set("bag", items);
     }
+    // With a new login. After each request by itself, as what another one pushes could make up for what was missing.
+    void comparesAfterEachRequest(const char* account)
+    {
+        Core::params.userid = account;
+        servers.control({{"drop", {{"data/farm", true}, {"data/chat", true}}}});
+        ASSERT_TRUE(enters() && listens()) << log;
+        const boost::json::object& held = world.accounts.state(account, "24");
+        int changes = 0;
+        for (const RequestRow& row : REQUESTS) {
+            if (row.code == GatewayReqSignal::TYPE_LOCK_ITEM) continue; // not sent like this
+            SCOPED_TRACE(row.route);
+            const boost::json::object before = held;
+            const Record told = known();
+            sendExample(row);
+            ASSERT_TRUE(listens()) << log;
+            const Record heard = known();
+            if (held == before && heard == told) continue;
+            ++changes;
+            ASSERT_TRUE(comesAgain(true)) << log;
+            EXPECT_EQ(differences(heard, known()), "");
+        }
+        EXPECT_GT(changes, 10);
+    }
 };
-
-std::string differences(const Record& a, const Record& b, const std::string& path = "")
-{
-    if (a == b) return "";
-    if (!a.isMap() || !b.isMap()) return text(path, ": ", a.text(), " | ", b.text(), "\n");
-    std::string all;
-    for (const auto& [key, value] : a.entries()) all += differences(value, b[key], path + "." + key);
-    for (const auto& [key, value] : b.entries())
-        if (!a.has(key)) all += differences({}, value, path + "." + key);
-    return all;
-}
 
 }
 
@@ -143,44 +189,26 @@ TEST_F(WorldTest, LogsInAndAsksForEverything)
     EXPECT_GT(injector.get<ServerTimeModel>().svrTime, 0);
 }
 
-TEST_F(WorldTest, KnowsWhateverANewLoginWouldTell)
+TEST_F(WorldTest, AGrownPlayerKnowsWhateverANewLoginWouldTell)
 {
-    servers.control({{"drop", {{"data/farm", true}, {"data/chat", true}}}});
+    comparesAfterEachRequest("1");
+}
+
+TEST_F(WorldTest, ABeginnerWhoGainsLevelsKnowsItToo)
+{
+    comparesAfterEachRequest("2");
+}
+
+// It clears nothing, and may take an answer with it.
+TEST_F(WorldTest, KnowsAsMuchAfterALostConnection)
+{
+    servers.control({{"drop", {{"data/farm", true}, {"data/chat", true}}}, {"cut", {"half areasrv.playerHandler.equipDown"}}});
     ASSERT_TRUE(enters() && listens()) << log;
     const Record before = known();
-    for (const RequestRow& row : REQUESTS) {
-        if (row.code == GatewayReqSignal::TYPE_LOCK_ITEM) continue; // not sent like this
-        const Record example = *Record::parse(boost::json::serialize(world.library.get(row.route).at("example")));
-        std::vector<Record> arguments;
-        std::istringstream keys(row.token);
-        for (std::string key; keys >> key;)
-            if (key.find('=') == key.npos) arguments.push_back(key == "*" ? example : example[key]);
-        Payload kept; // where an item comes from
-        if (row.code == GatewayReqSignal::TYPE_EQUIPMENT_UP) kept = injector.get<BagCells>().getItem(example["itemId"].number());
-        if (row.code == GatewayReqSignal::TYPE_EQUIPMENT_DOWN)
-            kept = injector.get<player::PlayerVO>().equipment(example["profession"].integer())->getEquipItemByPos(example["pos"].integer());
-        injector.get<GatewayReqSignal>().relay(row.code, {arguments, {}, kept});
-    }
-    ASSERT_TRUE(listens()) << log;
-    const Record after = known();
-    EXPECT_FALSE(after == before);
-
-    const auto comesAgain = [&](bool leaves) {
-        if (leaves) injector.get<game::login::LoginService>().logout();
-        const bool gone = turnUntil(loop, [&] { return log.find("closed") != log.npos; });
-        log.clear();
-        return gone && enters() && listens();
-    };
-    log.clear();
-    ASSERT_TRUE(comesAgain(true)) << log;
-    EXPECT_EQ(differences(after, known()), "");
-
-    // A lost connection clears nothing, and may take an answer with it.
-    servers.control({{"cut", {"half areasrv.playerHandler.equipDown"}}});
     injector.get<GatewayReqSignal>().send(GatewayReqSignal::TYPE_EQUIPMENT_DOWN, {11, 2});
     ASSERT_TRUE(comesAgain(false)) << log;
     const Record again = known();
-    EXPECT_FALSE(again == after);
+    EXPECT_FALSE(again == before);
     ASSERT_TRUE(comesAgain(true)) << log;
     EXPECT_EQ(differences(again, known()), "");
 }
