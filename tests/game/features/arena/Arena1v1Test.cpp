@@ -177,9 +177,9 @@ TEST_F(Arena1v1Test, TheNextAccountBeginsAnew)
 
     served.clear();
     enter(Command::TYPE_SHOW_ARENA_1V1);
-    EXPECT_EQ(asked("InsPlayer1v1_ChangeLineup"), Texts{R"({"changeProfession":12,"skinId":1200,"isAtk":1})"});
+    EXPECT_EQ(asked("InsPlayer1v1_ChangeLineup"), Texts{R"({"changeProfession":11,"skinId":1100,"isAtk":1})"});
     EXPECT_EQ(asked("InsHero5v5_ChangeLineup"), Texts{}) << "too few heroes";
-    EXPECT_EQ(pictures("selfInfo", "bigFiles/skin_"), "1200");
+    EXPECT_EQ(pictures("selfInfo", "bigFiles/skin_"), "1100");
     EXPECT_TRUE(find("norank"));
     EXPECT_FALSE(find("itemCount"));
     look("unranked");
