@@ -1,6 +1,7 @@
 // The sample tables as the client reads them: whatever a row or the code names is there.
 #include "builder/TableText.h"
 #include "engine/base/Log.h"
+#include "game/mirror/state/PropertyType.h"
 #include "game/services/tables/ActivityTables.h"
 #include "game/services/tables/GrowUpTables.h"
 #include "game/services/tables/HeroTables.h"
@@ -180,4 +181,11 @@ TEST_F(SampleTables, LeadEachHeroSkinRuneAndItemToItsLimit)
     all("refining", 1, 6,
         [&](int quality) { return get<StcItemRefineModel>().getItem(quality) && get<StcItemRefreshModel>().getItem(quality); });
     EXPECT_FALSE(get<StcItemComposeModel>().getItemsByTab(98).empty());
+}
+
+TEST_F(SampleTables, RollNoFractionsOfWholeAttributes)
+{
+    for (const auto& ranges : get<StcItemPlayerValueModel>().rows())
+        for (const game::PropertyRow& attribute : game::PropertyType::ARR_PROPERTY)
+            EXPECT_FALSE(!attribute.percentage && ranges.getMinAndMax(attribute.key).min < 1) << attribute.key;
 }
