@@ -220,4 +220,10 @@ TEST_F(Replies, EachRankListHasItsOwnRowsAndAWinSwapsPlaces)
     EXPECT_EQ(after.at("rankList").at(6).at("playerId"), before.front().at("playerId"));
     EXPECT_EQ(list("InsHero5v5", 1, 1).at("playerRank").at("rankId"), 34);
     EXPECT_EQ(list("Unknown", 1, 5).at("rankList"), json::array());
+
+    run("connector.entryHandler.entry", {{"uid", "1"}, {"hostid", "24"}, {"platformId", -1}});
+    const auto cross = list("CrossInsFaithTemple", 1, 100);
+    EXPECT_EQ(cross.at("playerRank").at("rankItem").at("platformId"), -1);
+    EXPECT_EQ(cross.at("rankList").at(0).at("platformId"), -1);
+    EXPECT_NE(cross.at("rankList").at(2).at("platformId"), -1);
 }
