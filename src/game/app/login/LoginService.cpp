@@ -59,6 +59,7 @@ void LoginService::expectNews()
 void LoginService::login()
 {
     endSteps();
+    _gateway->closeSocket(); // from now on no request asks whether to connect again
     _begin = after(Milliseconds(10), &LoginService::connect);
 }
 

@@ -177,6 +177,18 @@ TEST_F(FarmTest, AbandoningTellsOnlyOfABattleThatWasThere)
     EXPECT_EQ(heard.take(), Codes{});
 }
 
+TEST_F(FarmTest, OneConfirmationBringsThePlayerBackFromABattle)
+{
+    battle(1, 10);
+    set(R"({"cut":"now"})");
+    ASSERT_TRUE(until([&] { return sees("是否重试?"); }));
+    served.clear();
+    touch("alert.ok");
+    ASSERT_TRUE(until([&] { return inGame(); })) << state();
+    battle(2, 10);
+    EXPECT_EQ(farm.monster.eName(), "怪2");
+}
+
 TEST_F(FarmTest, ALogoutEndsItAllAndTheNextPlayersFarmStarts)
 {
     battle(1, 10);
