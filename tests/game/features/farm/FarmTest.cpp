@@ -353,6 +353,12 @@ TEST_F(FarmTest, TheEditorSendsWhatHasChanged)
     EXPECT_EQ(farm.lord.eID(), 12);
     EXPECT_EQ(farm.lord.skin()->skinInfo()->skinid, skin);
     look("changed");
+
+    battle(2, 40);
+    set(R"({"refuse":{"areasrv.playerHandler.changeProfession":1620}})");
+    get<network::GatewayReqSignal>().send(network::GatewayReqSignal::TYPE_PLAYER_CHANGE_PROFESSION, {13});
+    sync();
+    EXPECT_TRUE(farm.monster.iEntity()) << "a refusal ends no battle";
 }
 
 TEST_F(FarmTest, TheTutorialLeadsThroughTheEditorEvenWhereTheTeamIsFull)

@@ -238,7 +238,7 @@ TEST_F(GatewayTest, LeadsOnByTheKindOfReply)
          {12},
          R::TYPE_CHANGE_PROFESSION_RETURN,
          R"({"code":200,"rankListData":"r","prof":12})",
-         R"({"code":500,"subCode":3,"prof":12})",
+         nullptr,
          R"({"code":7,"prof":12})"},
         {S::TYPE_PLAYER_CHANGE_NAME, {"新名"}, R::TYPE_CHANGE_NAME_RETURN, R"({"code":200,"rankListData":"r"} "新名")", nullptr, nullptr},
         {S::TYPE_EMERALD_DREAM_SAO_DANG,
