@@ -74,6 +74,7 @@ void LoginService::connect()
 {
     Core::reportStep("3001");
     trace(server());
+    _session->dispatch(SessionSignal::TYPE_CONNECTING);
     expectNews();
     _gateway->connectServer(Core::params.host(), Core::params.port(), {this, &LoginService::onGate}, {this, &LoginService::onNoGate});
 }

@@ -20,7 +20,7 @@ void BattleFarmModel::initialize()
     _running.signal.add(this, &BattleFarmModel::onRunning);
     _session->add(this, [this](int code, const Payload&) {
         if (code == network::SessionSignal::TYPE_HEROS_QUERIED) chackStart();
-        if (code == network::SessionSignal::TYPE_LOGIN_RETRY) finishBattle();
+        if (code == network::SessionSignal::TYPE_CONNECTING) finishBattle();
     });
     after(Milliseconds(2000), [this] { _chat->outputFindingMonster(); });
 }

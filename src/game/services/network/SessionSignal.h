@@ -10,7 +10,7 @@ class SessionSignal : public engine::BaseSignal
 public:
     enum Code : int {
         TYPE_CONNECTION_LOST = engine::codesOf("SessionSignal"), // all panels close
-        TYPE_LOGIN_RETRY,                                        // the player wants it: the idle battle is cleared, the login starts again
+        TYPE_LOGIN_RETRY,                                        // the player wants it: the login starts again
         TYPE_LOGOUT,                                             // another account may come: what belongs to this one is forgotten
         TYPE_QUERY_STARTED,                                      // entered: the tutorial forgets its steps
         TYPE_HEROS_QUERIED,                                      // the idle farm may start
@@ -19,6 +19,7 @@ public:
         TYPE_SHOW_WELCOME,                                       // a first entry: the welcome panel opens
         TYPE_SHOW_NOTICE,                                        // a text to tell in passing: a refusal, a hint
         TYPE_SHOW_GAIN,                                          // a line of HTML about what the player has gained
+        TYPE_CONNECTING,                                         // what has come in part before will never be complete
     };
 };
 

@@ -1,4 +1,5 @@
 #include "engine/controls/ProgressBar.h"
+#include "game/app/login/LoginService.h"
 #include "game/features/chat/ChatSignal.h"
 #include "game/features/farm/BattleFarmModel.h"
 #include "game/features/farm/FarmModel.h"
@@ -168,7 +169,7 @@ TEST_F(FarmTest, AbandoningTellsOnlyOfABattleThatWasThere)
 {
     battle(1, 10);
     battle(2, 10);
-    get<SessionSignal>().dispatch(SessionSignal::TYPE_LOGIN_RETRY);
+    get<SessionSignal>().dispatch(SessionSignal::TYPE_CONNECTING);
     EXPECT_TRUE(tells("怪1 被击败了.")) << told;
     told.clear();
     heard.take();
@@ -177,16 +178,21 @@ TEST_F(FarmTest, AbandoningTellsOnlyOfABattleThatWasThere)
     EXPECT_EQ(heard.take(), Codes{});
 }
 
-TEST_F(FarmTest, OneConfirmationBringsThePlayerBackFromABattle)
+TEST_F(FarmTest, ANewConnectionBeginsWithoutTheBattlesOfTheLast)
 {
-    battle(1, 10);
-    set(R"({"cut":"now"})");
-    ASSERT_TRUE(until([&] { return sees("是否重试?"); }));
-    served.clear();
-    touch("alert.ok");
-    ASSERT_TRUE(until([&] { return inGame(); })) << state();
-    battle(2, 10);
-    EXPECT_EQ(farm.monster.eName(), "怪2");
+    for (const bool confirmed : {true, false}) {
+        announce(1, 10); // its reward is lost, or comes just in time
+        if (confirmed) reward(1);
+        set(R"({"cut":"now"})");
+        ASSERT_TRUE(until([&] { return sees("是否重试?"); }));
+        served.clear();
+        touch(confirmed ? "alert.ok" : "alert.cancel");
+        if (!confirmed) get<login::LoginService>().login();
+        ASSERT_TRUE(until([&] { return inGame(); })) << state();
+        battle(2, 10);
+        EXPECT_EQ(farm.monster.eName(), "怪2");
+        farm.loop->finishBattle();
+    }
 }
 
 TEST_F(FarmTest, ALogoutEndsItAllAndTheNextPlayersFarmStarts)
