@@ -1,11 +1,21 @@
 #include "game/features/dream/EmeraldDreamModel.h"
 
 #include "game/services/core/ShowNewSignal.h"
+#include "game/services/network/SessionSignal.h"
 #include "game/services/tables/InstanceTables.h"
 #include "game/toolkit/ui/UILayerSignal.h"
 
 namespace game::dream
 {
+
+void EmeraldDreamModel::initialize()
+{
+    _session->add(this, [this](int code, const engine::Payload&) {
+        if (code != network::SessionSignal::TYPE_CONNECTING) return;
+        clearForLogout(); // the dot shows again once the dreams have been opened
+        _dots->dispatch(ShowNewSignal::TYPE_NEW_EMERALD_DREAM, false);
+    });
+}
 
 void EmeraldDreamModel::initEmeralDream()
 {

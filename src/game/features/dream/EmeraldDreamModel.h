@@ -8,6 +8,10 @@ namespace game
 {
 class ShowNewSignal;
 }
+namespace game::network
+{
+class SessionSignal;
+}
 namespace game::tables
 {
 class StcEmeraldDreamModel;
@@ -21,6 +25,8 @@ namespace game::dream
 class EmeraldDreamModel : public waiting::AwaitedBattle
 {
 public:
+    void initialize();
+
     int showPrepare = 0;                                // the chosen dream, from 1
     const EmeraldDreamFloorVO* battleFloorVO = nullptr; // from the request until its report is in
 
@@ -42,6 +48,7 @@ private:
 
     engine::Inject<ShowNewSignal> _dots;
     engine::Inject<player::InstInfoListVO> _records;
+    engine::Inject<network::SessionSignal> _session;
     engine::Inject<tables::StcEmeraldDreamModel> _floors;
     engine::Inject<tables::StcInsTemporaryModel> _times;
     engine::Inject<tables::StcPropMobTypeModel> _monsters;

@@ -18,7 +18,7 @@ public:
         TYPE_NEW_MAIL,
         TYPE_NEW_VIP_REWARD,
         TYPE_NEW_HEROS,
-        TYPE_NEW_EMERALD_DREAM, // none
+        TYPE_NEW_EMERALD_DREAM,
         TYPE_NEW_SHEN_ZHUANG,
         TYPE_NEW_REPUTATION,
         TYPE_NEW_SAVIOR_TOWER,
