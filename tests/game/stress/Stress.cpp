@@ -119,21 +119,35 @@ json::object& Stress::renew(const std::string& id)
     return world.accounts.state(id, "24") = world::Accounts(world.library, "").state(id, "24");
 }
 
-void Stress::switchTo(const std::string& id)
+// The client's seconds and all chance begin as they did at every other login.
+void Stress::beginDay(int day)
 {
-    note("login of " + id);
-    changeAccount(id);
-    game::login::LocalChannel::settings.set("account", account(id).set("platID", "-1")); // the platform that has members
-    step(2 - std::fmod(elapsed, 1)); // the client's seconds begin as they did at every other login
-    noon = elapsed;
+    step(2 - std::fmod(elapsed, 1));
+    noon = elapsed - day * 24 * 60 * 60;
     luck = Dice();
     world.dice.seed(unsigned(dice.below(1000000)));
 }
 
-void Stress::logIn(const std::string& id)
+void Stress::switchTo(const std::string& id, int day)
 {
-    switchTo(id);
+    note("login of " + id);
+    changeAccount(id);
+    game::login::LocalChannel::settings.set("account", account(id).set("platID", "-1")); // the platform that has members
+    beginDay(day);
+}
+
+void Stress::logIn(const std::string& id, int day)
+{
+    switchTo(id, day);
     if (!findWayHome()) ADD_FAILURE() << "no way into the game" << story();
+}
+
+void Stress::reconnect(int day)
+{
+    note("the connection comes back");
+    step(40); // what rises has gone, and the arenas' pause is over
+    beginDay(day);
+    if (!findWayHome()) ADD_FAILURE() << "no way back" << story();
 }
 
 void Stress::order(json::object switches)

@@ -5,6 +5,7 @@
 #include "game/stress/scenes.h"
 #include "game/toolkit/guide/GuideRewardModel.h"
 #include "game/toolkit/ui/AsyncImage.h"
+#include "world/server/Script.h"
 
 #include <regex>
 
@@ -76,8 +77,20 @@ struct StressTest : stress::Stress {
         return lines;
     }
 
-    // What a second account sees on the main screen, at each question and at the end of a scene. It is the squire, grown enough to
-    // be let in everywhere.
+    // What is seen on the main screen, at each question and at the end of a scene.
+    std::multiset<std::string> visit(const std::string& scene)
+    {
+        luck.reset(); // the music, which ends in real time, draws too: it would shift the choice of opponents
+        world.dice.seed(1);
+        std::multiset<std::string> seen = sight();
+        walk(scene, [&] { seen.merge(sight()); });
+        step(12); // the light of a draw starts where it stood, but comes to rest on the prizes
+        seen.merge(sight());
+        behave();
+        return seen;
+    }
+
+    // As a second account: the squire, grown enough to be let in everywhere.
     std::multiset<std::string> visitAsOther(const std::string& scene)
     {
         json::object &lord = renew("1"), &other = renew("2");
@@ -86,12 +99,24 @@ struct StressTest : stress::Stress {
         set(R"({"drop":{"data/*":true}})");
         dice = stress::Dice();
         logIn("2");
-        luck.reset(); // the music, which ends in real time, draws too: it would shift the choice of opponents
-        std::multiset<std::string> seen = sight();
-        walk(scene, [&] { seen.merge(sight()); });
-        seen.merge(sight());
-        behave();
-        return seen;
+        return visit(scene);
+    }
+
+    // Somebody plays the lord on another device: one request of each kind, and what lasts for a day runs out.
+    void playElsewhere()
+    {
+        json::object& role = world.accounts.state("1", "24");
+        for (const std::string& route : world.library.names("")) {
+            world::Script script(world.library, role, world.dice);
+            script.bind("request", world.library.get(route).at("example"));
+            script.bind("names", json::array());
+            script.run(route);
+        }
+        for (const char* list : {"dailyUses", "dailyExchanges"}) role[list] = json::object();
+        for (const char* list : {"mails", "tasks", "bag", "activities"}) {
+            json::object& all = role[list].as_object();
+            if (!all.empty()) all.erase(all.begin());
+        }
     }
 };
 
@@ -100,6 +125,11 @@ std::string without(const std::multiset<std::string>& all, const std::multiset<s
     std::ostringstream lines;
     std::ranges::set_difference(all, others, std::ostream_iterator<std::string>(lines, "\n"));
     return lines.str();
+}
+
+void expectSame(const std::multiset<std::string>& seen, const std::multiset<std::string>& expected, const std::string& story)
+{
+    EXPECT_TRUE(seen == expected) << "seen:\n" << without(seen, expected) << "expected:\n" << without(expected, seen) << story;
 }
 
 }
@@ -200,9 +230,33 @@ TEST_F(StressTest, NothingOfOneAccountShowsForTheNext)
         };
         EXPECT_TRUE(walk(round.scene, neverAskAgain)) << story();
         for (size_t left = dice.oneIn(2) ? dice.below(8) : 0; left > 0; --left) touchAnything();
-        const auto seen = visitAsOther(round.scene);
-        EXPECT_TRUE(seen == alone[round.scene]) << "only after the lord:\n"
-                                                << without(seen, alone[round.scene]) << "only before:\n"
-                                                << without(alone[round.scene], seen) << story();
+        expectSame(visitAsOther(round.scene), alone[round.scene], story());
+    }
+}
+
+// The connection is lost in the middle of a scene. It comes back the next day, when the role has been played on another device.
+TEST_F(StressTest, AReconnectShowsWhatAFreshLoginDoes)
+{
+    for (const Round& round : rounds(2)) {
+        start(round);
+        set(R"({"drop":{"data/*":true}})");
+        logInLord(false);
+        luck.reset();
+        walkInto(round.scene, [this] {
+            if (dice.oneIn(2)) order({{"drop", json::object{{"data/*", true}, {"areasrv.*", true}}}});
+        });
+        for (size_t left = dice.oneIn(2) ? dice.below(8) : 0; left > 0; --left) touchAnything();
+        order({{"cut", "now"}, {"drop", json::object{{"data/*", true}}}});
+        playElsewhere();
+        const json::object changed = world.accounts.state("1", "24");
+        dice = stress::Dice();
+        reconnect(1);
+        const auto seen = visit(round.scene);
+
+        set(R"({"drop":{"data/*":true}})");
+        dice = stress::Dice();
+        world.accounts.state("1", "24") = changed;
+        logIn("1", 1);
+        expectSame(seen, visit(round.scene), story());
     }
 }
