@@ -59,8 +59,6 @@ void ArtifactVO::onLine(int code)
 void ArtifactVO::changed(int code)
 {
     if (code == VOSignal::TYPE_ARTIFACT_LEVEL_CHANGE) workOutLevel();
-    if (code == VOSignal::TYPE_ARTIFACT_ITEM_CHANGE && itemVO.get() != material())
-        itemVO = material(); // the next stack, after one is used up
     VOBase::changed(code);
 }
 
@@ -82,12 +80,10 @@ void ArtifactVO::workOutLevel()
     vecPlayerProp = bonusLines(player, players.getItemVO(growUpId, next));
     vecHeroProp = bonusLines(rowOf(heroes), heroes.getItemVO(growUpId, next));
 
-    if (itemVO.get() != material()) changed(VOSignal::TYPE_ARTIFACT_ITEM_CHANGE);
-}
-
-BagVO* ArtifactVO::material() const
-{
-    return base ? Injector::current().get<BagCells>().getItemsByTypeId(base->itemId) : itemVO.get();
+    BagVO* material = base ? injector.get<BagCells>().getItemsByTypeId(base->itemId) : itemVO.get();
+    if (material == itemVO.get()) return;
+    itemVO = material;
+    VOBase::changed(VOSignal::TYPE_ARTIFACT_ITEM_CHANGE);
 }
 
 }

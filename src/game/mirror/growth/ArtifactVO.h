@@ -46,7 +46,6 @@ protected:
     void changed(int code) override;
 
 private:
-    BagVO* material() const;
     void onLine(int code);
     void workOutLevel();
 

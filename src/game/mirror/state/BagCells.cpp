@@ -8,12 +8,26 @@ using engine::Record;
 BagVO* BagCells::getItemsByTypeId(int typeId)
 {
     if (typeId < 1) return nullptr;
-    std::vector<BagVO*>& cells = _byType[typeId];
-    for (BagVO* cell : cells)
-        if (cell->exist()) return cell;
-    if (typeId != ItemType::SLIVER_COIN && typeId != ItemType::DIAMONDS) return freeCell(typeId);
-    _currencies.push_back(typeId == ItemType::DIAMONDS ? getDiaBagVO() : getCoinBagVO());
-    return cells.emplace_back(_currencies.back().get());
+    std::unique_ptr<BagVO>& cell = _shared[typeId];
+    if (cell) return cell.get();
+    cell = typeId == ItemType::DIAMONDS ? getDiaBagVO() : typeId == ItemType::SLIVER_COIN ? getCoinBagVO() : std::make_unique<BagVO>();
+    cell->setTypeId(typeId);
+    showStack(typeId);
+    return cell.get();
+}
+
+void BagCells::showStack(int typeId)
+{
+    const auto shared = _shared.find(typeId);
+    if (shared == _shared.end() || typeId == ItemType::DIAMONDS || typeId == ItemType::SLIVER_COIN) return;
+    BagVO& shown = *shared->second;
+    std::shared_ptr<ItemVO> next;
+    for (const BagVO* stack : _byType[typeId]) {
+        if (stack->empty()) continue;
+        if (stack->item() == shown.item()) return;
+        if (!next) next = stack->share();
+    }
+    if (next || shown.exist()) shown.changeItem(std::move(next));
 }
 
 std::unique_ptr<BagVO> BagCells::currency(int typeId, const char* name)
@@ -46,6 +60,7 @@ BagVO* BagCells::fill(const Record& record)
     if (cell->empty()) return nullptr;
     if (cell->itemId() > 0) _byItem[cell->itemId()] = cell;
     if (arrives) cell->changeItem(cell->share()); // parsing tells of the count alone, and before the item is whole
+    showStack(typeId);
     return cell;
 }
 
@@ -60,12 +75,14 @@ void BagCells::changeItem(BagVO& cell, std::shared_ptr<ItemVO> item)
 {
     if (getItem(cell.itemId()) == &cell) _byItem.erase(cell.itemId());
     if (item && item->itemId > 0) _byItem[item->itemId] = &cell;
-    const int typeId = item ? item->typeId : cell.typeId();
-    if (item ? typeId != cell.typeId() : cell.exist()) { // the one emptied last is refilled first: screens have followed it last
-        std::erase(_byType[cell.typeId()], &cell);
+    const int former = cell.typeId(), typeId = item ? item->typeId : former;
+    if (item ? typeId != former : cell.exist()) { // the one emptied last is refilled first
+        std::erase(_byType[former], &cell);
         _byType[typeId].push_back(&cell);
     }
     cell.changeItem(std::move(item));
+    showStack(former);
+    showStack(typeId);
 }
 
 std::vector<BagVO*> BagCells::held() const

@@ -6,14 +6,14 @@
 namespace game
 {
 
-// The cells of the bag by item type. A cell lives as long as the program: prices, materials and recipes hold it while its item
-// comes and goes, also across logins. The bag fills and empties cells through here.
+// The cells of the bag, which fills and empties them through here, and one more for each item type that is asked for. That one
+// shares the item of the first stack, and of the next when that is used up: prices, materials and recipes hold it while stacks come
+// and go, also across logins. All cells live as long as the program.
 class BagCells
 {
 public:
-    // The first cell with such an item; where there is none, the one that will take the next. Null for an id below 1.
-    BagVO* getItemsByTypeId(int typeId);
-    BagVO* getItem(double itemId) const; // the cell that holds it, or null
+    BagVO* getItemsByTypeId(int typeId); // always the same one, with an item or without; null for an id below 1
+    BagVO* getItem(double itemId) const; // the bag's cell that holds it, or null
 
     // The currencies have a cell each: icon and name of a price. The others are new ones, for a reward that shows its amount.
     BagVO* getItemCoin() { return getItemsByTypeId(ItemType::SLIVER_COIN); }
@@ -29,10 +29,12 @@ public:
 private:
     static std::unique_ptr<BagVO> currency(int typeId, const char* name);
     BagVO* freeCell(int typeId);
+    void showStack(int typeId); // in the shared cell: as it is, while that stack is there
 
-    std::unordered_map<int, std::vector<BagVO*>> _byType;
+    std::unordered_map<int, std::unique_ptr<BagVO>> _shared; // by type
+    std::unordered_map<int, std::vector<BagVO*>> _byType;    // the bag's
     std::unordered_map<double, BagVO*> _byItem;
-    std::vector<std::unique_ptr<BagVO>> _cells, _currencies;
+    std::vector<std::unique_ptr<BagVO>> _cells;
 };
 
 }

@@ -26,7 +26,7 @@ struct BagScreenTest : WithItems {
     int placeOf(const BagVO& item)
     {
         for (int number = 1; number <= 32; ++number)
-            if (place(number) && place(number)->vo() == &item) return number;
+            if (place(number) && place(number)->inUse() && place(number)->vo()->itemId() == item.itemId()) return number;
         return 0;
     }
     BagVO& item(int itemId) { return *get<BagCells>().getItem(itemId); }

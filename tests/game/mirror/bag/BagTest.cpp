@@ -86,8 +86,7 @@ TEST_F(BagTest, ItemsComeAndGoInTheirCells)
     remove(3);
     EXPECT_EQ(shown(), "1 2 - ");
     EXPECT_EQ(bag.remainItemsCount(), 2);
-    EXPECT_EQ(heard.take(), (Codes{VOSignal::TYPE_ITEM_COUNT, VOSignal::TYPE_BAG_ITEM_CHANGE, VOSignal::TYPE_ITEM_COUNT,
-                                   VOSignal::TYPE_BAG_ITEM_CHANGE}));
+    EXPECT_EQ(heard.take(), (Codes{VOSignal::TYPE_BAG_ITEM_CHANGE, VOSignal::TYPE_ITEM_COUNT, VOSignal::TYPE_BAG_ITEM_CHANGE}));
     EXPECT_EQ(news.take(), (Codes{BagSignal::TYPE_INIT_BAG, BagSignal::TYPE_ADD_NEW_ITEM, BagSignal::TYPE_REMOVE_ITEM}));
 
     add(item(42, 31, 4));

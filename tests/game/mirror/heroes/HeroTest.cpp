@@ -59,10 +59,8 @@ TEST_F(HeroTest, ACardWaitsForItsSoulStones)
     BagVO* stones = item(43, 500, 3);
     EXPECT_TRUE(hero(21).canSummon());
     EXPECT_EQ(heros.getAllCanSummon(true), HerosModel::Heroes{&hero(21)});
-    EXPECT_EQ(heard.take(),
-              (Codes{VOSignal::TYPE_HERO_CAN_SUMMON, VOSignal::TYPE_HERO_STAR_ITEM_CHANGE, VOSignal::TYPE_HERO_STAR_ITEM_CHANGE}))
-        << "the count, then the item";
-    stones->changeItem(nullptr);
+    EXPECT_EQ(heard.take(), (Codes{VOSignal::TYPE_HERO_CAN_SUMMON, VOSignal::TYPE_HERO_STAR_ITEM_CHANGE}));
+    cells.changeItem(*stones, nullptr);
     EXPECT_FALSE(hero(21).canSummon()) << "no stones are left";
 
     heroes::GuideHeroVO& guide = *hero(21).guideVO;
@@ -87,7 +85,7 @@ TEST_F(HeroTest, KnowsWhatItsSlotsNeed)
     BagVO* blade = item(42, 600);
     EXPECT_TRUE(first.canWear());
     EXPECT_FALSE(first.canSendCompose()) << "there is one already";
-    EXPECT_EQ(heard.take(), (Codes{VOSignal::TYPE_ITEM_COUNT, VOSignal::TYPE_BAG_ITEM_CHANGE}));
+    EXPECT_EQ(heard.take(), Codes{VOSignal::TYPE_BAG_ITEM_CHANGE});
     EXPECT_EQ(heros.getOneHeroByItem(*blade), &hero(21));
     EXPECT_FALSE(heros.getOneHeroByItem(*item(42, 601))) << "no hero needs this one";
 
@@ -137,7 +135,7 @@ TEST_F(HeroTest, WeaponWingAndFruitsGrow)
     EXPECT_EQ(wonder.itemStrength, cells.getItemsByTypeId(800));
     Heard heard(wonder.signal);
     item(43, 800);
-    EXPECT_EQ(heard.take(), Codes(2, VOSignal::TYPE_ITEM_CHANGE)) << "the count, then the item";
+    EXPECT_EQ(heard.take(), Codes{VOSignal::TYPE_ITEM_CHANGE});
     push("onHeroWonderLevelChanged", R"({"heroId": 21, "wonderLevel": 1})");
     EXPECT_EQ(heard.take(), (Codes{VOSignal::TYPE_HERO_WONDER_LEVEL, VOSignal::TYPE_HERO_WONDER_UNLOCK}));
     EXPECT_EQ(wonder.tblLevel, wonder.tblNextLevel) << "the limit";

@@ -30,16 +30,21 @@ struct HintsTest : WithItems {
     heroes::HeroVO& hero(int card) { return *player().heros->getHeroByHeroCardId(card); }
     bool dot(const std::string& button) { return find(button + ".dot") || find(button + ".arrow"); }
     void grow(int line, int level) { push("onGrowUpLevelChanged", text(R"({"growUp":{"growUpId":)", line, R"(,"level":)", level, "}}")); }
-    // Whether the flag is on from exactly so many of the item on. The item leaves again.
+    // Whether the flag is on from exactly so many of the item on, and stays on when another stack takes over. The item leaves again.
     testing::AssertionResult needs(const Flag& flag, int typeId, int count)
     {
         hold(typeId, count - 1);
         const bool early = flag();
         hold(typeId, count);
         const bool on = flag();
+        const Record first = cell(typeId).item()->state(), next = Record(first).set("itemId", 2e6 + typeId);
+        bag().addNewItem(Record::map({{"itemData", next}}));
+        bag().removeItem(Record::map({{"itemData", first}}));
+        const bool still = flag();
         hold(typeId, 0);
-        if (!early && on && !flag()) return testing::AssertionSuccess();
-        return testing::AssertionFailure() << "with one less " << early << ", with " << count << " " << on << ", with none " << flag();
+        if (!early && on && still && !flag()) return testing::AssertionSuccess();
+        return testing::AssertionFailure() << "with one less " << early << ", with " << count << " " << on << ", with the next stack "
+                                           << still << ", with none " << flag();
     }
 };
 

@@ -221,7 +221,7 @@ TEST_F(PlayerTest, PutsEquipmentOnAndOff)
     BagVO* slot = player.equipment(12)->getEquipItemByPos(3);
     EXPECT_EQ(slot->itemId() * 100 + cell->itemId(), 8877);
     EXPECT_EQ(slot->item()->inUse * 10 + cell->item()->inUse, 10);
-    EXPECT_EQ(get<BagCells>().getItemsByTypeId(9), cell) << "the cell stands for another item now";
+    EXPECT_EQ(get<BagCells>().getItemsByTypeId(9)->item(), cell->item()) << "the cell stands for another item now";
 
     reply(R::TYPE_PLAYER_TAKEOFF_EQUIPMENT_RETURN, R"({"code": 200})", slot);
     EXPECT_TRUE(slot->empty());

@@ -49,7 +49,7 @@ TEST_F(SkinTest, AStepBringsNewRowsSumsAndPrices)
     PlayerSkinDataVO& skin = *skins.getPlayerSkinDataByID(1101);
     EXPECT_EQ(skin.starPropertyNext.getPropertyValue("attackMax"), 10);
     BagVO* stones = get<BagCells>().fill(json(R"({"type": 43, "typeId": 70, "itemCount": 2})"));
-    EXPECT_EQ(skin.starItem(), stones);
+    EXPECT_EQ(skin.starItem()->item(), stones->item());
     EXPECT_FALSE(skin.canStar(4)) << "a VIP level is asked for";
     EXPECT_TRUE(skin.canStar(5));
 

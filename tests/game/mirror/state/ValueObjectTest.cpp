@@ -205,13 +205,15 @@ TEST_F(BagCellTest, KeepOneCellForAnItemType)
     EXPECT_FALSE(cells.getItemsByTypeId(0));
     BagVO* price = cells.getItemsByTypeId(7);
     const Record record = json(R"({"type": 43, "typeId": 7, "itemCount": 5})");
-    EXPECT_EQ(cells.fill(record), price);
-    BagVO* second = cells.fill(record);
-    EXPECT_NE(second, price);
+    BagVO *first = cells.fill(record), *second = cells.fill(record);
+    EXPECT_NE(second, first);
+    EXPECT_EQ(price->item(), first->item());
+    cells.changeItem(*first, nullptr);
+    EXPECT_EQ(price->item(), second->item()) << "the next stack";
     EXPECT_EQ(cells.getItemsByTypeId(7), price);
-    price->changeItem(nullptr);
-    EXPECT_EQ(cells.getItemsByTypeId(7), second);
-    cells.changeItem(*second, VOFactory::createItem(43));
-    EXPECT_EQ(cells.fill(record), price);
+    cells.changeItem(*second, VOFactory::createItem(43)); // of another type
+    EXPECT_TRUE(price->empty());
+    EXPECT_EQ(cells.fill(record), first);
+    EXPECT_EQ(price->item(), first->item());
     EXPECT_FALSE(cells.fill(json(R"({"type": 1, "typeId": 7})")));
 }
