@@ -59,7 +59,9 @@ void LocalChannel::pay(const Record& order)
     const std::string query =
         Http::query({{"userId", order["roleId"].text()}, {"hostid", order["serverId"].text()}, {"productId", order["productId"].text()}});
     engine::Injector::current().get<Http>().get(
-        this, Http::join(settings["channelServer"].text(), "/api/pay?" + query), [this](const engine::HttpAnswer& answer) {
+        this, Http::join(settings["channelServer"].text(), "/api/pay?" + query),
+        [this, payer = _account](const engine::HttpAnswer& answer) {
+            if (payer != _account) return; // who plays now has not paid
             tell("OnPayResult", Record::parse(answer.body).value_or(Record())["success"].truth() ? "0" : "not booked");
         });
 }

@@ -356,6 +356,15 @@ TEST_F(LoginTest, TellsTheChannelOfTheRoleAndItsPurchases)
     touch("alert.ok");
     play(3, 0.25);
     EXPECT_TRUE(until([&] { return sees("支付失败"); })) << state();
+    touch("alert.ok");
+
+    LocalChannel::settings.remove("faults");
+    served.clear();
+    injector.get<RechargeSignal>().dispatch(RechargeSignal::TYPE_RECHARGE, 1);
+    injector.get<ANEModel>().logout();
+    ASSERT_TRUE(until([&] { return served.find("/api/pay") != served.npos && find("btnStart"); })) << state();
+    play(1);
+    EXPECT_FALSE(sees("支付成功")) << "who comes next has not paid";
 }
 
 TEST_F(LoginTest, SwitchingTheAccountLosesNoServer)
