@@ -85,10 +85,9 @@ void PlayerModel::addPlayerProfession(const Record& player)
     const int number = player["profession"].integer();
     if (!_player->equipment(number)) return Log::warning("data of unknown profession ", number);
     ProfessionVO* held = _player->profession(number);
-    ProfessionVO& profession = held ? *held : _player->addOneProfession(number);
-    profession.parse(player);
+    (held ? *held : _player->addOneProfession(number)).parse(player);
     _player->parseEquipment(player, number);
-    _signal->dispatch(PlayerSignal::TYPE_PROFESSION_DATA, &profession);
+    _signal->dispatch(PlayerSignal::TYPE_PROFESSION_DATA);
 }
 
 void PlayerModel::addPlayerUseProfession(const Record& player)

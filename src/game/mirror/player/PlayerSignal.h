@@ -11,7 +11,7 @@ public:
     enum Code : int {
         TYPE_PLAYER_DATA_INITED = engine::codesOf("PlayerSignal"), // none: the game may show
         TYPE_PROFESSION_CHANGE,                                    // the profession now in use
-        TYPE_PROFESSION_DATA,                                      // a profession whose record has come: it may be a new one
+        TYPE_PROFESSION_DATA,                                      // none: the record of a profession has come, perhaps a new one
         TYPE_EQUIPMENT_CHANGE,                                     // the slot: it wears another item, or none
     };
 };
