@@ -4,6 +4,7 @@
 #include "engine/controls/ProgressBar.h"
 #include "game/features/privileges/VipProgress.h"
 #include "game/services/tables/PlayerTables.h"
+#include "game/toolkit/ui/ControlFactory.h"
 
 namespace game::privileges
 {
@@ -32,7 +33,7 @@ void RechargeView::showProgress(const VipProgress& progress)
     write("diffValue", text(progress.missing));
     write("next_vip_level", text(progress.next));
     write("progressbar_text", progress.text());
-    get<ProgressBar>("scr135648.bar")->setValue(progress.share());
+    ui::ControlFactory::barIn(*get("scr135648")).setValue(progress.share());
 }
 
 void RechargeView::showOffer(size_t cell, const tables::TBLRechargeVO* offer, bool bought)

@@ -58,7 +58,7 @@ void VIPView::showProgress(const VipProgress& progress, bool recharge)
     write("lblVIPMoney", text(progress.missing));
     write("lblVIPNextLevel", text(progress.next));
     write("lblVIPMoneyProgress", progress.text());
-    get<ProgressBar>("scrProgressBarFill.bar")->setValue(progress.share());
+    ui::ControlFactory::barIn(*get("scrProgressBarFill")).setValue(progress.share());
     get("btnRecharge")->setVisible(recharge);
 }
 

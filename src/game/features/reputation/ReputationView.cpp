@@ -6,6 +6,7 @@
 #include "game/features/reputation/TaskCell.h"
 #include "game/features/reputation/TaskVO.h"
 #include "game/mirror/state/PropertyType.h"
+#include "game/toolkit/ui/ControlFactory.h"
 #include "game/toolkit/widgets/SuccessEffect.h"
 
 namespace game::reputation
@@ -40,7 +41,7 @@ void ReputationView::addToStage()
 void ReputationView::updateProgress(int needed, int honor)
 {
     write("blank1.progress.detail", text("声望：", honor, "/", needed));
-    get<ProgressBar>("blank1.progress.fill")->setValue(needed > 0 ? double(honor) / needed : 0);
+    ui::ControlFactory::barIn(*get("blank1.progress.fill")).setValue(needed > 0 ? double(honor) / needed : 0);
     get("btnUpgrade.dot")->setVisible(honor >= needed);
 }
 

@@ -88,6 +88,15 @@ std::unique_ptr<ProgressBar> ControlFactory::progressBar(float width, float heig
     return bar;
 }
 
+ProgressBar& ControlFactory::barIn(Control& box, Colour solid)
+{
+    if (auto* itself = dynamic_cast<ProgressBar*>(&box)) return *itself;
+    for (size_t i = 0; i < box.count(); ++i)
+        if (auto* inside = dynamic_cast<ProgressBar*>(box.child(i))) return *inside;
+    disposeBackground(box);
+    return *box.add(progressBar(box.width(), box.height(), true, solid, solid, {3, 3, 3, 3}), 0); // beneath a label in the box
+}
+
 std::unique_ptr<Control> ControlFactory::horizontalSeparate()
 {
     auto line = std::make_unique<Control>();

@@ -47,6 +47,8 @@ struct ControlFactory {
     static New<engine::ProgressBar> progressBar(float width, float height, bool background = true, bool solid = false,
                                                 engine::Colour colour = 0, const engine::Padding& insets = {});
     static constexpr engine::Colour HIT_POINTS = 0xe11919;
+    // The bar in a control of a layout: itself, one in it, or a new one that fills it, in place of its picture.
+    static engine::ProgressBar& barIn(engine::Control& box, engine::Colour solid = 0);
 
     static New<engine::Control> horizontalSeparate(); // as long as it is made
     static New<engine::Control> horizontalSeparate(float length, float opacity);

@@ -20,12 +20,14 @@ BattleScore::BattleScore(Control& row, int direction)
     : display(&row),
       asynHead(CindralUIParser::get<Control>(&row, "pic")),
       lblName(CindralUIParser::get<Label>(&row, "name")),
-      lblDamage(CindralUIParser::get<Label>(&row, "damage")),
-      prgFill(CindralUIParser::get<ProgressBar>(&row, "progress"))
+      lblDamage(CindralUIParser::get<Label>(&row, "damage"))
 {
-    if (!prgFill || direction > 0) return;
-    prgFill->setX(prgFill->x() + prgFill->width());
-    prgFill->setScaleX(-1);
+    Control* box = CindralUIParser::getControlByName(&row, "progress");
+    if (!box) return;
+    prgFill = &ControlFactory::barIn(*box, direction > 0 ? ControlFactory::HIT_POINTS : 0);
+    if (direction > 0) return;
+    box->setX(box->x() + box->width());
+    box->setScaleX(-1);
 }
 
 void BattleScore::show(const battle::CombatDamageSingleVO& score, double delay)

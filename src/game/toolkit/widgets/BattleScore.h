@@ -26,7 +26,7 @@ public:
 private:
     engine::Control *display, *asynHead;
     engine::Label *lblName, *lblDamage;
-    engine::ProgressBar* prgFill;
+    engine::ProgressBar* prgFill = nullptr;
 };
 
 }

@@ -46,8 +46,7 @@ TEST_F(PrivilegesTest, APaymentBringsDiamondsAndTheNextLevel)
     pay("button3");
     EXPECT_EQ(diamonds(), before + 3 * 980 + 78);
     look("paid");
-    auto* fill = static_cast<ui::AsyncImage*>(static_cast<ProgressBar*>(find("bar"))->fill());
-    EXPECT_NEAR(fill->image().width(), 854. * 324 / 328, 1);
+    EXPECT_DOUBLE_EQ(static_cast<ProgressBar*>(static_cast<Container*>(find("scr135648"))->child(0))->value(), 324. / 328);
 
     enter("button_vip");
     EXPECT_EQ(shown("scrVIPCurrLevel.lblVIPLevel"), "4");

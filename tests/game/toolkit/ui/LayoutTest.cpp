@@ -93,6 +93,25 @@ TEST_F(LayoutTest, FindsControlsByNameAndPath)
     EXPECT_FALSE(CindralUIParser::getMultilayerControl(nullptr, "lbl"));
 }
 
+TEST_F(LayoutTest, HasABarInAnyControl)
+{
+    const auto root = load(R"({"typeName": "screen", "children": [
+        {"typeName": "progressbar", "name": "bar", "width": 80, "height": 20},
+        {"typeName": "screen", "name": "holds", "width": 80, "height": 20, "children": [{"typeName": "label", "name": "lbl"},
+            {"typeName": "progressbar", "name": "inside"}]},
+        {"typeName": "screen", "name": "box", "width": 80, "height": 20, "backgroundskin": "commons/others/bar_trough",
+         "children": [{"typeName": "label", "name": "lbl"}]}]})");
+    const auto find = [&](const char* name) { return CindralUIParser::getControlByName(root.get(), name); };
+    EXPECT_EQ(&ControlFactory::barIn(*find("bar")), find("bar"));
+    EXPECT_EQ(&ControlFactory::barIn(*find("holds")), find("inside"));
+    Control* box = find("box");
+    ProgressBar& made = ControlFactory::barIn(*box);
+    EXPECT_EQ(&made, box->child(0)) << "the label stays on top";
+    EXPECT_EQ(made.width(), 80);
+    EXPECT_FALSE(box->background());
+    EXPECT_EQ(&ControlFactory::barIn(*box), &made) << "the same one at the next call";
+}
+
 TEST_F(LayoutTest, KeepsDocumentsAndNamesTheirRoots)
 {
     const Record& guide = resources::UIConfigModel::getByName("uiPreload");
