@@ -23,7 +23,7 @@ void Arena15v15BattleView::addToStage()
 
 void Arena15v15BattleView::showNumber(int battle)
 {
-    write("number", engine::text("第 ", battle, " 场"));
+    if (has("number")) write("number", engine::text("第 ", battle, " 场"));
 }
 
 void Arena15v15BattleView::enableNext(bool enabled)

@@ -24,7 +24,7 @@ void Arena1v1PrepareView::updateRankReward(const std::string& name, int place, B
     PrepareView::updateRankReward(name, place, reward, count);
     selfInfo.updateRank(name, place);
     for (const char* part : {"blank1.scr1", "itemIcon", "itemCount"}) get(part)->setVisible(place > 0);
-    get("blank1.noReward")->setVisible(place < 1);
+    if (has("blank1.noReward")) get("blank1.noReward")->setVisible(place < 1);
 }
 
 void Arena1v1PrepareView::showOpponents(const Opponents& opponents, int cooldown)

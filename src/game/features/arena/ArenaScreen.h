@@ -14,6 +14,7 @@ class ArenaScreen : public ui::UILayerScreen
 {
 public:
     using UILayerScreen::get;
+    using UILayerScreen::has;
     using UILayerScreen::press;
     using UILayerScreen::write;
 

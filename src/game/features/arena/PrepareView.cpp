@@ -33,7 +33,7 @@ void PrepareView::buildPrepare(Controls controls, int helpRow)
 void PrepareView::updateRankReward(const std::string&, int place, BagVO* reward, int count)
 {
     showPlace("selfInfo.scr", place);
-    get("selfInfo.norank")->setVisible(place < 1);
+    if (has("selfInfo.norank")) get("selfInfo.norank")->setVisible(place < 1); // the 1v1 arena may do without
     widget<cells::ItemGrid48>("itemIcon")->setVo(reward);
     write(_controls.rewardCount, text("×", count));
 }

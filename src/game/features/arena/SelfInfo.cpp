@@ -17,7 +17,7 @@ void SelfInfo::updateRank(const std::string& name, int place)
 {
     _screen.write("selfInfo.playerName", name);
     _screen.showPlace("selfInfo.scr", place);
-    _screen.get("selfInfo.norank")->setVisible(place < 1);
+    if (_screen.has("selfInfo.norank")) _screen.get("selfInfo.norank")->setVisible(place < 1);
 }
 
 void SelfInfo::setSkinInfo(player::PlayerSkinDataVO& skin, int64_t power)

@@ -14,7 +14,7 @@ using namespace engine;
 void PrepareChangeTeamView::initShow(size_t dream)
 {
     for (const char* limit : {"playerLimit", "heroLimit"}) picture(limit, text("panels/feicui/", limit, dream + 1));
-    picture("scenery", text("panels/feicui/dream", dream + 1));
+    ornament("scenery", text("panels/feicui/dream", dream + 1));
 }
 
 void PrepareChangeTeamMediator::open()

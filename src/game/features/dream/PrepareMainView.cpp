@@ -34,7 +34,7 @@ void PrepareMainView::addToStage()
 void PrepareMainView::updateTitle(size_t dream)
 {
     picture("uiName", text("panels/feicui/mode", dream + 1));
-    picture("scenery", text("panels/feicui/dream", dream + 1));
+    ornament("scenery", text("panels/feicui/dream", dream + 1));
 }
 
 void PrepareMainView::updateTeam(const player::PlayerSkinDataVO* skin, const std::vector<heroes::HeroVO*>& heroes, int64_t power)
@@ -49,7 +49,7 @@ void PrepareMainView::updateSweep(const EmeraldDreamVO& dream)
 {
     const EmeraldDreamFloorVO* floor = dream.getSweepFloor();
     get("blank2")->setVisible(floor);
-    get("noSweep")->setVisible(!floor);
+    if (has("noSweep")) get("noSweep")->setVisible(!floor);
     if (!floor) return;
     BagVO* item = floor->farmCumulativeItem.at(0);
     _sweepItem->setVo(item);

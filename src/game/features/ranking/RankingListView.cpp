@@ -110,7 +110,7 @@ void RankingListView::drawRows()
     int place = RankPages::firstPlace(*_pager);
     for (const Row& row : _rows) drawRow(row, _board ? _board->rankVO.at(place++) : nullptr);
     drawRow(_own, _board && _board->palyerRankVO.rankId() > 0 ? &_board->palyerRankVO.rankItem : nullptr, "未上榜");
-    get("empty")->setVisible(!places);
+    if (has("empty")) get("empty")->setVisible(!places);
 }
 
 void RankingListView::drawRow(const Row& row, const ranks::RankItemVO* entry, const std::string& otherwise)

@@ -3,6 +3,7 @@
 #include "engine/base/Injector.h"
 #include "engine/base/Log.h"
 #include "engine/base/Loop.h"
+#include "engine/io/Files.h"
 
 #include <malloc.h>
 
@@ -71,6 +72,11 @@ static bool leavesItsFolder(const std::string& index)
 {
     const std::filesystem::path path(index);
     return path.is_absolute() || std::find(path.begin(), path.end(), "..") != path.end();
+}
+
+bool ResMgr::has(const std::string& index)
+{
+    return UIAtlasXMLModel::inst().getAtlasVOByIndex(index) || (!index.empty() && Files::exists(Place::INSTALL, "assets/atfs/" + index));
 }
 
 void ResMgr::serve(Kind kind, const std::string& index, const std::function<void(Loaded&)>& subscribe)

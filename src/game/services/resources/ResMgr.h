@@ -46,6 +46,8 @@ public:
         request(SOUND, path, callback...);
     }
 
+    static bool has(const std::string& index); // a texture, in the package
+
     void keep(const std::string& file, Asset asset); // what was loaded elsewhere
     size_t fileCount() const { return _files.size(); }
     size_t loading() const; // files on their way

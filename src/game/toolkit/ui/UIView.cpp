@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/display/Image.h"
+#include "game/services/resources/ResMgr.h"
 #include "game/services/resources/UIConfigModel.h"
 #include "game/toolkit/ui/ControlFactory.h"
 
@@ -125,6 +126,11 @@ void UIView::write(std::string_view label, const std::string& text)
 void UIView::picture(std::string_view box, const std::string& index)
 {
     ControlFactory::setPicture(*get(box), index);
+}
+
+void UIView::ornament(std::string_view box, const std::string& index)
+{
+    if (has(box) && resources::ResMgr::has(index)) picture(box, index);
 }
 
 }

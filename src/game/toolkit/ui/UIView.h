@@ -49,6 +49,8 @@ protected:
         return static_cast<T*>(standIn(path, found, CindralUIParser::makeBare<T>()));
     }
 
+    bool has(std::string_view path) const { return CindralUIParser::getMultilayerControl(_container, path); }
+
     // Puts a widget into a placeholder box, at the box's size, in place of its picture and of the widget placed before.
     template<class T>
     T* place(std::string_view path, std::unique_ptr<T> widget)
@@ -78,7 +80,8 @@ protected:
     }
     void tips(std::string_view target, TipsPtr made) { _tips[get(target)] = std::move(made); } // one that has its target; null: none
     void write(std::string_view label, const std::string& text);
-    void picture(std::string_view box, const std::string& index); // another one for a box
+    void picture(std::string_view box, const std::string& index);  // another one for a box
+    void ornament(std::string_view box, const std::string& index); // the same, but nothing where the box or the picture is missing
 
     void join(engine::Stage* stage) override;
     void leave() override;

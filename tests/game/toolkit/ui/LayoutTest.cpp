@@ -24,6 +24,7 @@ struct LayoutTest : Screens {
         explicit View(std::string l) : layout(std::move(l)) {}
         void addToStage() override { build(layout); }
         using UIView::get;
+        using UIView::ornament;
         using UIView::place;
     };
 };
@@ -110,6 +111,24 @@ TEST_F(LayoutTest, HasABarInAnyControl)
     EXPECT_EQ(made.width(), 80);
     EXPECT_FALSE(box->background());
     EXPECT_EQ(&ControlFactory::barIn(*box), &made) << "the same one at the next call";
+}
+
+// What only adorns may be missing, in the document or among the pictures.
+TEST_F(LayoutTest, LeavesAnOrnamentThatIsMissing)
+{
+    resources::UIConfigModel::inst().setUIConfigString("adorned", R"({"typeName": "screen", "children": [
+        {"typeName": "screen", "name": "box", "backgroundskin": "commons/others/arrow1"}]})");
+    auto* view = stage.make<View>("adorned");
+    const auto shown = [&] { return static_cast<AsyncImage*>(view->get("box")->background())->index(); };
+    view->ornament("none", "commons/others/dot");
+    for (const char* missing : {"panels/none/dream1", "bigFiles/none", "../none", ""}) view->ornament("box", missing);
+    EXPECT_EQ(shown(), "commons/others/arrow1");
+    for (const char* there : {"commons/others/dot", "bigFiles/land1"}) {
+        view->ornament("box", there);
+        EXPECT_EQ(shown(), there);
+    }
+    settle();
+    EXPECT_EQ(log.lines(), "");
 }
 
 TEST_F(LayoutTest, KeepsDocumentsAndNamesTheirRoots)
