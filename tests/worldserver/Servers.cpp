@@ -1,4 +1,5 @@
 #include "world/server/Servers.h"
+#include "world/server/Hooks.h"
 #include <boost/asio.hpp>
 #include <fstream>
 #include <gtest/gtest.h>
@@ -56,11 +57,16 @@ struct Peer {
         write("\x02\0\0\0"s);
         return json::parse(reply);
     }
-    /// Asks with the route as a text, and returns what came back before the connection ended.
+    /// With the route as a text.
+    void request(char id, const std::string& route, const std::string& body)
+    {
+        const std::string message = "\x00"s + id + static_cast<char>(route.size()) + route + body;
+        write("\x04\0"s + static_cast<char>(message.size() >> 8) + static_cast<char>(message.size()) + message);
+    }
+    /// What came back before the connection ended.
     std::string ask(const std::string& route, const std::string& body)
     {
-        const std::string message = "\x00\x07"s + static_cast<char>(route.size()) + route + body;
-        write("\x04\0"s + static_cast<char>(message.size() >> 8) + static_cast<char>(message.size()) + message);
+        request(7, route, body);
         const auto reply = package(4);
         return reply.starts_with("\x04\x07") ? reply.substr(2) : reply;
     }
@@ -138,6 +144,46 @@ TEST_F(ServersTest, SwitchesChangeTheAnswers)
         EXPECT_EQ(shaken ? area.ask("connector.entryHandler.entry", ENTER) : "", answer) << switches;
     }
     EXPECT_NE(http("/control", R"({"refuze":{}})").find("there is no switch refuze"), std::string::npos);
+    EXPECT_NE(http("/control", R"({"pace":{"replies":[9,5]}})").find("the pace takes no such replies"), std::string::npos);
+}
+
+TEST_F(ServersTest, LateAnswersOvertakeWhatTheirPaceAllows)
+{
+    const struct {
+        const char* order;
+        bool replies, pushes, chat; // that keep their order
+    } cases[] = {{"kept", true, true, true}, {"pushes", false, true, true}, {"route", false, false, true}, {"any", false, false, false}};
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.order);
+        http("/control", R"({"pace":{"replies":[80,3000],"pushes":[20,1000],"seed":1,"order":")"s + c.order + "\"}}");
+        Peer area(io, world.ports.area);
+        area.shakeHands();
+        std::multimap<double, std::function<void()>> due;
+        hooks.after = [&](double seconds, std::function<void()> action) { due.emplace(seconds, std::move(action)); };
+        area.request(1, "connector.entryHandler.entry", ENTER);
+        for (char id = 2; id < 10; ++id)
+            area.request(id, "areasrv.chatHandler.send", R"({"token":{"scope":"CHAT_AREA","content":")"s + char('0' + id) + "\"}}");
+        EXPECT_TRUE(area.until([&] { return log.ends_with("\"content\":\"9\"}\n"); }));
+        hooks.after = {};
+        EXPECT_GE(due.begin()->first, 0.02);
+        for (const auto& [seconds, action] : due)
+            if (seconds < 3) action();
+
+        std::string replies, pushes, chat;
+        while (replies.size() < 9 || chat.size() < 8 || pushes.size() < 16) { // an entry pushes eight
+            const std::string message = area.package(4);
+            ASSERT_FALSE(message.empty());
+            const size_t said = message.find(R"("content":")");
+            if (message[0] == 4)
+                replies += message[1];
+            else
+                pushes += said == message.npos ? 'a' : 'b';
+            if (said != message.npos) chat += message[said + 11];
+        }
+        EXPECT_EQ(std::ranges::is_sorted(replies), c.replies);
+        EXPECT_EQ(std::ranges::is_sorted(pushes), c.pushes);
+        EXPECT_EQ(std::ranges::is_sorted(chat), c.chat);
+    }
 }
 
 TEST_F(ServersTest, PushesCutsAndSendsBytesAtOnce)

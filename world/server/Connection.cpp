@@ -222,10 +222,31 @@ Script Connection::script()
 
 void Connection::deliver(const Request& request, const Outcome& outcome)
 {
-    if (request.id) send(request.route, package(PackageType::Data, response(request.id, body(request.route, outcome.reply))));
-    for (const auto& push : outcome.pushes)
-        send(push.route, package(PackageType::Data, world::push(push.route, body(push.route, push.body), _dictionary)));
+    if (request.id)
+        sendLate("replies", request.route, package(PackageType::Data, response(request.id, body(request.route, outcome.reply))));
+    for (const auto& push : outcome.pushes) sendLate("pushes", push.route, pushed(push));
     for (const auto& later : outcome.later) after(later.seconds, [this, later] { run(later); });
+}
+
+void Connection::sendLate(const std::string& kind, const std::string& route, std::string bytes)
+{
+    const double seconds = _world.switches.lateness(kind);
+    const std::string queue = _world.switches.queue(kind, route);
+    auto& waiting = _late[queue];
+    if (seconds == 0 && waiting.empty()) return send(route, std::move(bytes));
+    const auto go = [this, route, bytes = std::move(bytes)] { send(route, bytes); };
+    if (queue.empty()) return after(seconds, go);
+    // Whenever a time is over, the first in the queue goes: so none overtakes another, and each is late within the range.
+    waiting.push_back(go);
+    after(seconds, [&waiting] {
+        waiting.front()();
+        waiting.pop_front();
+    });
+}
+
+std::string Connection::pushed(const Push& push) const
+{
+    return package(PackageType::Data, world::push(push.route, body(push.route, push.body), _dictionary));
 }
 
 void Connection::run(const Later& later)
@@ -237,7 +258,7 @@ void Connection::run(const Later& later)
 void Connection::push(const std::string& route, const json::value& content)
 {
     auto script = this->script();
-    deliver({}, {{}, {{route, content.is_null() ? script.sample(route) : script.fill(content)}}, {}});
+    send(route, pushed({route, content.is_null() ? script.sample(route) : script.fill(content)}));
 }
 
 void Connection::tell(const json::object& account, const Outcome& outcome)

@@ -3,6 +3,8 @@
 #include "Wire.h"
 #include <boost/asio.hpp>
 #include <deque>
+#include <functional>
+#include <map>
 #include <memory>
 #include <string>
 
@@ -40,6 +42,9 @@ private:
     Outcome outcome(const Request& request, const boost::json::value& arguments);
     Script script();
     std::string body(const std::string& route, boost::json::value content) const;
+    std::string pushed(const Push& push) const;
+    /// At the pace that a test has asked for.
+    void sendLate(const std::string& kind, const std::string& route, std::string bytes);
     /// Sends an answer, unless the connection is to end in its midst or behind it.
     void send(const std::string& point, std::string bytes);
     bool cutsAt(const std::string& point);
@@ -53,6 +58,8 @@ private:
     const int _number;
     PackageReader _packages;
     std::deque<std::string> _out;
+    /// What is late and keeps its order.
+    std::map<std::string, std::deque<std::function<void()>>> _late;
     Dictionary _dictionary;
     bool _schemas = false;
     bool _ready = false;

@@ -7,6 +7,18 @@ namespace world
 {
 namespace json = boost::json;
 
+static void checkPace(const json::object& pace)
+{
+    for (const auto& [name, value] : pace) {
+        const auto* range = value.if_array();
+        const bool fits = name == "seed"    ? value.is_number()
+                          : name == "order" ? value == "kept" || value == "pushes" || value == "route" || value == "any"
+                                            : (name == "replies" || name == "pushes") && range && range->size() == 2 &&
+                                                  number(range->at(0)) >= 0 && number(range->at(0)) <= number(range->at(1));
+        if (!fits) throw std::invalid_argument("the pace takes no such " + std::string(name));
+    }
+}
+
 void Switches::set(const json::object& switches)
 {
     for (const auto& [name, value] : switches) {
@@ -15,7 +27,10 @@ void Switches::set(const json::object& switches)
         const bool fits = old->is_number() ? value.is_number() && number(value) >= 0 : old->kind() == value.kind();
         if (!fits) throw std::invalid_argument("the switch " + std::string(name) + " takes another kind of value");
     }
+    const auto* pace = switches.if_contains("pace");
+    if (pace) checkPace(pace->get_object());
     for (const auto& [name, value] : switches) _all[name] = value;
+    if (pace) _dice.seed(static_cast<unsigned>(pace->get_object().contains("seed") ? number(pace->at("seed")) : 0));
 }
 
 const json::value* Switches::find(const char* name, const std::string& route) const
@@ -25,6 +40,22 @@ const json::value* Switches::find(const char* name, const std::string& route) co
     for (const auto& [form, value] : routes)
         if (form.ends_with('*') && route.starts_with(form.substr(0, form.size() - 1))) return &value;
     return nullptr;
+}
+
+double Switches::lateness(const std::string& kind)
+{
+    const auto* range = _all.at("pace").as_object().if_contains(kind);
+    if (!range) return 0;
+    const double least = number(range->at(0)), most = number(range->at(1));
+    return (least + (most - least) * _dice() / std::mt19937::max()) / 1000;
+}
+
+std::string Switches::queue(const std::string& kind, const std::string& route) const
+{
+    const auto* set = _all.at("pace").as_object().if_contains("order");
+    const std::string order = set ? text(*set) : "kept";
+    if (order == "kept" || order == kind) return kind;
+    return order == "route" && kind == "pushes" ? route : "";
 }
 
 bool Switches::cutsAt(const std::string& point)

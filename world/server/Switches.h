@@ -1,5 +1,6 @@
 #pragma once
 #include <boost/json.hpp>
+#include <random>
 #include <string>
 
 namespace world
@@ -17,6 +18,10 @@ public:
     const boost::json::value* find(const char* name, const std::string& route) const;
     /// Whether the connection is to end at this point. Each point counts once.
     bool cutsAt(const std::string& point);
+    /// Seconds by which the next of the "replies" or "pushes" comes late.
+    double lateness(const std::string& kind);
+    /// What goes by the same name here keeps its order; nothing where all may overtake each other.
+    std::string queue(const std::string& kind, const std::string& route) const;
     /// 0: packages go out whole.
     size_t pieces() const { return _all.at("pieces").to_number<size_t>(); }
     bool schemas() const { return _all.at("bodies") == "schema"; }
@@ -26,10 +31,12 @@ private:
                              {"answer", boost::json::object()},
                              {"delay", boost::json::object()},
                              {"drop", boost::json::object()},
+                             {"pace", boost::json::object()},
                              {"cut", boost::json::array()},
                              {"pieces", 0},
                              {"bodies", "json"},
                              {"version", boost::json::object()}};
+    std::mt19937 _dice;
 };
 
 }
