@@ -6,6 +6,7 @@
 #include "game/services/tables/InstanceTables.h"
 #include "game/toolkit/cells/HeadCell.h"
 #include "game/toolkit/cells/ItemGrid.h"
+#include "game/toolkit/ui/ControlFactory.h"
 #include "game/toolkit/widgets/RewardSlots.h"
 
 namespace game::dream
@@ -18,6 +19,7 @@ FloorCell::FloorCell(ViewSignal& owner)
     buildOnce("feicuiComponent3");
     for (size_t i = 0; i < _monsters.size(); ++i) {
         Control* box = get(text("frame1.pos", i + 1));
+        ui::ControlFactory::disposeBackground(*box);
         _monsters[i] = box->make<cells::HeadCell1>();
         _monsters[i]->setScale(box->width() / _monsters[i]->container()->width());
     }

@@ -17,7 +17,7 @@ using namespace engine;
 void PrepareMainView::addToStage()
 {
     build("feicuimengjing1");
-    for (size_t i = 0; i < _team.size(); ++i) _team[i] = get(text("blank1.pos", i + 1))->make<cells::HeadCell1>();
+    for (size_t i = 0; i < _team.size(); ++i) _team[i] = place<cells::HeadCell1>(text("blank1.pos", i + 1));
     _power = place<ui::DigitalGroup>("powerbg.value", 17.f, 20.f);
     _sweepItem = widgets::rewardSlot(*get("blank2.itemIcon"), false);
     _list = place<ScrollContainer>("blank3");

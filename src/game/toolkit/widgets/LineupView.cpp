@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "game/toolkit/cells/HeadCell.h"
+#include "game/toolkit/ui/ControlFactory.h"
 #include "game/toolkit/ui/DigitalGroup.h"
 #include "game/toolkit/widgets/HeadGrid.h"
 
@@ -13,14 +14,18 @@ using namespace engine;
 void LineupView::addToStage()
 {
     build(_layout);
-    for (size_t i = 0; i < _places.size(); ++i) // the box keeps its picture, which shows while the place is empty
-        _places[i] = get(text("blank2.pos", i + 1))->make<cells::HeadCell>(signal, true);
+    for (size_t i = 0; i < _places.size(); ++i) {
+        Control* box = get(text("blank2.pos", i + 1));
+        ui::ControlFactory::disposeBackground(*box);
+        box->removeAll();
+        _places[i] = box->make<cells::HeadCell>(signal, true);
+    }
     _power = place<ui::DigitalGroup>("powerbg.value", 17.f, 20.f);
     get("blank1.fill")->removeAll();
     _grid = place<HeadGrid>("blank1.fill", signal);
     const auto box = [this](const char* name) { return ui::CindralUIParser::getControlByName(container(), name); };
     if (_hasTeams)
-        findTabs(teamTabs, get("tab1")->parent(), ViewSignal::TYPE_TABBAR_CHANGE);
+        findTabs(teamTabs, container(), ViewSignal::TYPE_TABBAR_CHANGE);
     else
         findTabs(kindTabs, box("blank1"), ViewSignal::TYPE_BTN_TABBAR_3);
     findTabs(skinTabs, box("tabGroup1"), ViewSignal::TYPE_BTN_TABBAR_1);
@@ -31,11 +36,27 @@ void LineupView::addToStage()
     signal.dispatch(ViewSignal::TYPE_ADDED_TO_STAGE);
 }
 
+// Somewhere in the box, but not in a group within it, whose tabs have the same names.
+static Button* findTab(const Container& box, const std::string& name)
+{
+    if (auto* tab = dynamic_cast<Button*>(box.child(name))) return tab;
+    for (size_t i = 0; i < box.count(); ++i) {
+        const auto* inner = dynamic_cast<const Control*>(box.child(i));
+        if (!inner || inner->name().starts_with("tabGroup")) continue;
+        if (Button* tab = findTab(*inner, name)) return tab;
+    }
+    return nullptr;
+}
+
 void LineupView::findTabs(ui::TabBarGroup& tabs, const Container* box, int code)
 {
     tabs.clearAll();
-    if (!box || !box->child("tab1")) return;
-    for (int n = 1; auto* tab = dynamic_cast<Button*>(box->child(text("tab", n))); ++n) tabs.addButton(tab);
+    Button* tab = box ? findTab(*box, "tab1") : nullptr;
+    if (!tab) return;
+    for (int n = 2; tab; ++n) {
+        tabs.addButton(tab);
+        tab = findTab(*box, text("tab", n));
+    }
     tabs.setSelected(0);
     tabs.signal.add(this, [this, code](int, const Payload&) {
         showFilters();

@@ -179,6 +179,11 @@ TEST_F(HeroArenasTest, TeamsAreSwappedAndEdited)
     act("btnStart");
     EXPECT_TRUE(sees("有阵容为空,请选择至少1名佣兵!"));
     act("alert.ok");
+    const std::string all = heads("fill");
+    act("tabGroup2.tab2");
+    settle();
+    EXPECT_LT(heads("fill").size(), all.size()) << "only those of one attribute";
+    act("tabGroup2.tab1");
     touchHero("fill", 33);
     act("btnStart");
     EXPECT_EQ(asked(SAVE_15), Texts{R"({"heroes":[34,23,24,21,25,22,26,28,30,32,33,0,0,0,0],"isAtk":1})"});
