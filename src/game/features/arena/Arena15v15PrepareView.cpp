@@ -39,8 +39,9 @@ void Arena15v15PrepareView::showOpponents(const Opponents& opponents, int cooldo
 {
     for (size_t i = 0; i < opponents.size(); ++i) {
         const auto& row = opponents[i].rankVO();
-        write(text("btnPos", i + 1, ".name"), row ? row->playerName : "");
-        showPlace(text("btnPos", i + 1, ".scr"), row ? row->rankId : 0);
+        const std::string tab = text("btnPos", i + 1);
+        write(tab + ".name", row ? row->playerName : "");
+        drawPlace(tab + ".value", row ? row->rankId : 0);
     }
     const OpponentVO& shown = opponents.at(size_t(targetTabbar.getSelected()));
     for (int team = 0; team < ARENA_15V15.teams; ++team) showTeam("blank2", team, shown.team(team));

@@ -6,6 +6,7 @@
 #include "game/mirror/player/PlayerSkinModel.h"
 #include "game/mirror/player/ProfessionVO.h"
 #include "game/toolkit/cells/RisingNumber.h"
+#include "game/toolkit/ui/ControlFactory.h"
 #include "game/toolkit/ui/TweenMgr.h"
 #include "game/toolkit/widgets/PlayerSkinFrame.h"
 
@@ -20,7 +21,12 @@ static constexpr Point NUMBERS[] = {{360, 260}, {996, 260}}; // where they rise 
 void Arena1v1BattleView::addToStage()
 {
     build("arena_fight_1V1");
-    for (size_t side = 0; side < _cards.size(); ++side) _cards[side] = place<widgets::PlayerSkinFrame>(BOXES[side]);
+    for (size_t side = 0; side < _cards.size(); ++side) {
+        Control* box = get(BOXES[side]);
+        ui::ControlFactory::disposeBackground(*box);
+        _cards[side] = box->add(std::make_unique<widgets::PlayerSkinFrame>(), 0); // beneath the life
+        _cards[side]->setSize(box->width(), box->height());
+    }
     _countDown.setBox(*get("countDown"));
     _result = make<DuelResultView>(signal);
     press("btnFinish", ViewSignal::TYPE_BTN_QUICK);

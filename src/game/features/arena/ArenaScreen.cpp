@@ -9,7 +9,13 @@ namespace game::arena
 void ArenaScreen::showPlace(const std::string& block, int place)
 {
     get(block)->setVisible(place > 0);
-    if (place > 0) widget<ui::DigitalGroup>(block + ".value", 18.f, 24.f)->start(place, "num_11_");
+    drawPlace(block + ".value", place);
+}
+
+void ArenaScreen::drawPlace(const std::string& box, int place)
+{
+    get(box)->setVisible(place > 0);
+    if (place > 0) widget<ui::DigitalGroup>(box, 18.f, 24.f)->start(place, "num_11_");
 }
 
 void ArenaScreen::showPower(const std::string& block, int64_t power)

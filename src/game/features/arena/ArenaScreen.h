@@ -28,6 +28,7 @@ public:
         return place<T>(box, args...);
     }
     void showPlace(const std::string& block, int place); // in its "value"; below 1 the block is hidden
+    void drawPlace(const std::string& box, int place);   // which is hidden below 1
     void showPower(const std::string& block, int64_t power);
     void makeTabs(ui::TabBarGroup& tabs, std::initializer_list<std::pair<const char*, int>> buttonsAndCodes); // the first is chosen
 };

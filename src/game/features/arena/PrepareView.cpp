@@ -6,6 +6,7 @@
 #include "game/services/core/StringFormatting.h"
 #include "game/toolkit/cells/HeadCell.h"
 #include "game/toolkit/cells/ItemGrid.h"
+#include "game/toolkit/ui/CindralFunc.h"
 #include "game/toolkit/ui/DescTips.h"
 #include "game/toolkit/ui/DigitalGroup.h"
 #include "game/toolkit/widgets/helpText.h"
@@ -43,8 +44,9 @@ void PrepareView::updateCertificate(int tickets, int certificates)
     const bool usedUp = tickets <= 0;
     for (const std::string& counter : _controls.counters) {
         picture(counter, usedUp ? "panels/arena/image016" : "panels/arena/image015");
-        widget<ui::DigitalGroup>(counter + ".value", 18.f, 24.f)->start(usedUp ? std::clamp(certificates, 0, MOST_SHOWN) : tickets);
-        get(counter + ".plus")->setVisible(usedUp && certificates > MOST_SHOWN);
+        auto* number = widget<ui::DigitalGroup>(counter + ".value", 18.f, 24.f);
+        number->start(usedUp ? std::clamp(certificates, 0, MOST_SHOWN) : tickets);
+        if (usedUp && certificates > MOST_SHOWN) number->add(ui::CindralImageFactory::createImage("commons/numbers/num_3_plus", 18, 24));
         get(counter + ".btnBuy")->setVisible(usedUp);
     }
 }
