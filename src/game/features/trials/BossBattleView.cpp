@@ -67,6 +67,7 @@ void BossBattleView::buildBoss()
 
     const Control* bar = get("bossHp.fill1");
     _multilayerPrg = place<cells::MultilayerProgressBar>("bossHp.fill1", mode.layers, bar->width(), bar->height());
+    if (mode.layers == 1 && has("fill2")) ControlFactory::disposeBackground(*get("fill2")); // it would look like life
     _digitalBossHP = place<ui::DigitalGroup>("bossHp.scr3", 20.f, 26.f);
     ControlFactory::disposeBackground(*get("showNumber"));
 }
