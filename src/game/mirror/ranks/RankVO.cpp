@@ -34,6 +34,7 @@ bool RankVO::store(const engine::Record& rankListData)
         item.parserData(row);
         item.rankId = place++;
     }
+    if (rankListData.has("rankItemCount")) _list.erase(_list.upper_bound(std::max(place - 1, itemCount)), _list.end()); // it was longer
     return true;
 }
 

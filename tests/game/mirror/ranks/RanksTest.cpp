@@ -53,6 +53,20 @@ TEST_F(RanksTest, KeepsRowsByTheirPlace)
     EXPECT_EQ(store.rankVO.itemCount, 250);
 }
 
+TEST_F(RanksTest, AListIsNoLongerThanTheServerSays)
+{
+    const auto length = [&](const char* members) {
+        arrives(members);
+        return store.rankVO.length();
+    };
+    EXPECT_EQ(length(R"("fromIdx":1,"rankItemCount":5,"rankList":[{},{},{},{},{}])"), 5);
+    EXPECT_EQ(length(R"("fromIdx":1,"rankItemCount":5,"rankList":[{}])"), 5) << "a part of it";
+    EXPECT_EQ(length(R"("fromIdx":1,"rankItemCount":3,"rankList":[{}])"), 3) << "a new day";
+    EXPECT_EQ(length(R"("fromIdx":1,"rankItemCount":1,"rankList":[{},{}])"), 2) << "the rows themselves count";
+    EXPECT_EQ(length(R"("fromIdx":1,"rankList":[])"), 2);
+    EXPECT_EQ(length(R"("fromIdx":1,"rankItemCount":0,"rankList":[])"), 0);
+}
+
 TEST_F(RanksTest, IgnoresAListWithoutAUsableFirstPlace)
 {
     Heard heard(store.signal);
