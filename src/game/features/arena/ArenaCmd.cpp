@@ -14,10 +14,10 @@ void ArenaCmd::execute()
     const int code = _signal->type;
     const engine::Record body = _signal->obj;
     const std::array<ArenaModel*, 3> models{_arena1v1.get(), _arena5v5.get(), _arena15v15.get()};
-    for (ArenaModel* model : models) model->start();
     for (ArenaModel* model : models) {
         const auto& its = model->arena.command;
-        if (code == its.show) open(*model);
+        const bool asked = model->start();
+        if (code == its.show) open(*model, asked);
         if (code == its.sectionSuccess) model->matchmaker.requestSectionSuccess();
         if (code == its.lineupReturn) model->lineupReturn(body);
         if (code == its.setLineupReturn) model->setLineupSuccess(body);
@@ -25,11 +25,12 @@ void ArenaCmd::execute()
     }
 }
 
-void ArenaCmd::open(ArenaModel& model)
+void ArenaCmd::open(ArenaModel& model, bool placeAsked)
 {
     const int needed = model.arena.teams * TEAM_SIZE;
     if (_heroes->summonedHerosCount() < needed)
         return AlertMsg::show(engine::text("已召唤佣兵数量小于", needed, "名,无法进入", needed, "V", needed, "竞技场!"));
+    if (!placeAsked) model.matchmaker.renew();
     model.checkLineup();
     _panels->open(model.arena.panel);
 }

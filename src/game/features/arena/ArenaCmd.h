@@ -26,7 +26,7 @@ public:
     void execute();
 
 private:
-    void open(ArenaModel& model);
+    void open(ArenaModel& model, bool placeAsked);
 
     engine::Inject<ArenaCmdSignal> _signal;
     engine::Inject<Arena1v1Model> _arena1v1;

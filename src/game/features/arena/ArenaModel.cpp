@@ -55,12 +55,13 @@ void ArenaModel::initialize()
         });
 }
 
-void ArenaModel::start()
+bool ArenaModel::start()
 {
-    if (std::exchange(_started, true)) return;
+    if (std::exchange(_started, true)) return false;
     matchmaker.clear();
     _requests->send(arena.askLineup);
     matchmaker.askPlace();
+    return true;
 }
 
 void ArenaModel::clearForLogout()

@@ -83,6 +83,16 @@ void Matchmaker::askLineup(size_t slot)
                     {&_pick, [this, slot](const Record& reply) { _opponents[slot].setLineupInfo(reply["lineup"]); }});
 }
 
+void Matchmaker::renew()
+{
+    dropPick();
+    _ranking.clear();
+    const auto pick = [this](const Record&) {
+        if (!_slots[0].place) updateTarget(); // another place than before has picked already
+    };
+    _requests->send(GatewayReqSignal::TYPE_REQUEST_RANK, {_arena.rankName, 1, 1}, {&_pick, pick});
+}
+
 void Matchmaker::clearRank()
 {
     _ranking.clear();
@@ -92,6 +102,11 @@ void Matchmaker::clearRank()
 void Matchmaker::clear()
 {
     _ranks->getStoreByType(_arena.rankName)->forget();
+    dropPick();
+}
+
+void Matchmaker::dropPick()
+{
     _pick.endCallbacks();
     _slots = {};
     for (OpponentVO& opponent : _opponents) opponent.setRank(nullptr);

@@ -37,6 +37,7 @@ public:
     void updateTarget();          // picks anew
     void requestSectionSuccess(); // goes on with the present pick
     void askPlace();
+    void renew();     // the place and the opponents, which may be hours old
     void clearRank(); // the rows grow old; the opponents stay until the next pick
     void clear();     // to begin anew: the next arrival of the place picks
 
@@ -46,6 +47,7 @@ private:
         int place = 0;
         State state = PICKED;
     };
+    void dropPick();
     const ranks::RankItemVO* rivalAt(int place) const; // null: to be asked for
     void askRow(size_t slot);
     void askLineup(size_t slot);

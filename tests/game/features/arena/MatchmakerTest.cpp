@@ -128,6 +128,32 @@ TEST_F(OpponentsTest, ARefusedPlaceIsAskedForAgain)
     EXPECT_TRUE(find("enemy003.btnOK"));
 }
 
+// By then others stand above the player, who has kept the place.
+TEST_F(OpponentsTest, AnArenaThatIsOpenedHoursLaterOffersWhoeverStandsThereNow)
+{
+    const struct {
+        Command::Code arena;
+        ArenaModel& model;
+    } cases[] = {{Command::TYPE_SHOW_ARENA_1V1, get<Arena1v1Model>()},
+                 {Command::TYPE_SHOW_ARENA_5V5, get<Arena5v5Model>()},
+                 {Command::TYPE_SHOW_ARENA_15V15, get<Arena15v15Model>()}};
+    for (const auto& c : cases) {
+        set(R"({"answer":{}})");
+        enter(c.arena);
+        act("btnReturn");
+        std::string rows;
+        for (int i = 0; i < 60; ++i) rows += text(i ? "," : "", R"({"playerId":"new)", i, R"(","playerName":"新来的"})");
+        set(text(R"({"answer":{"areasrv.rankHandler.queryRank":{"code":200,"rankListData":{"rankName":")", c.model.arena.rankName,
+                 R"(","fromIdx":1,"rankItemCount":60,"rankList":[)", rows, R"(],"playerRank":{"rankId":)",
+                 c.model.matchmaker.playerRank().rankId(), "}}}}}")
+                .c_str());
+        enter(c.arena);
+        for (const OpponentVO& opponent : c.model.matchmaker.opponents())
+            EXPECT_TRUE(opponent.rankVO() && opponent.rankVO()->playerName == "新来的") << c.model.arena.rankName;
+        act("btnReturn");
+    }
+}
+
 TEST_F(OpponentsTest, WhatALostConnectionLeftUnansweredIsAskedAgain)
 {
     const auto reconnect = [this](const std::function<void()>& meanwhile) {
