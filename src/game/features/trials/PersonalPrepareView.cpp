@@ -22,6 +22,17 @@ void PersonalPrepareView::addToStage()
 void PersonalPrepareView::setChallenges(std::span<PersonalChallengesVO> challenges)
 {
     for (size_t i = 0; i < challenges.size(); ++i) buildCell(text("background", i + 1, "."), challenges[i]);
+    updateAttempts(challenges);
+}
+
+void PersonalPrepareView::updateAttempts(std::span<const PersonalChallengesVO> challenges)
+{
+    for (size_t i = 0; i < challenges.size(); ++i) {
+        const std::string cell = text("background", i + 1, ".");
+        const player::InstanceVO* record = challenges[i].instVO.get();
+        get(cell + "btn1")->setVisible(record && record->leftTickets > 0);
+        get(cell + "finish")->setVisible(record && record->leftTickets <= 0);
+    }
 }
 
 void PersonalPrepareView::buildCell(const std::string& cell, PersonalChallengesVO& challenge)
@@ -34,8 +45,6 @@ void PersonalPrepareView::buildCell(const std::string& cell, PersonalChallengesV
     write(cell + "lbl", text("Lv.70(", challenge.peakLevel, ")"));
     widgets::rewardSlot(*get(cell + "icon"))->setVo(challenge.item.at(0));
     press(cell + "btn1", ViewSignal::TYPE_BTN_START, &challenge);
-    get(cell + "btn1")->setVisible(challenge.instVO && challenge.instVO->leftTickets > 0);
-    get(cell + "finish")->setVisible(challenge.instVO && challenge.instVO->leftTickets <= 0);
 }
 
 }

@@ -13,6 +13,7 @@ class PersonalPrepareView : public ui::UILayerScreen
 {
 public:
     void setChallenges(std::span<PersonalChallengesVO> challenges); // once a showing
+    void updateAttempts(std::span<const PersonalChallengesVO> challenges);
 
 protected:
     void addToStage() override;

@@ -39,12 +39,21 @@ TEST_F(PersonalTest, GoesByThePeakLevel)
     }
 }
 
-TEST_F(PersonalTest, RefusesWithoutBlockingTheNextPress)
+TEST_F(PersonalTest, AnOpenScreenFollowsTheAttempts)
 {
     open(Panel::TYPE_SHOW_PERSONAL_CHALLENGES);
     record(1005, R"("useTickets":1,"totalTickets":1)");
+    EXPECT_TRUE(find("background1.finish") && !find("background1.btn1"));
+    EXPECT_FALSE(find("background2.finish"));
+    record(1005, R"("useTickets":0,"totalTickets":1)"); // a new day
+    EXPECT_FALSE(find("background1.finish"));
     act("background1.btn1");
-    EXPECT_TRUE(sees("今日已挑战"));
+    EXPECT_EQ(asked("createInsHeartDevil").size(), 1u);
+}
+
+TEST_F(PersonalTest, RefusesWithoutBlockingTheNextPress)
+{
+    open(Panel::TYPE_SHOW_PERSONAL_CHALLENGES);
     set(R"({"refuse":{"areasrv.instanceHandler.*":1701}})");
     act("background2.btn1");
     act("background2.btn1");
