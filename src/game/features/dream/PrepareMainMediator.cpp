@@ -119,6 +119,10 @@ void PrepareMainMediator::fight(const EmeraldDreamFloorVO& floor)
     if (!admitted()) return report();
     if (const int64_t next = int64_t(_dream->achiveLevel()) + 1; floor.floor > next)
         return _flyWords->toast(text("请先通关第", next, "层"));
+    if (!_dream->team.skinId && _lineups->herosOf(_dream->team.heroes).empty()) {
+        _flyWords->toast("当前阵容为空,请选择至少1名佣兵!");
+        return report();
+    }
     const Record order = Record::map({{"fightMode", floor.type},
                                       {"fightLevel", floor.floor},
                                       {"playerSkin", _dream->team.skinId},

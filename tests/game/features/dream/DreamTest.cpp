@@ -163,6 +163,18 @@ TEST_F(DreamTest, AFloorIsFoughtForAndWon)
     EXPECT_FALSE(find("fightScene_feicui"));
 }
 
+TEST_F(DreamTest, ALineupOfNobodyIsNotSentToFight)
+{
+    enter();
+    record(1002, R"("instanceVars":"{\"playerSkinId\":0,\"heroes\":[0,0,0,0]}")");
+    act("btnOK");
+    EXPECT_TRUE(sees("当前阵容为空,请选择至少1名佣兵!"));
+    EXPECT_EQ(asked("createInsEmeraldDream"), Texts{});
+    record(1002, R"("instanceVars":"{\"heroes\":[25]}")");
+    act("btnOK");
+    EXPECT_EQ(asked("createInsEmeraldDream").size(), 1u);
+}
+
 TEST_F(DreamTest, TheSweepIsGivenOnceAndOnlyWhileOpen)
 {
     enter();
