@@ -311,7 +311,9 @@ void BagModel::lockItem(BagVO& cell, bool lock)
         _requests->send(GatewayReqSignal::TYPE_SAVE_SETTING, {_player->setting->toString()});
     const auto onReply = [this, itemId, lock](const Record& reply) {
         if (reply["code"].integer() != network::GatewayType::ROUTE_RETURN_FAIL) _locks[itemId] = lock;
-        if (BagVO* held = _cells->getItem(itemId)) held->setLock(_locks[itemId]);
+        const auto lockNow = _locks.find(itemId); // none where the whole bag has come meanwhile, and told the lock itself
+        BagVO* held = _cells->getItem(itemId);
+        if (held && lockNow != _locks.end()) held->setLock(lockNow->second);
     };
     _requests->send(GatewayReqSignal::TYPE_LOCK_ITEM, {itemId, cell.isLock()}, {this, onReply});
 }

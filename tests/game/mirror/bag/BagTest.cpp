@@ -161,6 +161,17 @@ TEST_F(BagTest, KeepsLocksAndForgetsThoseThatWereOpened)
     EXPECT_EQ(sent(), "");
 }
 
+TEST_F(BagTest, ARefusedUnlockLeavesTheLockThatAWholeBagHasBrought)
+{
+    const std::string locked = R"({"type": 43, "typeId": 41, "itemId": 1, "isLock": 1})";
+    init({locked});
+    bag.lockItem(*cells.getItem(1), false);
+    const auto answer = get<GatewayReqSignal>().obj.answer;
+    init({locked});
+    answer(json(R"({"code": 500})"));
+    EXPECT_TRUE(cells.getItem(1)->isLock());
+}
+
 TEST_F(BagTest, UsesItems)
 {
     init({item(43, 41, 1, 150), item(43, 42, 2, 150), item(43, 43, 3), item(42, 31, 4)});
