@@ -3,7 +3,6 @@
 #include "game/features/mail/MailSignal.h"
 #include "game/mirror/bag/BagModel.h"
 #include "game/services/network/GatewayTables.h"
-#include "game/toolkit/ui/FlyWordSignal.h"
 #include "game/toolkit/ui/UILayerSignal.h"
 
 namespace game::mail
@@ -54,10 +53,7 @@ void MailMediator::claimNext()
 bool MailMediator::claim(const MailVO& mail)
 {
     if (_waiting) return true;
-    if (mail.itemCount() > _bag->remainItemsCount()) {
-        _flyWords->toast("背包格子不足");
-        return false;
-    }
+    if (!_bag->hasRoomFor(mail.itemCount())) return false;
     _waiting = true;
     // What was granted arrives as a push, which may lead on to the next mail before this reply is in.
     const auto replied = [this, claim = ++_claims](const Record&) {

@@ -12,7 +12,6 @@ class GatewayReqSignal;
 }
 namespace game::ui
 {
-class FlyWordSignal;
 class UILayerSignal;
 }
 
@@ -35,7 +34,6 @@ private:
     engine::Inject<MailSignal> _signal;
     engine::Inject<bag::BagModel> _bag;
     engine::Inject<network::GatewayReqSignal> _requests;
-    engine::Inject<ui::FlyWordSignal> _flyWords;
     engine::Inject<ui::UILayerSignal> _panels;
     bool _claimsAll = false, _waiting = false;
     unsigned _claims = 0;

@@ -63,7 +63,7 @@ bool BagModel::isFull(int capacity) const
 
 bool BagModel::hasRoomFor(int cells, const char* refusal)
 {
-    return remainItemsCount() >= cells || (toast(refusal), false);
+    return cells < 1 || remainItemsCount() >= cells || (toast(refusal), false);
 }
 
 bool BagModel::hasRoomReserved(int cells, const char* mark)

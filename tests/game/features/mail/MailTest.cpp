@@ -1,6 +1,7 @@
 #include "engine/controls/List.h"
 #include "game/features/mail/MailMediator.h"
 #include "game/features/mail/MailSignal.h"
+#include "game/mirror/bag/BagModel.h"
 #include "game/mirror/player/PlayerVO.h"
 #include "game/services/core/ShowNewSignal.h"
 #include "support/Asked.h"
@@ -133,6 +134,21 @@ TEST_F(MailTest, ClaimsOneAfterTheOther)
     injector.get<player::PlayerVO>().bagCount = 0;
     bring(3);
     EXPECT_EQ(asked.take(), ""); // no room for the fourth
+    view->removeFromParent();
+}
+
+TEST_F(MailTest, TakesMoneyIntoABagThatIsMoreThanFull)
+{
+    injector.get<bag::BagModel>().initItems(Record::list({item(800001).set("itemId", 1), item(800002).set("itemId", 2)}));
+    injector.get<player::PlayerVO>().bagCount = 1;
+    Record money = letter(1, "money", {});
+    money.set("coin", 50);
+    model.updateMailData(Record::list({money, letter(2, "goods", {item(800001)})}));
+    MailView* view = open();
+    press(*control(*view, "btn145859"));
+    EXPECT_EQ(asked.take(), claimOf(1));
+    bring(1);
+    EXPECT_EQ(asked.take(), "");
     view->removeFromParent();
 }
 

@@ -109,6 +109,14 @@ TEST_F(BagTest, ItemsComeAndGoInTheirCells)
     EXPECT_EQ(shown(), "6 4 7 5 ");
 }
 
+TEST_F(BagTest, WhatNeedsNoCellNeedsNoRoom)
+{
+    init({item(43, 41, 1), item(43, 42, 2)});
+    player.bagCount = 1;
+    EXPECT_TRUE(bag.hasRoomFor(0) && told().empty());
+    EXPECT_FALSE(bag.hasRoomFor(1));
+}
+
 TEST_F(BagTest, ANewLoginAfterALostConnectionFillsTheSameCells)
 {
     const auto login = [&] { init({item(43, 41, 1, 7), gear(11, 2, 5), item(45, 51, 3, 2), gear(21, 4, 5)}); };
