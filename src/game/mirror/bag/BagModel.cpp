@@ -31,6 +31,9 @@ void BagModel::initialize()
     _player->expValue.signal.add(this, [this](int code, const Payload&) {
         if (code == VOSignal::TYPE_LEVEL) updatePlayerEquipmentReplaceState();
     });
+    _player->signal.add(this, [this](int code, const Payload&) {
+        if (code == VOSignal::TYPE_BAG_COUNT) fillFreeCells();
+    });
 }
 
 void BagModel::onPlayerItem(int code, const Payload& cell)
@@ -176,6 +179,7 @@ void BagModel::removeItem(const Record& body)
     if (!cell) return;
     _cells->changeItem(*cell, nullptr);
     _signal->dispatch(BagSignal::TYPE_REMOVE_ITEM, cell);
+    fillFreeCells();
 }
 
 void BagModel::addBagVOForTakeoffEquipment(const Record&, const Payload& kept)
@@ -205,18 +209,25 @@ void BagModel::place(BagVO& cell)
 }
 
 // At its old place, at the end, or in the first gap. Where there is none the bag doesn't show the cell, but knows it.
-void BagModel::list(BagVO& cell)
+bool BagModel::list(BagVO& cell)
 {
-    if (_listed.contains(&cell)) return;
+    if (_listed.contains(&cell)) return false;
     if (int(_arrItems.size()) < capacity()) {
         _arrItems.push_back(&cell);
     } else {
         const auto gap = std::ranges::find_if(_arrItems, &BagVO::empty);
-        if (gap == _arrItems.end()) return;
+        if (gap == _arrItems.end()) return false;
         _listed.erase(*gap);
         *gap = &cell;
     }
-    _listed.insert(&cell);
+    return _listed.insert(&cell).second;
+}
+
+// With what came while the bag was full.
+void BagModel::fillFreeCells()
+{
+    for (BagVO* cell : _cells->held())
+        if (list(*cell)) _signal->dispatch(BagSignal::TYPE_ADD_NEW_ITEM, cell);
 }
 
 void BagModel::emptyAll()

@@ -67,6 +67,7 @@ public:
     void addBagVOForTakeoffEquipment(const engine::Record& reply, const engine::Payload& slot); // while the slot still holds it
     void clearForLogout();
 
+    void fillFreeCells();
     void putInOrderAll();
     void updatePlayerEquipmentReplaceState(); // tells the slots of all professions whether the bag has something better
 
@@ -83,7 +84,7 @@ public:
 private:
     BagVO* take(const engine::Record& item);
     void place(BagVO& cell);
-    void list(BagVO& cell);
+    bool list(BagVO& cell); // false where it is listed already, or can't be
     void sort();
     void emptyAll();
     void changeMany(auto&& change);

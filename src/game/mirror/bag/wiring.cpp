@@ -23,6 +23,7 @@ void wire(engine::Wiring& w)
     claim<&BagModel::addBagVOForTakeoffEquipment>(R::TYPE_PLAYER_TAKEOFF_EQUIPMENT_RETURN, nullptr, T::BEFORE);
     claim<&BagModel::updatePlayerEquipmentReplaceState>(R::TYPE_PLAYER_TAKEOFF_EQUIPMENT_RETURN, nullptr, T::AFTER);
     claim<&BagModel::updatePlayerEquipmentReplaceState>(R::TYPE_PLAYER_WEAR_EQUIPMENT_RETURN, nullptr, T::AFTER);
+    claim<&BagModel::fillFreeCells>(R::TYPE_PLAYER_WEAR_EQUIPMENT_RETURN, nullptr, T::AFTER);
 }
 
 }

@@ -109,6 +109,22 @@ TEST_F(BagTest, ItemsComeAndGoInTheirCells)
     EXPECT_EQ(shown(), "6 4 7 5 ");
 }
 
+TEST_F(BagTest, WhatFoundNoCellTakesTheFirstThatIsFree)
+{
+    init({item(43, 41, 1), item(43, 42, 2), gear(11, 3, 5), item(43, 43, 4)});
+    for (const int id : {5, 6, 7}) add(item(42, 31, id));
+    EXPECT_EQ(shown(), "3 4 1 2 ");
+    Heard news(get<BagSignal>());
+    remove(1);
+    EXPECT_EQ(shown(), "3 4 5 2 ");
+    EXPECT_EQ(news.take(), (Codes{BagSignal::TYPE_REMOVE_ITEM, BagSignal::TYPE_ADD_NEW_ITEM}));
+    reply(R::TYPE_PLAYER_WEAR_EQUIPMENT_RETURN, R"({"code": 200, "profession": 12})", cells.getItem(3));
+    EXPECT_EQ(shown(), "6 4 5 2 ") << "put on in an empty place";
+    player.bagCount = 12;
+    EXPECT_EQ(shown(), "6 4 5 2 7 ");
+    EXPECT_EQ(bag.remainItemsCount(), 7);
+}
+
 TEST_F(BagTest, WhatNeedsNoCellNeedsNoRoom)
 {
     init({item(43, 41, 1), item(43, 42, 2)});
