@@ -77,10 +77,9 @@ int TemplePrepareMediator::attempts() const
 
 const char* TemplePrepareMediator::refusal() const
 {
-    constexpr int LEVEL = 70;
     if (_fights->awaits()) return nullptr; // the starter tells of that
     if (!_model->isOpen()) return "非活动时间";
-    if (_player->expValue.level() < LEVEL) return "等级70级开启";
+    if (_player->expValue.level() < InstType::FAITH_TEMPLE_LEVEL) return "等级70级开启";
     return attempts() > 0 ? nullptr : "挑战次数已经用完";
 }
 

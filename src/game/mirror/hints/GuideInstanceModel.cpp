@@ -1,6 +1,7 @@
 #include "game/mirror/hints/GuideInstanceModel.h"
 
 #include "game/mirror/player/DailyRecords.h"
+#include "game/mirror/player/PlayerVO.h"
 #include "game/services/core/InstType.h"
 #include "game/services/core/ShowNewSignal.h"
 
@@ -10,9 +11,12 @@ namespace game::hints
 void GuideInstanceModel::init()
 {
     endCallbacks();
-    player::InstanceVO* temple = _instances->getInstance(InstType::FAITH_TEMPLE_ID);
-    const auto check = [this, temple] { canTempleOfFaith = temple && temple->useTickets == 0; };
-    if (temple) on(*temple, VOSignal::TYPE_INSTANCE_CHANGE, check);
+    const auto check = [this] {
+        const player::InstanceVO* temple = _player->instInfoLst->getInstance(InstType::FAITH_TEMPLE_ID);
+        canTempleOfFaith = temple && temple->useTickets == 0 && _player->expValue.level() >= InstType::FAITH_TEMPLE_LEVEL;
+    };
+    on(*_player->instInfoLst, check); // the record may come last
+    on(_player->expValue, VOSignal::TYPE_LEVEL, check);
     check();
     light(canTempleOfFaith, ShowNewSignal::TYPE_NEW_TEMPLE_FAITH);
 }

@@ -3,7 +3,7 @@
 
 namespace game::player
 {
-class InstInfoListVO;
+class PlayerVO;
 }
 
 namespace game::hints
@@ -19,7 +19,7 @@ public:
     void clearForLogout() { reset({&canTempleOfFaith}); }
 
 private:
-    engine::Inject<player::InstInfoListVO> _instances;
+    engine::Inject<player::PlayerVO> _player;
 };
 
 }

@@ -46,6 +46,7 @@ void GuidePlayerModel::init()
     watchSkins(_skinModel->skin11, player11Skin);
     watchSkins(_skinModel->skin12, player12Skin);
     watchSkins(_skinModel->skin13, player13Skin);
+    on(_player->skinList, VOSignal::TYPE_SKIN_LIST_FIRST, [this] { init(); }); // the skins may come last
     light(mainUIBtnNewDot, ShowNewSignal::TYPE_NEW_PLAYER);
 }
 

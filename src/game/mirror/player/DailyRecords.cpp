@@ -32,7 +32,7 @@ void InstInfoListVO::parse(const Record& body)
 {
     for (const Record& record : body["instanceInfos"].items()) {
         auto& instance = _instances[record["instanceTypeId"].integer()];
-        if (!instance) instance = std::make_unique<InstanceVO>();
+        if (!instance) follow(*(instance = std::make_unique<InstanceVO>()));
         instance->parse(record);
     }
 }

@@ -32,6 +32,7 @@ protected:
     void keys(Keys& k) override;
 };
 
+// It passes on what its instances announce.
 class InstInfoListVO : public VOBase
 {
 public:

@@ -25,6 +25,7 @@ inline constexpr const char* LUCKY_TURNTABLE = "Note50_2";
 inline constexpr const char* HALLOWEEN_CANDY = "Note50_3";
 
 inline constexpr const char* FAITH_TEMPLE_ID = "1001";
+inline constexpr int FAITH_TEMPLE_LEVEL = 70; // of the player, from which on it is open
 inline constexpr const char* EMERALD_DREAM_ID_1 = "1002";
 inline constexpr const char* EMERALD_DREAM_ID_2 = "1003";
 inline constexpr const char* EMERALD_DREAM_ID_3 = "1004";

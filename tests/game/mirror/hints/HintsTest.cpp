@@ -177,9 +177,13 @@ TEST_F(HintsTest, OfArtifactsWaitAtAStep)
 
 TEST_F(HintsTest, OfTheTempleTheDrawsAndTheBag)
 {
-    for (const auto& [tickets, lit] : {std::pair{R"(,"useTickets":0)", true}, {R"(,"useTickets":1)", false}, {"", false}}) {
+    for (const auto& [tickets, lit] : {std::pair{R"(,"useTickets":1)", false}, {"", false}, {R"(,"useTickets":0)", true}}) {
         push("onInstanceInfoChanged", text(R"({"instanceInfo":{"instanceTypeId":1001)", tickets, "}}"));
         EXPECT_EQ(dot("entry2"), lit) << tickets;
+    }
+    for (const int level : {69, 70}) {
+        player().expValue.setLevel(level);
+        EXPECT_EQ(dot("entry2"), level == 70) << "it opens with level 70";
     }
     leaveFree(1);
     hold(810205, 1);
@@ -189,6 +193,21 @@ TEST_F(HintsTest, OfTheTempleTheDrawsAndTheBag)
     hold(810205, 0);
     hold(810204, 0);
     EXPECT_FALSE(dot("rechargeInfo.btnActivity1") || dot("btnSys03"));
+}
+
+TEST_F(HintsTest, OfSkinsAndInstancesThatComeLast)
+{
+    changeAccount("1");
+    ASSERT_TRUE(until([&] { return find("btnStart"); }));
+    set(R"({"answer":{"areasrv.infoHandler.askPlayerSkins":{"code":200},"areasrv.infoHandler.askInstanceInfos":{"code":200}}})");
+    enters();
+    dismissEvents();
+    EXPECT_FALSE(own.playerSkin() || dot("entry2"));
+    for (const char* late : {R"({"push":"onInitPlayerSkins"})", R"({"push":"onInitInstanceInfos"})"}) set(late);
+    sync();
+    const auto& skin = *get<player::PlayerSkinModel>().getPlayerSkinDataByID(1201);
+    EXPECT_TRUE(needs(own.skin(1201).star, skin.starItem()->typeId(), skin.skinTBL->itemNum));
+    EXPECT_TRUE(dot("entry2"));
 }
 
 TEST_F(HintsTest, EndWithTheLogoutAndBeginAnew)
