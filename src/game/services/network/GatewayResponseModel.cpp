@@ -43,13 +43,19 @@ void GatewayResponseModel::add(GatewayRespSignal::Code code, Taker taker, Turn t
     _takers[code].emplace(turn, std::move(taker));
 }
 
+// Such a list is never the later part of one: there is nothing any more.
+static bool bringsEmptyList(const Record& body)
+{
+    return std::ranges::any_of(body.entries(), [](const Record::Entry& entry) { return entry.value.isList() && !entry.value.size(); });
+}
+
 void GatewayResponseModel::addList(GatewayRespSignal::Code code, std::function<void()> forget)
 {
     List& list = _lists.emplace_back(List{code, false});
     add(
         code,
-        [&list, forget](const Record&, const Payload&) {
-            if (std::exchange(list.outdated, false)) forget();
+        [&list, forget](const Record& body, const Payload&) {
+            if (std::exchange(list.outdated, false) || bringsEmptyList(body)) forget();
         },
         BEFORE);
 }

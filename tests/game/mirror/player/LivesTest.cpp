@@ -167,6 +167,10 @@ TEST_F(LivesTest, ListsHoldNothingOfALostConnectionOnceTheyHaveComeAgain)
         lose();
         get<network::GatewayResponseModel>().listAnswered(list.code);
         EXPECT_EQ(known(list), Ids{}) << "the server sends no empty list";
+
+        tell(list, {11});
+        tell(list, {});
+        EXPECT_EQ(known(list), Ids{}) << "a new day has begun";
     }
     EXPECT_FALSE(dots.at(ShowNewSignal::TYPE_NEW_MAIL) || dots.at(ShowNewSignal::TYPE_NEW_REPUTATION));
 }
