@@ -75,11 +75,13 @@ private:
     json::object move(Fighter& fighter, int round)
     {
         constexpr const char* SKILLS[] = {"A", "Q", "W", "E", "R"};
-        const std::string slot = SKILLS[(round + fighter.id) % std::size(SKILLS)];
-        json::array chips;
-        const bool wide = slot == "R";
+        std::string slot = SKILLS[(round + fighter.id) % std::size(SKILLS)];
+        const auto cures = [&] { return _battle.cures.contains(static_cast<int>(fighter.value(("skillId" + slot).c_str()))); };
+        Fighter* patient = cures() ? mostHurt(fighter.side) : nullptr;
+        if (!patient && cures()) slot = SKILLS[0]; // nobody is hurt
         const double skill = fighter.value(("skillId" + slot).c_str());
-        Fighter* patient = _battle.cures.contains(static_cast<int>(skill)) ? mostHurt(fighter.side) : nullptr;
+        const bool wide = slot == "R";
+        json::array chips;
         if (patient) chips.push_back(heal(fighter, *patient));
         for (auto& target : _fighters)
             if (!patient && target.side != fighter.side && target.health > 0 && (wide || chips.empty()))

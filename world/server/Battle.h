@@ -9,7 +9,7 @@ namespace world
 /// A fight between two sides, decided blow by blow. Fighters are records with "maxHp" and "powerDamage" at least.
 struct Battle {
     /// Fights until a side has fallen, at most so many rounds; side A wins only when side B has fallen. The skills named
-    /// as cures heal the ally who has lost most, while there is one.
+    /// as cures heal the ally who has lost most, while there is one; with nobody hurt they make way for a blow.
     Battle(boost::json::array sideA, boost::json::array sideB, int mostRounds, std::mt19937& dice, std::set<int> cures = {});
 
     /// The fighters with their ids in this battle and the damage they dealt.

@@ -188,9 +188,10 @@ void Script::battle(const Words& words)
 {
     const auto sides = fill(words).as_object();
     const auto* rounds = sides.if_contains("rounds");
+    constexpr int HEALING = 2;
     std::set<int> cures;
-    if (const auto* skills = sides.if_contains("cures"))
-        for (const auto& skill : skills->as_array()) cures.insert(static_cast<int>(number(skill)));
+    for (const auto& skill : _library.tables.rows("skills"))
+        if (number(skill.at("skillType")) == HEALING) cures.insert(static_cast<int>(number(skill.at("id"))));
     Battle battle(sides.at("a").as_array(), sides.at("b").as_array(), rounds ? static_cast<int>(number(*rounds)) : 30, _dice, cures);
     const auto seed = numeric(_dice() >> 1 | 1);
     const int win = battle.won ? 1 : 2;
