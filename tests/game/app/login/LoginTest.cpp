@@ -334,7 +334,7 @@ TEST_F(LoginTest, TellsTheChannelOfTheRoleAndItsPurchases)
     const auto last = [&](const char* call) { return Record::parse(calls[call].back()).value_or(Record()); };
     EXPECT_EQ(last("u8_submitExtraData")["dataType"].integer(), ANEModel::TYPE_ENTER_GAME);
     EXPECT_EQ(last("u8_submitExtraData")["roleName"].text(), Core::roleName);
-    EXPECT_EQ(last("u8_submitExtraData")["serverName"].text(), "24服 云中阙");
+    EXPECT_EQ(last("u8_submitExtraData")["serverName"].text(), "16服 云中阙");
     injector.get<ANEModel>().invoked();
     EXPECT_EQ(calls["u8_InvokeEvent"].size(), 1u);
     Mobile::patch("", "new.apk", "dovrin.patch");
