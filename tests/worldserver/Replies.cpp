@@ -1,4 +1,5 @@
 #include "world/server/Battle.h"
+#include "world/server/Hooks.h"
 #include "world/server/Script.h"
 #include "world/server/Values.h"
 #include "world/server/World.h"
@@ -153,8 +154,10 @@ TEST_F(Replies, TheFarmRaisesANewcomersLevelAndBoxes)
     run("connector.entryHandler.createPlayer", {{"name", "明川"}});
     for (int battles = 0; battles < 100 && see("player.level") == "1"; ++battles) run("data/farm", nullptr);
     EXPECT_EQ(see("player.level"), "2");
-    run("areasrv.playerHandler.quickFarm", {}); // 12,000: 4,000 for level 2 and 6,000 for level 3
-    EXPECT_EQ(see("join(player.level, activities[990021].curVal, activities[990011].curVal)"), "[4,4,0]");
+    EXPECT_EQ(run("areasrv.playerHandler.quickFarm", {}).reply.at("subCode"), 1601);
+    state["player"].as_object()["vip"] = 1;
+    run("areasrv.playerHandler.quickFarm", {}); // 156,444 beside the farm's first levels: 2,000 a level, times the level
+    EXPECT_EQ(see("join(player.level, activities[990021].curVal, activities[990011].curVal)"), "[13,13,0]");
 }
 
 TEST_F(Replies, ABattleAddsUp)
@@ -226,4 +229,45 @@ TEST_F(Replies, EachRankListHasItsOwnRowsAndAWinSwapsPlaces)
     EXPECT_EQ(cross.at("playerRank").at("rankItem").at("platformId"), -1);
     EXPECT_EQ(cross.at("rankList").at(0).at("platformId"), -1);
     EXPECT_NE(cross.at("rankList").at(2).at("platformId"), -1);
+}
+
+TEST_F(Replies, ANewDayGivesBackWhatADayLimits)
+{
+    int64_t now = 1750000000000;
+    hooks.now = [&now] { return now; };
+    const auto enter = [&] { return run("connector.entryHandler.entry", {{"uid", "1"}, {"hostid", "24"}, {"platformId", 0}}); };
+    const auto play = [&] {
+        run("areasrv.shopHandler.buyInsTemporaryTickets", {{"instanceName", "InsFaithTemple"}});
+        run("areasrv.instanceHandler.createInsFaithTemple", {});
+        run("areasrv.instanceHandler.sweepInsSaviorTower", {});
+        run("areasrv.itemHandler.exchangeItem", {{"exchangeId", 101}, {"itemCount", 1}});
+        run("areasrv.shopHandler.buySP", {});
+        run("areasrv.activityHandler.getGift", {{"giftId", 43}});
+        run("areasrv.activityHandler.getRewardActivity", {{"activityId", 20101}});
+        run("areasrv.activityHandler.moveStepGridAdventure", {{"moveNum", 5}});
+    };
+    const char* LIMITS = "join(instances.1001.useTickets, instances.1001.totalTickets, instances.1001.achiveScore, instances.1009.reserve_val1, "
+                         "length(dailyExchanges), counts.useCount_BuySP, gifts.43.isGetted, activities.20101.isGetted, grid.curVal)";
+    const std::string FRESH = "[0,3,0,0,0,0,0,0,0]";
+
+    enter();
+    play();
+    const std::string used = see(LIMITS);
+    enter();
+    EXPECT_EQ(see(LIMITS), used) << "the same day";
+    now += 24 * 60 * 60 * 1000;
+    enter();
+    EXPECT_EQ(see(LIMITS), FRESH) << "away over midnight";
+    EXPECT_EQ(see("join(player.loginDays, activities.10102.curVal, gifts.11.isGetted, instances.1002.reserve_val1)"), "[22,22,1,20]");
+    EXPECT_EQ(see("mails[7100 + length(mails) - 1].title"), "\"昨日排名奖励\"");
+
+    play();
+    EXPECT_NE(see(LIMITS), FRESH);
+    now = int64_t(number(json::parse(see("dayEnds"))));
+    const auto midnight = run("data/midnight", nullptr);
+    EXPECT_EQ(see(LIMITS), FRESH) << "there at midnight";
+    EXPECT_NE(routes(midnight).find("onInitDailyExchanges"), std::string::npos);
+    ASSERT_EQ(midnight.later.size(), 1u);
+    EXPECT_NEAR(midnight.later[0].seconds, 24 * 60 * 60, 60 * 60 + 1);
+    hooks = {};
 }

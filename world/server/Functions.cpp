@@ -121,12 +121,31 @@ json::value rows(const Scope& scope, const json::array& given)
     return result;
 }
 
-/// monthDay(now): from 1, in the zone of this machine, which is the client's too.
+/// The day in the zone of this machine, which is the client's too.
+std::tm localDay(double milliseconds)
+{
+    const auto seconds = static_cast<std::time_t>(milliseconds / 1000);
+    std::tm local{};
+    localtime_r(&seconds, &local);
+    return local;
+}
+
+/// monthDay(now): from 1.
 json::value monthDay(const Scope&, const json::array& given)
 {
-    const auto seconds = static_cast<std::time_t>(number(at(given, 0)) / 1000);
-    std::tm local{};
-    return localtime_r(&seconds, &local) ? local.tm_mday : 1;
+    return localDay(number(at(given, 0))).tm_mday;
+}
+
+/// midnight(now): when this day ends.
+json::value midnight(const Scope&, const json::array& given)
+{
+    const std::tm today = localDay(number(at(given, 0)));
+    std::tm next{};
+    next.tm_year = today.tm_year;
+    next.tm_mon = today.tm_mon;
+    next.tm_mday = today.tm_mday + 1;
+    next.tm_isdst = -1;
+    return int64_t{std::mktime(&next)} * 1000;
 }
 
 json::value shuffle(const Scope& scope, const json::array& given)
@@ -158,6 +177,7 @@ const std::map<std::string, Function> FUNCTIONS{
     {"list", [](const Scope&, const json::array& given) { return json::value(members(at(given, 0))); }},
     {"row", [](const Scope& scope, const json::array& given) { return first(scope, {rows(scope, given)}); }},
     {"monthDay", monthDay},
+    {"midnight", midnight},
     {"random", random},
     {"length", length},
     {"first", first},
