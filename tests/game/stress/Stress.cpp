@@ -120,15 +120,15 @@ json::object& Stress::renew(const std::string& id)
 }
 
 // The client's seconds and all chance begin as they did at every other login.
-void Stress::beginDay(int day)
+void Stress::beginDay(double day)
 {
     step(2 - std::fmod(elapsed, 1));
-    noon = elapsed - day * 24 * 60 * 60;
+    noon = elapsed - std::round(day * 24 * 60 * 60);
     luck = Dice();
     world.dice.seed(unsigned(dice.below(1000000)));
 }
 
-void Stress::switchTo(const std::string& id, int day)
+void Stress::switchTo(const std::string& id, double day)
 {
     note("login of " + id);
     changeAccount(id);
@@ -136,13 +136,13 @@ void Stress::switchTo(const std::string& id, int day)
     beginDay(day);
 }
 
-void Stress::logIn(const std::string& id, int day)
+void Stress::logIn(const std::string& id, double day)
 {
     switchTo(id, day);
     if (!findWayHome()) ADD_FAILURE() << "no way into the game" << story();
 }
 
-void Stress::reconnect(int day)
+void Stress::reconnect(double day)
 {
     note("the connection comes back");
     step(40); // what rises has gone, and the arenas' pause is over

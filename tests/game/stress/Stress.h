@@ -35,9 +35,9 @@ struct Stress : SteppedWorld, InGame {
     void note(const std::string& line); // what is done, to be told at a failure
 
     boost::json::object& renew(const std::string& id); // the account, as it was before anybody played it
-    void switchTo(const std::string& id, int day = 0); // a logout, up to the login screen
-    void logIn(const std::string& id, int day = 0);    // and on to the bare main screen
-    void reconnect(int day);                           // the same, from a lost connection on
+    void switchTo(const std::string& id, double day = 0); // a logout, up to the login screen
+    void logIn(const std::string& id, double day = 0);    // and on to the bare main screen
+    void reconnect(double day);                           // the same, from a lost connection on
     void order(boost::json::object switches);
     void behave(); // the servers do as they should again
 
@@ -56,7 +56,7 @@ struct Stress : SteppedWorld, InGame {
     std::function<bool(const std::string& route)> spoils; // whether this message is to be spoiled
 
 private:
-    void beginDay(int day);
+    void beginDay(double day);
     void drain();
     bool atHome();
     bool reaches(engine::DisplayObject& control);

@@ -102,7 +102,7 @@ struct StressTest : stress::Stress {
         return visit(scene);
     }
 
-    // Somebody plays the lord on another device: one request of each kind, and what lasts for a day runs out.
+    // Somebody plays the lord on another device: one request of each kind.
     void playElsewhere()
     {
         json::object& role = world.accounts.state("1", "24");
@@ -112,7 +112,6 @@ struct StressTest : stress::Stress {
             script.bind("names", json::array());
             script.run(route);
         }
-        for (const char* list : {"dailyUses", "dailyExchanges"}) role[list] = json::object();
         for (const char* list : {"mails", "tasks", "bag", "activities"}) {
             json::object& all = role[list].as_object();
             if (!all.empty()) all.erase(all.begin());
@@ -258,5 +257,33 @@ TEST_F(StressTest, AReconnectShowsWhatAFreshLoginDoes)
         world.accounts.state("1", "24") = changed;
         logIn("1", 1);
         expectSame(seen, visit(round.scene), story());
+    }
+}
+
+// A screen stands open while the day ends, with its limits used up. It must show the new day as a fresh login does.
+TEST_F(StressTest, AScreenOpenOverMidnightShowsTheNewDay)
+{
+    constexpr double MINUTE = 1. / (24 * 60), EVENING = (20 * 60 + 47) * MINUTE; // 23:59: a day of logins begins at 3:12
+    static const std::regex CHANGES(R"(areasrv\.(?!infoHandler|rankHandler|noteHandler|hostAchiveHandler|sysHandler))");
+    for (const Round& round : rounds(2)) {
+        start(round);
+        set(R"({"drop":{"data/farm":true,"data/chat":true,"data/post":true,"data/skillPoint":true}})");
+        renew("1");
+        playElsewhere();
+        dice = stress::Dice();
+        logIn("1", EVENING);
+        luck.reset();
+        served.clear();
+        walk(round.scene);
+        if (std::regex_search(served, CHANGES)) continue; // the walk would do it again
+        step(90);
+        const auto seen = sight();
+
+        dice = stress::Dice();
+        logIn("1", EVENING + 2 * MINUTE);
+        luck.reset();
+        walk(round.scene);
+        step(12);
+        expectSame(seen, sight(), story());
     }
 }
