@@ -216,6 +216,10 @@ void HerosModel::initHeroListData(const Record& body)
     for (const auto& [card, hero] : dicAllHeros)
         if (!hero->summoned) hero->initNotSummoned();
     updateTotalQuality();
+    if (const Record team = _lateTeam; team.size()) {
+        initFarmHeroData(team);
+        _signal->dispatch(VOSignal::TYPE_POWER, this);
+    }
     _signal->dispatch(VOSignal::TYPE_UPDATE_HERO_LIST, this);
 }
 
@@ -236,6 +240,7 @@ HeroVO* HerosModel::addOneHero(const Record& body)
 void HerosModel::clearForLogout()
 {
     arrAllFighted.clear();
+    _lateTeam = {};
     _browsed.clear();
     dicAllHeros.clear();
     _totals = {};
@@ -406,10 +411,10 @@ void HerosModel::farmHeroChanged()
 
 void HerosModel::initFarmHeroData(const Record& cardIds)
 {
-    std::vector<double> ids;
-    for (const Record& id : cardIds.items())
-        if (id.integer() > 0 && getHeroByHeroCardId(id.integer())) ids.push_back(id.integer());
+    std::vector<double> ids = idsOf(cardIds);
+    std::erase_if(ids, [](double id) { return id <= 0; }); // empty seats
     if (!ids.empty()) updateFarmTeam(ids);
+    if (!std::ranges::all_of(ids, [this](double id) { return getHeroByHeroId(id); })) _lateTeam = cardIds;
     farmHeroChanged();
 }
 
@@ -432,6 +437,7 @@ void HerosModel::resetFightHero(const Record& heroIds)
 // always those of the list.
 void HerosModel::updateFarmTeam(const std::vector<double>& heroIds)
 {
+    _lateTeam = {};
     Heroes kept;
     bool newcomer = false;
     for (HeroVO* member : arrAllFighted) member->fightPos = 0;

@@ -91,8 +91,8 @@ public:
     void farmHeroChanged(); // announces it: the farm seats its team anew
 
     // The farm team, by ids.
-    void initFarmHeroData(const engine::Record& cardIds);
-    void parseFightHero(const engine::Record& heroIds); // the same heroes in another order change nothing
+    void initFarmHeroData(const engine::Record& cardIds); // whose heroes may come later
+    void parseFightHero(const engine::Record& heroIds);   // the same heroes in another order change nothing
     void resetFightHero(const engine::Record& heroIds);
 
     void clearForLogout();
@@ -112,6 +112,7 @@ private:
     engine::Inject<HerosSignal> _signal;
     std::array<int64_t, TOTALS> _totals{};
     std::vector<engine::Weak<HeroVO>> _browsed;
+    engine::Record _lateTeam; // the farm team, while heroes of it have not come
 };
 
 }

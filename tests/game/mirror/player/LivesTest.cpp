@@ -29,8 +29,8 @@ struct LivesTest : GameState {
     {
     }
 
-    // A player of long standing.
-    void lord()
+    // A player of long standing. The reply with the team may overtake the heroes.
+    void lord(bool teamFirst = false)
     {
         push("onInitData", R"({"data": {"profession": 12, "name": "领主", "level": 70, "peakLevel": 4, "vip": 2, "vipMoney": 60, "gold": 50,
             "coin": 900, "bagNum": 80, "skillPoint": 3, "honor": 44, "mapId": 1003, "headIcons": [1, 2], "curHeadIcon": 2, "createTime": 5000,
@@ -39,10 +39,12 @@ struct LivesTest : GameState {
             "jsonData": {"useCount_QF": 1, "curCoinCredit": 4}}})");
         profession(12, 900);
         for (const int other : {11, 13}) reply(R::TYPE_PLAYER_PROFESSION, professionData(other, 500));
+        const auto team = [&] { reply(R::TYPE_INIT_FARM_HERO, "[22, 21]"); };
+        if (teamFirst) team();
         push("onInitHeroes", R"({"heroes": [
             {"heroCardId": 21, "heroId": 21, "heroStar": 6, "heroQuality": 1, "powerCure": 10, "equip1": 600, "runes": [5, 0, 0, 0, 0, 0, 0, 0]},
             {"heroCardId": 22, "heroId": 22, "heroStar": 2, "heroQuality": 3, "powerCure": 20, "wonderLevel": 3, "level": 60}]})");
-        reply(R::TYPE_INIT_FARM_HERO, "[22, 21]");
+        if (!teamFirst) team();
         push("onInitPlayerSkins", R"({"skins": [{"skinId": 1101, "level": 8}, {"skinId": 1201, "level": 2}], "prof12SkinId": 1201})");
         push("onInitInstanceInfos", R"({"instanceInfos": [{"instanceTypeId": 1009, "achiveLevel": 30}]})");
         push("onInitGrowUps", R"({"growUps": [{"growUpId": 501, "level": 2}, {"growUpId": 401, "level": 9, "curVal": 4}]})");
@@ -139,6 +141,16 @@ TEST_F(LivesTest, ANewLoginAfterALostConnectionChangesNothing)
     push("onHeroFightPropChanged", R"({"heroId": 22, "hero": {"heroCardId": 22, "heroId": 22, "powerCure": 1020}})");
     EXPECT_EQ(get<player::PlayerVO>().power(), 900 + 10 + 1020) << "the team is of the heroes that the server speaks of";
     EXPECT_EQ(get<heroes::HerosModel>().getHeroByHeroCardId(22), hero) << "screens keep their hero";
+}
+
+TEST_F(LivesTest, TheFarmTeamMayComeBeforeItsHeroes)
+{
+    lord();
+    const std::string before = known();
+    logOut();
+    lord(true);
+    EXPECT_EQ(known(), before);
+    EXPECT_EQ(get<player::PlayerVO>().power(), 900 + 10 + 20);
 }
 
 TEST_F(LivesTest, ListsHoldNothingOfALostConnectionOnceTheyHaveComeAgain)
