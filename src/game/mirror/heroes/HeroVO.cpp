@@ -172,12 +172,6 @@ void HeroVO::bindDevilFruits()
         devilFruitItem.push_back(std::make_unique<DevilFruitVO>(*row, _cells->getItemsByTypeId(row->itemId)));
 }
 
-void HeroVO::skillUpgrade(const Record& reply)
-{
-    entity.power.parse(reply);
-    entity.readSkillLevels(reply);
-}
-
 void HeroVO::changeRunes(const Record& ids)
 {
     if (auto runes = valueOf<std::vector<int>>(ids)) entity.setRunes(std::move(*runes));

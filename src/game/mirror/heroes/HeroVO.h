@@ -89,7 +89,6 @@ public:
     int heroCardId() const { return _heroCardId; }
     void setHeroCardId(int id);
     bool canSummon() const { return _canSummon(); } // of a card that is not summoned: the soul stones are there
-    void skillUpgrade(const engine::Record& reply);
     void changeRunes(const engine::Record& ids);
 
     int heroStar() const { return entity.heroStar(); }

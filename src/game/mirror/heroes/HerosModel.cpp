@@ -256,7 +256,13 @@ HeroVO* HerosModel::heroOf(const Record& body) const
 
 void HerosModel::heroFightPropChanged(const Record& body)
 {
-    if (HeroVO* hero = heroOf(body)) hero->parse(body["hero"]);
+    HeroVO* hero = heroOf(body);
+    if (!hero) return;
+    Record record = body["hero"];
+    if (hero->entity.isOlder(record)) // a reply has overtaken it, and knew the skills and the power better
+        for (const char* key : {"skillIdQ", "skillIdW", "skillIdE", "skillIdR", "powerCure", "powerDamage", "powerResist"})
+            record.remove(key);
+    hero->parse(record);
 }
 
 void HerosModel::levelChanged(const Record& body)
@@ -349,7 +355,7 @@ void HerosModel::devilFruitChanged(const Record& body)
 
 void HerosModel::upgradeSkillReturn(const Record& reply)
 {
-    if (HeroVO* hero = heroOf(reply)) hero->skillUpgrade(reply);
+    if (HeroVO* hero = heroOf(reply)) hero->entity.skillUpgrade(reply);
 }
 
 static void tellNeeded(const char* total, const Record& needed, const char* step)

@@ -245,7 +245,7 @@ void PlayerModel::fightPropChanged(const Record& body)
 
 void PlayerModel::updateProfessionSkill(const Record& reply)
 {
-    if (ProfessionVO* profession = _player->profession(reply["prof"].integer())) profession->updateSkill(reply);
+    if (ProfessionVO* profession = _player->profession(reply["prof"].integer())) profession->skillUpgrade(reply);
 }
 
 void PlayerModel::changeFarmProfession(const Record& reply)

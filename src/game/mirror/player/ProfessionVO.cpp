@@ -19,12 +19,6 @@ void ProfessionVO::parse(const Record& record)
     changed(VOSignal::TYPE_PROFESSION_PROPERTY_CHANGE);
 }
 
-void ProfessionVO::updateSkill(const Record& reply)
-{
-    readSkillLevels(reply);
-    power.parse(reply);
-}
-
 ProfessionEquipmentVO::ProfessionEquipmentVO()
 {
     for (int pos = 0; BagVO & cell : vecEquip) cell.equipPos = ++pos;

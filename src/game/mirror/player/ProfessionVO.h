@@ -14,7 +14,6 @@ public:
     int hostId = 0, profession = 0, skinId = 0;
 
     void parse(const engine::Record& record) override; // announced each time
-    void updateSkill(const engine::Record& reply);     // of an upgrade
 
 protected:
     void keys(Keys& k) override;

@@ -38,9 +38,23 @@ SkillVO* NPCVO::getSkillById(int skillId)
     return found == all.end() ? nullptr : *found;
 }
 
-void NPCVO::readSkillLevels(const Record& record)
+bool NPCVO::isOlder(const Record& record) const
 {
-    Keys::from(record)("skillLevelQ", skillQ.skillLevel)("skillLevelW", skillW.skillLevel)("skillLevelE", skillE.skillLevel)(
+    for (const auto& [slot, skill] : {std::pair("Q", &skillQ), {"W", &skillW}, {"E", &skillE}, {"R", &skillR}}) {
+        const auto id = valueOf<int>(record[std::string("skillId") + slot]), level = valueOf<int>(record[std::string("skillLevel") + slot]);
+        if (level && *level < skill->skillLevel() && id.value_or(skill->skillId()) == skill->skillId()) return true;
+    }
+    return false;
+}
+
+void NPCVO::skillUpgrade(const Record& reply)
+{
+    if (isOlder(reply)) {
+        power.oldPower = power.power(); // the newer one has told its rise too
+        return;
+    }
+    power.parse(reply);
+    Keys::from(reply)("skillLevelQ", skillQ.skillLevel)("skillLevelW", skillW.skillLevel)("skillLevelE", skillE.skillLevel)(
         "skillLevelR", skillR.skillLevel);
 }
 

@@ -35,7 +35,10 @@ public:
     static constexpr char SLOTS[] = "AQWER";
     std::array<SkillVO*, 5> skills() { return {&skillA, &skillQ, &skillW, &skillE, &skillR}; }
     SkillVO* getSkillById(int skillId);
-    void readSkillLevels(const engine::Record& record); // of the slots Q to R, after an upgrade
+
+    // Answers overtake each other, but within a login no skill level falls: a record with a lower one is older than what is known.
+    bool isOlder(const engine::Record& record) const;
+    void skillUpgrade(const engine::Record& reply); // to the slots Q to R; an older one changes nothing
 
     HealthPointVO* hpVO() override { return &healthVO; }
 

@@ -250,6 +250,27 @@ TEST_F(HeroTest, TellsWhyAnUpgradeWaits)
     EXPECT_EQ(heard.take(), (Codes{HerosSignal::TYPE_QUALITY_UPGRADE_FAIL, HerosSignal::TYPE_QUALITY_UPGRADE_SUCCESS}));
 }
 
+TEST_F(HeroTest, SkillsNeverFallWithinALogin)
+{
+    const auto levels = [&] {
+        const HeroEntityVO& fighter = hero(21).entity;
+        return text(fighter.skillQ.skillLevel(), " ", fighter.skillW.skillLevel(), " power ", fighter.power.power());
+    };
+    const char* heroes =
+        R"({"heroes": [{"heroCardId": 21, "skillIdQ": 1, "skillLevelQ": 5, "skillIdW": 2, "skillLevelW": 5, "powerCure": 10}]})";
+    push("onInitHeroes", heroes);
+    reply(R::TYPE_HERO_UPGRADE_SKILL_RETURN, R"({"heroId": 21, "skillLevelQ": 6, "skillLevelW": 6, "powerCure": 30})");
+    reply(R::TYPE_HERO_UPGRADE_SKILL_RETURN, R"({"heroId": 21, "skillLevelQ": 6, "skillLevelW": 5, "powerCure": 20})");
+    EXPECT_EQ(levels(), "6 6 power 30") << "the answer to the request before";
+    EXPECT_EQ(hero(21).entity.power.oldPower, 30) << "it has brought no rise";
+    push("onHeroFightPropChanged", R"({"heroId": 21, "hero": {"heroCardId": 21, "heroStar": 2, "skillIdQ": 1, "skillLevelQ": 5,
+        "skillIdW": 2, "skillLevelW": 5, "powerCure": 15}})");
+    EXPECT_EQ(levels(), "6 6 power 30");
+    EXPECT_EQ(hero(21).heroStar(), 2) << "the rest of an older record holds";
+    push("onInitHeroes", heroes);
+    EXPECT_EQ(levels(), "5 5 power 10") << "a new login tells what is";
+}
+
 TEST_F(HeroTest, AsksForTheGearOfAQualityThatRoseElsewhere)
 {
     for (const int quality : {1, 2}) {
