@@ -104,7 +104,11 @@ void HeroVO::changed(int code)
 {
     switch (code) {
     case VOSignal::TYPE_HERO_STAR_CHANGE: bindStar(); break;
-    case VOSignal::TYPE_HERO_QUALITY_CHANGE: bindQuality(); break;
+    case VOSignal::TYPE_HERO_QUALITY_CHANGE:
+        bindQuality();
+        for (size_t slot = 0; slot < equipment.size(); ++slot)
+            if (!entity.equips[slot]()) bindEquipment(slot); // the push that emptied it has come already
+        break;
     case VOSignal::TYPE_HERO_EQUIP1:
     case VOSignal::TYPE_HERO_EQUIP2:
     case VOSignal::TYPE_HERO_EQUIP3:

@@ -90,7 +90,6 @@ TEST_F(HeroTest, KnowsWhatItsSlotsNeed)
     EXPECT_FALSE(heros.getOneHeroByItem(*item(42, 601))) << "no hero needs this one";
 
     push("onHeroQualityChanged", R"({"heroId": 21, "heroQuality": 2})");
-    EXPECT_EQ(first.itemId, 600);
     push("onHeroEquipsChanged", R"({"heroId": 21, "equip1": 5})");
     EXPECT_EQ(first.itemId, 601);
     EXPECT_EQ(first.id, 5);
@@ -248,6 +247,18 @@ TEST_F(HeroTest, TellsWhyAnUpgradeWaits)
     EXPECT_NE(get<AlertMsg>().content.find(">佣兵总觉醒达到7才能继续觉醒！</p>"), std::string::npos) << get<AlertMsg>().content;
     reply(R::TYPE_HERO_QUALITY_UPGRADE_RETURN, "{}");
     EXPECT_EQ(heard.take(), (Codes{HerosSignal::TYPE_QUALITY_UPGRADE_FAIL, HerosSignal::TYPE_QUALITY_UPGRADE_SUCCESS}));
+}
+
+TEST_F(HeroTest, AdvancesAlikeWhicheverPushComesFirst)
+{
+    const std::vector<std::pair<const char*, const char*>> pushes{{"onHeroQualityChanged", R"({"heroId": 21, "heroQuality": 2})"},
+                                                                  {"onHeroEquipsChanged", R"({"heroId": 21})"}};
+    for (const size_t first : {0, 1}) {
+        push("onInitHeroes", R"({"heroes": [{"heroCardId": 21, "heroQuality": 1, "equip1": 600, "equip3": 602}]})");
+        for (const size_t n : {first, 1 - first}) push(pushes[n].first, pushes[n].second);
+        const HeroEquipmentVO& place = hero(21).equipment[0];
+        EXPECT_EQ(text(place.id, " ", place.itemId, " ", place.itemVO()->typeId()), "0 601 601") << pushes[first].first << " first";
+    }
 }
 
 TEST_F(HeroTest, SkillsNeverFallWithinALogin)
