@@ -33,12 +33,7 @@ FruitCell::FruitCell(ViewSignal& page, heroes::DevilFruitVO& fruit, heroes::Hero
     get<Button>("btnGet")->triggered.add(
         this, [this, item = fruit.tbl->itemId](Button&) { _page.dispatch(ViewSignal::TYPE_QUICKLY_GET_ITEM, item); });
 
-    const auto changed = [this](int, const Payload&) { refresh(); };
-    fruit.signal.add(this, changed);
-    if (const auto record = hero.entity.dicDevilFruit.find(fruit.tbl->fruitId); record != hero.entity.dicDevilFruit.end()) {
-        _eaten = record->second.get();
-        _eaten->signal.add(this, changed);
-    }
+    fruit.signal.add(this, [this](int, const Payload&) { refresh(); });
     refresh();
 }
 
@@ -57,7 +52,9 @@ void FruitCell::refresh()
 {
     if (!_fruit || !_hero) return;
     const tables::TBLHeroDevilFruitVO& row = *_fruit->tbl;
-    const int eaten = _eaten ? std::max(_eaten->value(), 0) : 0, cap = std::max(row.upperLimit[_hero->heroQuality()], 0);
+    const auto record = _hero->entity.dicDevilFruit.find(row.fruitId); // the first fruit brings it
+    const int eaten = record == _hero->entity.dicDevilFruit.end() ? 0 : std::max(record->second->value(), 0);
+    const int cap = std::max(row.upperLimit[_hero->heroQuality()], 0);
     const double gain = row.propValue * eaten;
     _room = cap - eaten;
     write("lbl", text(eaten, "/", cap));

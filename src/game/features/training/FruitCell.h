@@ -8,7 +8,6 @@ class ProgressBar;
 namespace game::heroes
 {
 class DevilFruitVO;
-class HeroDevilFruitVO;
 class HeroVO;
 }
 
@@ -30,7 +29,6 @@ private:
 
     ViewSignal& _page;
     engine::Weak<heroes::DevilFruitVO> _fruit;
-    engine::Weak<heroes::HeroDevilFruitVO> _eaten; // null where the server has sent no record
     engine::Weak<heroes::HeroVO> _hero;
     engine::ProgressBar* _bar;
     engine::TimerId _repeat = 0;

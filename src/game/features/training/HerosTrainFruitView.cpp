@@ -32,6 +32,11 @@ void HerosTrainFruitView::showHero(heroes::HeroVO& hero)
     chooseButtons();
 }
 
+void HerosTrainFruitView::heroChanged(heroes::HeroVO&, int code)
+{
+    if (code == VOSignal::TYPE_DEVIL_FRUIT_VALUE_CHANGED) chooseButtons();
+}
+
 void HerosTrainFruitView::chooseButtons()
 {
     for (size_t i = 0; i < _list->count(); ++i)

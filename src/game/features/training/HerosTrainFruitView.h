@@ -15,6 +15,7 @@ class HerosTrainFruitView : public pages::HeroPage
 protected:
     void addToStage() override;
     void showHero(heroes::HeroVO& hero) override;
+    void heroChanged(heroes::HeroVO&, int code) override;
 
 private:
     void chooseButtons();

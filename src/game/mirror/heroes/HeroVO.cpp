@@ -25,16 +25,22 @@ void HeroEntityVO::keys(Keys& k)
     NPCVO::keys(k);
     k("userId", userId).part("wonder", wonder).part("wing", wing);
     if (k.in()) {
-        for (const Record& record : (*k.in())["devilFruits"].items()) {
-            auto& fruit = dicDevilFruit[record["fruitId"].integer()];
-            if (!fruit) fruit = std::make_unique<HeroDevilFruitVO>();
-            fruit->parse(record);
-        }
+        for (const Record& record : (*k.in())["devilFruits"].items()) readFruit(record);
     } else {
         Record& fruits = k.out()->edit("devilFruits") = Record::list();
         for (const auto& [id, fruit] : dicDevilFruit) fruits.add(fruit->state());
     }
     k("runes", _runes, [this](std::vector<int> runes) { setRunes(std::move(runes)); });
+}
+
+void HeroEntityVO::readFruit(const Record& record)
+{
+    auto& fruit = dicDevilFruit[record["fruitId"].integer()];
+    if (!fruit) {
+        fruit = std::make_unique<HeroDevilFruitVO>();
+        follow(*fruit);
+    }
+    fruit->parse(record);
 }
 
 void HeroEntityVO::setRunes(std::vector<int> runes)

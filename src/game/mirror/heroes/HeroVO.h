@@ -47,6 +47,7 @@ public:
 
     const std::vector<int>& runes() const { return _runes; }
     void setRunes(std::vector<int> runes); // of slots 1 to 8; one more stands before them
+    void readFruit(const engine::Record& record);
 
     struct Total {
         int64_t value = 0, limit = 0;

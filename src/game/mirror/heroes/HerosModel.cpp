@@ -343,11 +343,8 @@ void HerosModel::heroEquipsChanged(const Record& body)
 void HerosModel::devilFruitChanged(const Record& body)
 {
     HeroVO* hero = heroOf(body);
-    const Record& record = body["devilFruit"];
-    if (!hero) return;
-    const auto fruit = hero->entity.dicDevilFruit.find(record["fruitId"].integer());
-    if (fruit == hero->entity.dicDevilFruit.end()) return;
-    fruit->second->parse(record);
+    if (!hero || body["devilFruit"]["fruitId"].integer() <= 0) return;
+    hero->entity.readFruit(body["devilFruit"]);
     _signal->dispatch(HerosSignal::TYPE_DEVIL_FRUIT_CHANGE, hero);
 }
 

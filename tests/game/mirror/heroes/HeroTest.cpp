@@ -155,10 +155,14 @@ TEST_F(HeroTest, WeaponWingAndFruitsGrow)
     EXPECT_EQ(total.value, 12);
     EXPECT_EQ(total.limit, 32);
     Heard roster(get<HerosSignal>());
-    push("onHeroDevilFruitChanged", R"({"heroId": 21, "devilFruit": {"fruitId": 3, "curVal": 5}})");
+    push("onHeroDevilFruitChanged", R"({"heroId": 21, "devilFruit": {"curVal": 5}})");
     EXPECT_EQ(roster.take(), Codes{});
-    push("onHeroDevilFruitChanged", R"({"heroId": 21, "devilFruit": {"fruitId": 1, "curVal": 6}})");
-    EXPECT_EQ(roster.take(), Codes{HerosSignal::TYPE_DEVIL_FRUIT_CHANGE});
+    for (const int fruit : {1, 3}) { // 3 is the hero's first of its kind
+        push("onHeroDevilFruitChanged", text(R"({"heroId": 21, "devilFruit": {"fruitId": )", fruit, R"(, "curVal": 6}})"));
+        EXPECT_EQ(roster.take(), Codes{HerosSignal::TYPE_DEVIL_FRUIT_CHANGE});
+        ASSERT_TRUE(hero(21).entity.dicDevilFruit.contains(fruit));
+        EXPECT_EQ(hero(21).entity.dicDevilFruit[fruit]->value(), 6);
+    }
 }
 
 TEST_F(HeroTest, AnotherCardBringsItsOwnRows)
