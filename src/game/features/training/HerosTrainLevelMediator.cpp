@@ -17,17 +17,19 @@ static Record entry(const BagVO& cell, int count)
     return Record::map({{"typeId", cell.typeId()}, {"itemCount", count}});
 }
 
-Record choosePotions(const std::vector<BagVO*>& cells, double need)
+Potions choosePotions(const std::vector<BagVO*>& cells, double need)
 {
-    Record list = Record::list();
+    Potions chosen;
     for (const BagVO* cell : cells) {
         if (cell->itemCount() <= 0) continue;
-        const double each = std::floor(cell->addExpValue), all = each * cell->itemCount();
-        if (all >= need) return list.add(entry(*cell, need > 0 ? int(std::ceil(need / each)) : 1));
-        list.add(entry(*cell, cell->itemCount()));
-        need -= all;
+        const double each = std::floor(cell->addExpValue), left = need - chosen.experience;
+        const bool enough = each * cell->itemCount() >= left;
+        const int count = !enough ? cell->itemCount() : left > 0 ? int(std::ceil(left / each)) : 1;
+        chosen.list.add(entry(*cell, count));
+        chosen.experience += each * count;
+        if (enough) break;
     }
-    return list;
+    return chosen;
 }
 
 void HerosTrainLevelMediator::onView(int code, const Payload&, HeroVO& hero)
@@ -43,7 +45,7 @@ void HerosTrainLevelMediator::onView(int code, const Payload&, HeroVO& hero)
         stepDone();
         break;
     case ViewSignal::TYPE_USE_SPECIAL_ITEM:
-        _requests->send(DRINK, {hero.heroId, Record::list({entry(specialItem(), 1)})});
+        drink(hero, {Record::list({entry(specialItem(), 1)})});
         stepDone();
         break;
     }
@@ -67,16 +69,29 @@ const char* HerosTrainLevelMediator::capReached(const HeroVO& hero) const
     return hero.level() >= lord.level() && lord.peakLevel() <= 0 ? "佣兵等级不能超过城主等级" : nullptr;
 }
 
-void HerosTrainLevelMediator::feed(const HeroVO& hero)
+void HerosTrainLevelMediator::feed(HeroVO& hero)
 {
+    if (hero.entity.expValue.waits()) return;
     if (const char* why = capReached(hero)) return refuse(why);
     const EmpiricalValueVO& own = hero.entity.expValue;
     const bool peaks = own.peakLevel() > 0 || own.level() == EmpiricalValueVO::MAX_LEVEL;
     const double need = std::trunc(peaks ? own.peakMaxValue() - own.peakValue() : own.maxValue() - own.value());
-    const Record potions = choosePotions(_bag->getHeroUpgradeItems(), need);
-    if (!potions.size()) return refuse("没有道具可供使用");
-    _requests->send(DRINK, {hero.heroId, potions});
-    _flyWords->number(std::max(need, 0.), view->lastTouch());
+    const Potions potions = choosePotions(_bag->getHeroUpgradeItems(), need);
+    potions.list.size() ? drink(hero, potions) : refuse("没有道具可供使用");
+}
+
+void HerosTrainLevelMediator::drink(HeroVO& hero, const Potions& potions)
+{
+    hero.entity.expValue.await();
+    const auto answered = [this, fed = Weak(&hero), gained = potions.experience, at = view->lastTouch()](const Record& reply) {
+        if (reply["code"].integer() == network::GatewayType::ROUTE_RETURN_FAIL) {
+            if (fed) fed->entity.expValue.settle();
+            view->stopTimer();
+        } else if (gained) {
+            _flyWords->number(gained, at);
+        }
+    };
+    _requests->send(DRINK, {hero.heroId, potions.list}, {this, answered});
 }
 
 void HerosTrainLevelMediator::refuse(const char* why)

@@ -18,7 +18,13 @@ class FlyWordSignal;
 namespace game::training
 {
 
-// Feeds the hero the potions that its next level takes. No feed waits for the one before.
+// What a hero is given to drink.
+struct Potions {
+    engine::Record list = engine::Record::list(); // as a request names them
+    double experience = 0;
+};
+
+// Feeds the hero the potions that its next level takes, once it is known what has come of those before.
 class HerosTrainLevelMediator : public pages::HeroPageMediator<HerosTrainLevelView>
 {
 protected:
@@ -29,7 +35,8 @@ private:
     BagVO& specialItem();
     void chooseButton();
     const char* capReached(const heroes::HeroVO& hero) const; // what to tell the player, or null
-    void feed(const heroes::HeroVO& hero);
+    void feed(heroes::HeroVO& hero);
+    void drink(heroes::HeroVO& hero, const Potions& potions);
     void refuse(const char* why);
 
     engine::Inject<bag::BagModel> _bag;
@@ -37,7 +44,7 @@ private:
     engine::Inject<ui::FlyWordSignal> _flyWords;
 };
 
-// The list of a request: the cells are spent in their order until the need is met. Even a need of 0 takes one potion.
-engine::Record choosePotions(const std::vector<BagVO*>& cells, double need);
+// The cells are spent in their order until the need is met. Even a need of 0 takes one potion.
+Potions choosePotions(const std::vector<BagVO*>& cells, double need);
 
 }

@@ -21,14 +21,18 @@ void EmpiricalValueVO::setLevel(int level)
 
 void EmpiricalValueVO::changed(int code)
 {
-    if (code == VOSignal::TYPE_LEVEL) {
-        if (hostType == PLAYER) Core::level = level();
-        if (level() == MAX_LEVEL) findPeakMaxValue(0);
-    } else if (code == VOSignal::TYPE_PEAK_LEVEL) {
+    settle();
+    if (code == VOSignal::TYPE_LEVEL || code == VOSignal::TYPE_PEAK_LEVEL) { // either may come first
         if (hostType == PLAYER) Core::level = int(int64_t(peakLevel()) + level());
-        findPeakMaxValue(peakLevel());
+        if (code == VOSignal::TYPE_PEAK_LEVEL || level() == MAX_LEVEL) findPeakMaxValue(peakLevel());
     }
     VOBase::changed(code);
+}
+
+void EmpiricalValueVO::await()
+{
+    settle();
+    _waiting = after(engine::Milliseconds(5000), [this] { settle(); });
 }
 
 void EmpiricalValueVO::findPeakMaxValue(int level)

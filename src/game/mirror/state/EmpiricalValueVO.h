@@ -33,6 +33,11 @@ public:
     double getExpProgress() const; // 0 to 1; of the peak level, once there is one
     std::string strLevel() const;
 
+    // Between a request for experience and what comes of it nobody can tell what the level still lacks.
+    void await(); // for some seconds at most
+    void settle() { stop(_waiting); }
+    bool waits() const { return _waiting; }
+
     void clearForLogout(); // each value of the next login is a new one
 
 protected:
@@ -43,6 +48,7 @@ private:
     void findPeakMaxValue(int peakLevel);
 
     Field<int> _level{this, VOSignal::TYPE_LEVEL};
+    engine::TimerId _waiting = 0;
     engine::Inject<tables::StcExpPeakPlayerModel> _playerPeaks;
     engine::Inject<tables::StcExpPeakHeroModel> _heroPeaks;
 };

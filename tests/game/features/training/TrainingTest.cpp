@@ -2,6 +2,7 @@
 #include "game/mirror/player/PlayerVO.h"
 #include "game/services/core/QuickBuySignal.h"
 #include "game/toolkit/ui/AsyncImage.h"
+#include "game/toolkit/ui/FlyWordSignal.h"
 #include "support/InGame.h"
 
 using namespace engine;
@@ -66,13 +67,16 @@ TEST(PotionsTest, AreSpentInTheirOrder)
         cells[0].addExpValue = 100.9;
         cells[2].addExpValue = 500;
         std::string chosen;
-        const Record list = training::choosePotions({&cells[0], &cells[1], &cells[2]}, c.need);
+        const auto [list, experience] = training::choosePotions({&cells[0], &cells[1], &cells[2]}, c.need);
+        double worth = 0;
         size_t slot = 0;
         for (const Record& entry : list.items()) {
             while (!c.counts[slot]) ++slot;
+            worth += std::floor(cells[slot].addExpValue) * entry["itemCount"].integer();
             chosen += text(slot++, "x", entry["itemCount"].integer(), " ");
         }
         EXPECT_EQ(chosen, c.chosen) << c.need;
+        EXPECT_EQ(experience, worth);
     }
 }
 
@@ -158,6 +162,38 @@ TEST_F(TrainingTest, FeedsPeakLevelsUntilThePotionsAreGone)
     pass(2);
     EXPECT_TRUE(refuses("btnUpgrade", "没有道具可供使用"));
     look("dry");
+}
+
+TEST_F(TrainingTest, FeedsNoMoreUntilItIsKnownWhatCameOfIt)
+{
+    train(34, LEVEL);
+    int flown = 0; // gains
+    auto& words = get<ui::FlyWordSignal>();
+    words.add(this, [&] { flown += words.type == ui::FlyWordSignal::TYPE_NUMBER_ADD; });
+    const auto feeds = [&] { return asked("useExpPotion").size(); };
+    set(R"({"drop":{"areasrv.heroHandler.useExpPotion":true}})");
+    act("btnAutoUpgrade");
+    pass(1);
+    EXPECT_EQ(feeds(), 1u);
+    act("btnArrowRight");
+    pass(0.25);
+    act("btnArrowLeft");
+    pass(0.5);
+    EXPECT_EQ(feeds(), 2u) << "the other hero's";
+    push("onHeroPeakExpChanged", R"({"heroId": 34, "peakExp": 5})");
+    pass(0.5);
+    EXPECT_EQ(feeds(), 3u);
+    pass(5.5);
+    EXPECT_EQ(feeds(), 4u) << "some answers never come";
+    EXPECT_EQ(flown, 0);
+
+    set(R"({"drop":{},"refuse":{"areasrv.heroHandler.useExpPotion":1330}})");
+    pass(5.5);
+    EXPECT_TRUE(feeds() == 5 && find("btnAutoUpgrade")) << feeds();
+    EXPECT_EQ(flown, 0);
+    set(R"({"refuse":{}})");
+    act("btnUpgrade");
+    EXPECT_EQ(flown, 1);
 }
 
 TEST_F(TrainingTest, RaisesTheUnlockedSkillsAndTellsTheGain)

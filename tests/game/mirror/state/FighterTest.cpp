@@ -44,6 +44,11 @@ TEST_F(FighterTest, PeakLevelsFollowTheHighestLevel)
     hero.parse(json(R"({"level": 70, "peakLevel": 3})"));
     EXPECT_EQ(hero.peakMaxValue(), 1) << "a peak level without a row";
     EXPECT_EQ(Core::level, 82) << "only the player's counts";
+    EmpiricalValueVO swapped;
+    swapped.hostType = EmpiricalValueVO::PLAYER;
+    for (const char* push : {R"({"peakLevel": 12, "peakExp": 1250})", R"({"level": 70})"}) swapped.parse(json(push));
+    EXPECT_EQ(swapped.getExpProgress(), 0.25) << "the peak level has come first";
+    EXPECT_EQ(Core::level, 82);
 
     heard.take();
     player.clearForLogout();
