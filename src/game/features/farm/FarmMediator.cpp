@@ -104,14 +104,12 @@ static void offerRecharge(const std::string& text, const std::string& whileClose
 
 void FarmMediator::requestQuickFarm(bool show)
 {
-    const int left = _player->counts->quickFarmTickets(), vip = _player->vip->vip();
-    if (left <= 0 && vip == 0)
+    const int64_t used = _player->counts->usedQuickFarm, left = _player->vip->tbl->quickFarmTickets - used;
+    if (left <= 0 && _player->vip->vip() == 0)
         return AlertMsg::show(paragraph("VIP等级达到1的玩家才能使用此功能!") + paragraph("&lt;注:等级达到70级自动升至VIP1&gt;"));
     if (left <= 0) return offerRecharge("今日使用次数已满,提高VIP等级可获得更多使用次数", "今日使用次数已满");
 
-    const auto level = _levels->getVipDetail(vip);
-    if (!level) return;
-    const QuickRun run = QuickRun::of(int64_t(level->quickFarmTickets) - left + 1, *_runs);
+    const QuickRun run = QuickRun::of(used + 1, *_runs);
     if (_player->money->diamonds() < run.price) {
         const std::string tooFew = text("当前拥有的钻石不足", run.price, ",无法进行快速战斗.");
         return offerRecharge(tooFew, tooFew);

@@ -22,7 +22,6 @@ namespace game::tables
 {
 class StcAreaDataModel;
 struct StcQuicklyFightModel;
-class StcVIPDetailModel;
 }
 namespace game::ui
 {
@@ -58,7 +57,6 @@ private:
     engine::Inject<player::PlayerVO> _player;
     engine::Inject<tables::StcAreaDataModel> _maps;
     engine::Inject<tables::StcQuicklyFightModel> _runs;
-    engine::Inject<tables::StcVIPDetailModel> _levels;
     engine::Inject<ui::UILayerSignal> _panels;
 };
 

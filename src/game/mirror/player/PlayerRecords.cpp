@@ -49,21 +49,21 @@ void PlayerCountsVO::keys(Keys& k)
 // The server counts what was used, the VIP level says how much there is. Without a level nothing is known of what is left.
 void PlayerCountsVO::parse(const Record& jsonData)
 {
-    const auto left = [&](const char* key, int all, Field<int>& tickets, int* kept = nullptr) {
+    const auto left = [&](const char* key, int all, Field<int>& tickets, int& kept) {
         const auto used = valueOf<int>(jsonData[key]);
-        if (used && kept && std::exchange(*kept, *used) != *used) tickets.forget(tickets());
+        if (used && std::exchange(kept, *used) != *used) tickets.forget(tickets());
         if (used && _vip->tbl) tickets = int(int64_t(all) - *used);
     };
-    left("useCount_QF", _vip->tbl->quickFarmTickets, quickFarmTickets);
-    left("useCount_BuySP", _vip->tbl->skillPointTickets, buySPTickets, &usedBuySP);
-    left("useCount_Midas", _vip->tbl->midasTickets, chestMidasTickets, &usedMidas);
+    left("useCount_QF", _vip->tbl->quickFarmTickets, quickFarmTickets, usedQuickFarm);
+    left("useCount_BuySP", _vip->tbl->skillPointTickets, buySPTickets, usedBuySP);
+    left("useCount_Midas", _vip->tbl->midasTickets, chestMidasTickets, usedMidas);
     Keys::from(jsonData)("curCoinCredit", curCoinCredit);
 }
 
 void PlayerCountsVO::clearForLogout()
 {
     for (Field<int>* count : {&quickFarmTickets, &buySPTickets, &chestMidasTickets, &curCoinCredit}) count->forget();
-    usedBuySP = usedMidas = 0;
+    usedQuickFarm = usedBuySP = usedMidas = 0;
 }
 
 void LogonVO::initialize()

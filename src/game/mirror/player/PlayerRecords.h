@@ -53,7 +53,8 @@ class PlayerCountsVO : public VOBase
 public:
     Field<int> quickFarmTickets{this, VOSignal::TYPE_COUNTS_QUICK_FARM}, buySPTickets{this, VOSignal::TYPE_COUNTS_BUY_SKILL_POINT},
         chestMidasTickets{this, VOSignal::TYPE_COUNTS_CHEST_MIDAS}, curCoinCredit{this, VOSignal::TYPE_COUNTS_COIN_CREDIT};
-    int usedBuySP = 0, usedMidas = 0; // today; announced with what is left. These also hold once the VIP level has changed.
+    int usedQuickFarm = 0, usedBuySP = 0,
+        usedMidas = 0; // today; announced with what is left. These also hold once the VIP level has changed.
 
     void parse(const engine::Record& jsonData) override;
     void clearForLogout();

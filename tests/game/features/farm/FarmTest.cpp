@@ -12,6 +12,7 @@
 #include "game/services/network/GatewayService.h"
 #include "game/services/network/SessionSignal.h"
 #include "game/services/tables/InstanceTables.h"
+#include "game/services/tables/PlayerTables.h"
 #include "game/toolkit/cells/HeadCell.h"
 #include "game/toolkit/ui/AsyncImage.h"
 #include "game/toolkit/ui/GreyBox.h"
@@ -266,7 +267,7 @@ TEST_F(FarmTest, QuickRunsAreSoldOneAfterAnother)
 {
     open(S::TYPE_SHOW_FARM);
     const double diamonds = lord.money->diamonds();
-    const int left = lord.counts->quickFarmTickets();
+    const int left = lord.vip->tbl->quickFarmTickets;
     act("btnQF");
     EXPECT_TRUE(sees("快速战斗2小时,需要消耗20钻石,是否继续?") && sees(text("(今日剩余:", left, "次)"))) << state();
     look("question");
@@ -291,7 +292,12 @@ TEST_F(FarmTest, QuickRunsAreSoldOneAfterAnother)
     act("btnQF");
     EXPECT_TRUE(sees("当前拥有的钻石不足60,无法进行快速战斗.") && sees("是否前往充值?"));
     act("alert.cancel");
-    lord.counts->quickFarmTickets = 0;
+    lord.money->diamonds = 60;
+    lord.vip->setVip(lord.vip->vip() + 1);
+    act("btnQF");
+    EXPECT_TRUE(sees("需要消耗60钻石") && sees(text("(今日剩余:", left - 1, "次)"))) << "the new level brings one more, at the same price";
+    act("alert.cancel");
+    lord.counts->usedQuickFarm = left + 1;
     act("btnQF");
     EXPECT_TRUE(sees("今日使用次数已满,提高VIP等级可获得更多使用次数"));
     act("alert.cancel");
