@@ -101,7 +101,7 @@ void SkinMediator::onAction(int code, PlayerSkinDataVO& skin)
 {
     const int id = skin.skinInfo()->skinid;
     const bool active = skin.skinInfo()->star() > 0;
-    const GatewayReqSignal::Answer success{this, &SkinMediator::onUpgradeSuccess};
+    const GatewayReqSignal::Answer success{this, [this, raised = Weak(&skin)](const Record&) { view->showUpgradeSuccess(raised.get()); }};
     switch (code) {
     case ViewSignal::TYPE_VIEW_BTN_USE_SKIN:
         active ? _requests->send(GatewayReqSignal::TYPE_PLAYER_SKIN_USE_SKIN, {id}) : _flyWords->toast("皮肤尚未激活，无法使用！");
@@ -128,11 +128,6 @@ bool SkinMediator::holds(const BagVO* material, int count)
     const bool enough = material && material->exist() && material->itemCount() >= count;
     if (!enough) _flyWords->toast("道具不足,无法完成操作！");
     return enough;
-}
-
-void SkinMediator::onUpgradeSuccess(const Record&)
-{
-    view->showUpgradeSuccess();
 }
 
 void SkinMediator::report()

@@ -48,7 +48,6 @@ private:
     void onTab(SkinView::Page page);
     bool canAwaken() const;
     bool holds(const BagVO* material, int count); // tells the player where not
-    void onUpgradeSuccess(const engine::Record&);
     void report();
 
     player::PlayerSkinVO* _skins = nullptr; // of the shown profession

@@ -40,13 +40,14 @@ void SkinUpgrade::showJueXing(const player::PlayerSkinDataVO& skin)
     showStep(3, skin.starMax ? AT_THE_TOP : AWAKEN, skin);
 }
 
-void SkinUpgrade::showUpgradeSuccess()
+void SkinUpgrade::showUpgradeSuccess(const player::PlayerSkinDataVO* of)
 {
-    _success->play();
+    _success->playFor(of);
 }
 
 void SkinUpgrade::showStep(int title, Step step, const player::PlayerSkinDataVO& skin)
 {
+    _success->follow(&skin);
     const bool quality = title == 2;
     const auto& qualityRow = skin.growUpVO()->tblBase;
     const bool priced = quality ? bool(qualityRow) : bool(skin.skinTBL);

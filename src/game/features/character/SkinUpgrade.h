@@ -24,7 +24,7 @@ public:
     void showShengXing(const player::PlayerSkinDataVO& skin); // activation and stars
     void showJinJie(const player::PlayerSkinDataVO& skin);    // quality
     void showJueXing(const player::PlayerSkinDataVO& skin);   // awakening
-    void showUpgradeSuccess();
+    void showUpgradeSuccess(const player::PlayerSkinDataVO* of);
 
 private:
     enum Step { AT_THE_TOP, ACTIVATE, STAR, AWAKEN, QUALITY }; // as the buttons are numbered

@@ -73,9 +73,9 @@ void SkinView::updateSkinDot(const hints::SkinFlags* shown)
     _dots[AWAKEN]->follow(shown ? &shown->awaken : nullptr);
 }
 
-void SkinView::showUpgradeSuccess()
+void SkinView::showUpgradeSuccess(const player::PlayerSkinDataVO* of)
 {
-    _upgrade->showUpgradeSuccess();
+    _upgrade->showUpgradeSuccess(of);
 }
 
 }

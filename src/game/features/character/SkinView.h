@@ -50,7 +50,7 @@ public:
     void updateSkinList(const std::vector<Listed>& skins);
     void showPage(Page page, const player::PlayerSkinDataVO* skin, int wornId); // and marks the skin in the list
     void updateSkinDot(const hints::SkinFlags* shown);
-    void showUpgradeSuccess();
+    void showUpgradeSuccess(const player::PlayerSkinDataVO* of);
 
 protected:
     void addToStage() override;

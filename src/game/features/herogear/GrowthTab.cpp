@@ -5,7 +5,6 @@
 #include "game/toolkit/ui/DigitalGroup.h"
 #include "game/toolkit/widgets/MaterialSlot.h"
 #include "game/toolkit/widgets/RedDot.h"
-#include "game/toolkit/widgets/SuccessEffect.h"
 
 namespace game::herogear
 {
@@ -15,9 +14,8 @@ using widgets::MaterialSlot;
 
 void GrowthTab::addToStage()
 {
-    buildPage(kind.layout, "power.value", kind.helpRow);
+    buildPage(kind.layout, "power.value", kind.helpRow, "showDetail.pic");
     buildPicture();
-    _success = widgets::SuccessEffect::over(*get("showDetail.pic"));
     _tabs.clearAll();
     buildLine(STRENGTH);
     buildLine(QUALITY);
@@ -87,11 +85,6 @@ void GrowthTab::updatePage(const heroes::HeroVO& hero, GrowthLine line)
     page.silver->setSilver(step.costCoin);
     page.material->show(possible);
     page.silver->show(possible);
-}
-
-void GrowthTab::showUpgradeSuccess()
-{
-    _success->play();
 }
 
 }

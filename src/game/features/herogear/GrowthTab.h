@@ -11,7 +11,6 @@ namespace game::widgets
 {
 class MaterialSlot;
 class RedDot;
-class SuccessEffect;
 }
 
 namespace game::herogear
@@ -24,7 +23,6 @@ public:
     const GrowthKind& kind;
 
     void updatePages();
-    void showUpgradeSuccess();
 
 protected:
     explicit GrowthTab(const GrowthKind& kind) : kind(kind) {}
@@ -47,7 +45,6 @@ private:
 
     std::array<Page, 2> _pages{};
     ui::TabBarGroup _tabs;
-    widgets::SuccessEffect* _success = nullptr;
 };
 
 }

@@ -26,9 +26,9 @@ bool GrowthTabMediator::canPay(const GrowthStep& step, const char* lackOfMateria
     return false;
 }
 
-void GrowthTabMediator::onRoster(int code)
+void GrowthTabMediator::onRoster(int code, const engine::Payload& payload)
 {
-    if (code == view->kind.success) view->showUpgradeSuccess();
+    if (code == view->kind.success) view->showUpgradeSuccess(payload.as<heroes::HeroVO>());
     // The totals follow the hero's own step: until they have, a gate that this very step opens would stay shut.
     if (code >= HerosSignal::TYPE_WONDER_TOTAL_LEVEL && code <= HerosSignal::TYPE_WING_TOTAL_QUALITY) view->updatePages();
 }

@@ -16,7 +16,7 @@ class GrowthTabMediator : public pages::HeroPageMediator<GrowthTab>
 {
 protected:
     void onView(int code, const engine::Payload& payload, heroes::HeroVO& hero) override;
-    void onRoster(int code) override;
+    void onRoster(int code, const engine::Payload& payload) override;
 
 private:
     bool canPay(const GrowthStep& step, const char* lackOfMaterial);

@@ -41,10 +41,13 @@ void HerosTrainEquipmentMediator::onView(int code, const Payload& payload, HeroV
     }
 }
 
-void HerosTrainEquipmentMediator::onRoster(int code)
+void HerosTrainEquipmentMediator::onRoster(int code, const Payload& payload)
 {
     if (code == HerosSignal::TYPE_SHOW_HERO_CHANGE || code == HerosSignal::TYPE_QUALITY_UPGRADE_SUCCESS) _hasShow = false;
-    if (code == HerosSignal::TYPE_QUALITY_UPGRADE_SUCCESS) view->showUpgradeSuccess();
+    if (code == HerosSignal::TYPE_QUALITY_UPGRADE_SUCCESS) {
+        view->showUpgradeSuccess(payload.as<HeroVO>());
+        view->upgradeReturn();
+    }
     if (code == HerosSignal::TYPE_QUALITY_UPGRADE_FAIL) view->showUpgradeFailed();
 }
 

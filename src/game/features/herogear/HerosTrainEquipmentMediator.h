@@ -16,7 +16,7 @@ class HerosTrainEquipmentMediator : public pages::HeroPageMediator<HerosTrainEqu
 {
 protected:
     void onView(int code, const engine::Payload& payload, heroes::HeroVO& hero) override;
-    void onRoster(int code) override;
+    void onRoster(int code, const engine::Payload& payload) override;
 
 private:
     std::string warning(const heroes::HeroVO& hero) const;

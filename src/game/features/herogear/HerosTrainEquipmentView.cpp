@@ -6,7 +6,6 @@
 #include "game/features/herogear/WearEquipment.h"
 #include "game/services/tables/HeroTables.h"
 #include "game/toolkit/cells/ItemGrid.h"
-#include "game/toolkit/widgets/SuccessEffect.h"
 #include "game/toolkit/widgets/onTap.h"
 
 namespace game::herogear
@@ -17,9 +16,8 @@ using enum PlaceState;
 
 void HerosTrainEquipmentView::addToStage()
 {
-    buildPage("uihero_item", "powerValue", 59);
+    buildPage("uihero_item", "powerValue", 59, "heroSkin");
     _upgrading = false; // the reply that was due had nobody to hear it
-    _success = widgets::SuccessEffect::over(*get("heroSkin"));
     for (size_t i = 0; i < _slots.size(); ++i) {
         const std::string box = text("item", i + 1);
         _slots[i] = place<cells::ItemGrid64>(box, false, false);
@@ -115,12 +113,6 @@ void HerosTrainEquipmentView::upgradeReturn()
 {
     _upgrading = false;
     updateBtnDot();
-}
-
-void HerosTrainEquipmentView::showUpgradeSuccess()
-{
-    _success->play();
-    upgradeReturn();
 }
 
 void HerosTrainEquipmentView::openPlace(size_t index)

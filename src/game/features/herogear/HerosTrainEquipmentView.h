@@ -11,10 +11,6 @@ namespace game::tables
 {
 struct TBLPropHeroQualityVO;
 }
-namespace game::widgets
-{
-class SuccessEffect;
-}
 
 namespace game::herogear
 {
@@ -29,7 +25,6 @@ public:
     // The buttons' red dots stand still while a request is out.
     void startUpgrade() { _upgrading = true; }
     void upgradeReturn();
-    void showUpgradeSuccess();
     void showUpgradeFailed() { _upgrading = false; }
 
 protected:
@@ -45,7 +40,6 @@ private:
     void updateBtnDot();
     void openPlace(size_t index);
 
-    widgets::SuccessEffect* _success = nullptr;
     std::array<cells::ItemGrid*, 4> _slots{};
     engine::Listener _atPlaces; // of the hero shown
     bool _upgrading = false;

@@ -12,6 +12,8 @@ using namespace engine;
 void HerosTrainWingView::buildPicture()
 {
     _clip = place<ui::EffectMovieClip>("showDetail.pic");
+    get("showDetail.pic")->setIndex(_clip, 0); // beneath the success
+    get("showDetail.pic")->setTouchable(false);
     get<Button>("btnLeftArrow")->triggered.add(this, [this](Button&) { showLook(_look - 1); });
     get<Button>("btnRightArrow")->triggered.add(this, [this](Button&) { showLook(_look + 1); });
 }

@@ -6,7 +6,6 @@
 #include "game/services/tables/HeroTables.h"
 #include "game/toolkit/widgets/ExperienceBlock.h"
 #include "game/toolkit/widgets/MaterialSlot.h"
-#include "game/toolkit/widgets/SuccessEffect.h"
 
 namespace game::training
 {
@@ -17,9 +16,8 @@ static constexpr widgets::Growth PEAK_LEVEL{.main = 2, .endurance = 5, .speed = 
 
 void HerosTrainLevelView::addToStage()
 {
-    buildPage("uihero_levelup", "heroInfo.powerValue", 66);
+    buildPage("uihero_levelup", "heroInfo.powerValue", 66, "heroSkin");
     _experience = make<widgets::ExperienceBlock>(*container(), PEAK_LEVEL);
-    _success = widgets::SuccessEffect::over(*get("heroSkin"));
     get<Button>("btnUpgrade")->triggered.add(this, [this](Button&) {
         stopTimer();
         feed();
@@ -41,10 +39,10 @@ void HerosTrainLevelView::showHero(heroes::HeroVO& hero)
     _experience->setMainProp(hero.entity.mainProp);
 }
 
-void HerosTrainLevelView::heroChanged(heroes::HeroVO&, int code)
+void HerosTrainLevelView::heroChanged(heroes::HeroVO& hero, int code)
 {
     if (code != VOSignal::TYPE_LEVEL && code != VOSignal::TYPE_PEAK_LEVEL && code != VOSignal::TYPE_POWER) return;
-    _success->play();
+    showUpgradeSuccess(&hero);
     signal.dispatch(ViewSignal::TYPE_STATE_CHANGE);
 }
 

@@ -8,7 +8,6 @@ class BagVO;
 namespace game::widgets
 {
 class ExperienceBlock;
-class SuccessEffect;
 }
 
 namespace game::training
@@ -26,14 +25,13 @@ public:
 protected:
     void addToStage() override;
     void showHero(heroes::HeroVO& hero) override;
-    void heroChanged(heroes::HeroVO&, int code) override;
+    void heroChanged(heroes::HeroVO& hero, int code) override;
 
 private:
     void startTimer();
     void feed() { signal.dispatch(ViewSignal::TYPE_UPGRADE_ONE_KEY); }
 
     widgets::ExperienceBlock* _experience = nullptr;
-    widgets::SuccessEffect* _success = nullptr;
     engine::TimerId _timer = 0;
     engine::Point _lastTouch;
 };

@@ -19,7 +19,7 @@ class HerosTrainStarMediator : public pages::HeroPageMediator<HerosTrainStarView
 {
 protected:
     void onView(int code, const engine::Payload&, heroes::HeroVO& hero) override;
-    void onRoster(int code) override;
+    void onRoster(int code, const engine::Payload& payload) override;
 
 private:
     std::string limit(const heroes::HeroVO& hero) const; // empty where there is none

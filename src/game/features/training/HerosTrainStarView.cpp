@@ -6,7 +6,6 @@
 #include "game/toolkit/widgets/Growth.h"
 #include "game/toolkit/widgets/HeroFace.h"
 #include "game/toolkit/widgets/MaterialSlot.h"
-#include "game/toolkit/widgets/SuccessEffect.h"
 
 namespace game::training
 {
@@ -34,10 +33,9 @@ static void showGrowth(Control& group, const HeroVO& hero, const tables::TBLProp
 
 void HerosTrainStarView::addToStage()
 {
-    buildPage("uihero_star", "powerbg.value", 67);
+    buildPage("uihero_star", "powerbg.value", 67, "heroSkin");
     _stones = widgets::MaterialSlot::in(*get("item1"));
     _silver = widgets::MaterialSlot::in(*get("item2"));
-    _success = widgets::SuccessEffect::over(*get("heroSkin"));
     press("btnUpgrade1", ViewSignal::TYPE_BTN_UPGRADE);
     press("btnUpgrade2", ViewSignal::TYPE_BTN_UPGRADE);
     signal.dispatch(ViewSignal::TYPE_ADDED_TO_STAGE);
@@ -65,11 +63,6 @@ void HerosTrainStarView::showPrice(const HeroVO& hero, const std::string& limit)
     _stones->setItem(hero.itemUpgradeStar, hero.tblPropHeroStarVO->upgradeStarItemNeedNum);
     _silver->setSilver(hero.tblPropHeroStarVO->upgradeStarNeedCoin);
     for (auto* slot : {_stones, _silver}) slot->show(open);
-}
-
-void HerosTrainStarView::showUpgradeSuccess()
-{
-    _success->play();
 }
 
 }

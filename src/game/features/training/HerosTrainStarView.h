@@ -4,7 +4,6 @@
 namespace game::widgets
 {
 class MaterialSlot;
-class SuccessEffect;
 }
 
 namespace game::training
@@ -15,7 +14,6 @@ class HerosTrainStarView : public pages::HeroPage
 {
 public:
     void showPrice(const heroes::HeroVO& hero, const std::string& limit); // a limit stands in place of price and buttons
-    void showUpgradeSuccess();
 
 protected:
     void addToStage() override;
@@ -24,7 +22,6 @@ protected:
 
 private:
     widgets::MaterialSlot *_stones = nullptr, *_silver = nullptr;
-    widgets::SuccessEffect* _success = nullptr;
 };
 
 }

@@ -370,12 +370,12 @@ static bool failed(const Record& reply)
 void HerosModel::qualityUpgradeReturn(const Record& reply)
 {
     if (failed(reply) && reply["subCode"].integer() == 1626) tellNeeded("品质", reply["needTotalQuality"], "进阶");
-    _signal->dispatch(failed(reply) ? HerosSignal::TYPE_QUALITY_UPGRADE_FAIL : HerosSignal::TYPE_QUALITY_UPGRADE_SUCCESS);
+    _signal->dispatch(failed(reply) ? HerosSignal::TYPE_QUALITY_UPGRADE_FAIL : HerosSignal::TYPE_QUALITY_UPGRADE_SUCCESS, heroOf(reply));
 }
 
 void HerosModel::upgradeStarReturn(const Record& reply)
 {
-    if (!failed(reply)) return _signal->dispatch(HerosSignal::TYPE_STAR_UPGRADE_SUCCESS);
+    if (!failed(reply)) return _signal->dispatch(HerosSignal::TYPE_STAR_UPGRADE_SUCCESS, heroOf(reply));
     if (reply["subCode"].integer() == 1628) tellNeeded("觉醒", reply["needTotalExceedStar"], "觉醒");
 }
 
@@ -384,7 +384,7 @@ void HerosModel::heroWonderUpgrade(const Record& reply)
     HeroVO* hero = heroOf(reply);
     if (!hero) return;
     hero->entity.wonder.setWonderLevel(reply["wonderLevel"].integer());
-    _signal->dispatch(HerosSignal::TYPE_WONDER_UPGRADE_SUCCESS);
+    _signal->dispatch(HerosSignal::TYPE_WONDER_UPGRADE_SUCCESS, hero);
 }
 
 void HerosModel::heroWonderQuality(const Record& reply)
@@ -392,12 +392,12 @@ void HerosModel::heroWonderQuality(const Record& reply)
     HeroVO* hero = heroOf(reply);
     if (!hero) return;
     hero->entity.wonder.setWonderQuality(reply["wonderQuality"].integer());
-    _signal->dispatch(HerosSignal::TYPE_WONDER_UPGRADE_SUCCESS);
+    _signal->dispatch(HerosSignal::TYPE_WONDER_UPGRADE_SUCCESS, hero);
 }
 
-void HerosModel::heroWingUpgrade()
+void HerosModel::heroWingUpgrade(const Record& reply)
 {
-    _signal->dispatch(HerosSignal::TYPE_WING_UPGRADE_SUCCESS);
+    _signal->dispatch(HerosSignal::TYPE_WING_UPGRADE_SUCCESS, heroOf(reply));
 }
 
 // --- The farm team ---

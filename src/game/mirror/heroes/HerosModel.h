@@ -87,8 +87,8 @@ public:
     void upgradeStarReturn(const engine::Record& reply);
     void heroWonderUpgrade(const engine::Record& reply);
     void heroWonderQuality(const engine::Record& reply);
-    void heroWingUpgrade(); // the new step comes by push
-    void farmHeroChanged(); // announces it: the farm seats its team anew
+    void heroWingUpgrade(const engine::Record& reply); // the new step comes by push
+    void farmHeroChanged();                            // announces it: the farm seats its team anew
 
     // The farm team, by ids.
     void initFarmHeroData(const engine::Record& cardIds); // whose heroes may come later

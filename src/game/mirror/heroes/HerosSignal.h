@@ -11,22 +11,22 @@ class HerosSignal : public engine::BaseSignal
 public:
     enum Code : int {
         TYPE_SHOW_HERO_CHANGE = engine::codesOf("HerosSignal"), // another hero is looked at
-        TYPE_QUALITY_UPGRADE_SUCCESS,
+        TYPE_QUALITY_UPGRADE_SUCCESS,                           // this and the following: the hero
         TYPE_QUALITY_UPGRADE_FAIL,
         TYPE_STAR_UPGRADE_SUCCESS,
-        TYPE_ADD_ONE_SUMMONED_HERO, // the hero
-        TYPE_DEVIL_FRUIT_CHANGE,    // the hero
-        TYPE_TOTAL_QUALITY_CHANGE,  // this and the following: the roster
+        TYPE_ADD_ONE_SUMMONED_HERO,
+        TYPE_DEVIL_FRUIT_CHANGE,
+        TYPE_TOTAL_QUALITY_CHANGE, // this and the following: the roster
         TYPE_TOTAL_STAR_CHANGE,
         TYPE_TOTAL_AWAKEN_CHANGE,
         TYPE_WONDER_TOTAL_LEVEL,
         TYPE_WONDER_TOTAL_QUALITY,
         TYPE_WING_TOTAL_STAR,
         TYPE_WING_TOTAL_QUALITY,
-        TYPE_HERO_RUNE_CHANGED, // from here on none
-        TYPE_WONDER_UPGRADE_SUCCESS,
-        TYPE_WING_UPGRADE_SUCCESS,
-        TYPE_SHOW_HEROS_LIST,
+        TYPE_HERO_RUNE_CHANGED,      // none
+        TYPE_WONDER_UPGRADE_SUCCESS, // the hero
+        TYPE_WING_UPGRADE_SUCCESS,   // the hero
+        TYPE_SHOW_HEROS_LIST,        // none
         TYPE_HIDE_HEROS_LIST,
     };
 };

@@ -9,6 +9,7 @@ namespace game::widgets
 {
 class HeroSkinFrame;
 class PowerDigits;
+class SuccessEffect;
 }
 
 namespace game::pages
@@ -20,9 +21,10 @@ class HeroPage : public ui::UILayerScreen
 {
 public:
     void initData(heroes::HeroVO& hero); // follows this one in place of the one before
+    void showUpgradeSuccess(const heroes::HeroVO* of);
 
 protected:
-    void buildPage(const std::string& layout, std::string_view powerBox, int helpRow);
+    void buildPage(const std::string& layout, std::string_view powerBox, int helpRow, std::string_view successBox = {});
     virtual void showHero(heroes::HeroVO& hero) = 0;
     virtual void heroChanged(heroes::HeroVO&, int /*code*/) {}
     heroes::HeroVO* shownHero() const { return _hero.get(); }
@@ -33,6 +35,7 @@ private:
     engine::Weak<heroes::HeroVO> _hero;
     widgets::HeroSkinFrame* _card = nullptr;
     widgets::PowerDigits* _power = nullptr;
+    widgets::SuccessEffect* _success = nullptr;
 };
 
 }

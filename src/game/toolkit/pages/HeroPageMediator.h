@@ -20,16 +20,16 @@ public:
             if (code == ViewSignal::TYPE_ADDED_TO_STAGE) show();
             if (_heroes->heroCurrShow) onView(code, payload, *_heroes->heroCurrShow);
         });
-        _signal->add(this, [this](int code, const engine::Payload&) {
+        _signal->add(this, [this](int code, const engine::Payload& payload) {
             if (code == heroes::HerosSignal::TYPE_SHOW_HERO_CHANGE) show();
-            onRoster(code);
+            onRoster(code, payload);
         });
     }
 
 protected:
     virtual void onView(int code, const engine::Payload& payload, heroes::HeroVO& hero) = 0;
     virtual void shown(heroes::HeroVO&) {}
-    virtual void onRoster(int /*code*/) {} // of HerosSignal
+    virtual void onRoster(int /*code*/, const engine::Payload&) {} // of HerosSignal
     void stepDone() { _guide->doSignal(guide::GuideCmdSignal::TYPE_GUIDE_ARROW_DO_NEXT); }
 
     engine::Inject<heroes::HerosModel> _heroes;

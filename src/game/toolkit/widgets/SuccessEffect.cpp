@@ -32,4 +32,17 @@ void SuccessEffect::play(float fps)
     _clip->setMovieClip(_effect, false, fps);
 }
 
+void SuccessEffect::follow(const Listener* shown)
+{
+    if (_shown.get() == shown) return;
+    _shown = shown;
+    _clip->stop();
+    setVisible(false);
+}
+
+void SuccessEffect::playFor(const Listener* raised)
+{
+    if (raised && raised == _shown.get()) play();
+}
+
 }

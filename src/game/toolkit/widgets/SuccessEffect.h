@@ -19,9 +19,14 @@ public:
     explicit SuccessEffect(std::string effect = "strengSuccess");
     void play(float fps = 8); // one that is playing does not begin again
 
+    // Where one hero or skin is shown after the other: an answer may come when the next one has taken the place.
+    void follow(const engine::Listener* shown); // what plays for another ends
+    void playFor(const engine::Listener* raised);
+
 private:
     std::string _effect;
     ui::EffectMovieClip* _clip;
+    engine::Weak<const engine::Listener> _shown;
 };
 
 }

@@ -53,6 +53,9 @@ TEST_F(SkinTabTest, ActivatesASkinAndRefusesWhatCannotBe)
     EXPECT_EQ(asked("upgradeSkinLevel"), Asked{R"({"skinId":1102})"});
     EXPECT_EQ(pictureOf("title1.star1") + pictureOf("title1.star2"), "commons/others/bigstar1commons/others/bigstar0");
     EXPECT_TRUE(find("strengSuccess"));
+    act("skin1101");
+    EXPECT_FALSE(find("strengSuccess")) << "that was for the other one";
+    act("skin1102");
     EXPECT_EQ(shown("upgradeInfo.itemCount"), "2/20");
     act("btnUpgrade2");
     EXPECT_TRUE(sees("道具不足,无法完成操作！"));

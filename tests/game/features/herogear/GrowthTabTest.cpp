@@ -37,6 +37,21 @@ TEST_F(GrowthTabTest, AWeaponIsStrengthenedAndAdvanced)
     look("locked");
 }
 
+TEST_F(GrowthTabTest, ASuccessPlaysOnlyOverItsHero)
+{
+    train(22, WEAPON);
+    act("btnUpgrade");
+    ASSERT_TRUE(find("strengSuccess"));
+    turnTo(23);
+    EXPECT_FALSE(find("strengSuccess"));
+    turnTo(22);
+    touch("btnUpgrade");
+    turnTo(23);
+    sync();
+    EXPECT_EQ(asked("upgradeWonderLevel").size(), 2u);
+    EXPECT_FALSE(find("strengSuccess")) << "the answer came later";
+}
+
 TEST_F(GrowthTabTest, ThePriceIsCheckedAndFollowed)
 {
     train(22, WING);
