@@ -88,6 +88,13 @@ void HerosTrainEquipmentView::showPlace(size_t index)
     for (const char* mark : {".scr1", ".scr2"}) get(box + mark)->setVisible(state != WORN);
     if (state != WORN) picture(box + ".scr2", text("panels/heroItem/image00", state == MISSING ? 1 : state == CAN_WEAR ? 2 : 3));
     updateBtnDot();
+
+    // The piece may have come, or been put on, while its popup stands open.
+    if (!popup() || index != _opened) return;
+    if (state == WORN)
+        closePopup();
+    else if ((state == CAN_WEAR) != bool(dynamic_cast<WearEquipment*>(popup())))
+        openPlace(index);
 }
 
 void HerosTrainEquipmentView::showWarning(const std::string& warning)
@@ -119,6 +126,7 @@ void HerosTrainEquipmentView::openPlace(size_t index)
 {
     if (!shownHero()) return;
     heroes::HeroEquipmentVO& place = shownHero()->equipment[index];
+    _opened = index;
     if (place.canWear())
         openPopup<WearEquipment>()->updateInfo(place);
     else if (place.compose())

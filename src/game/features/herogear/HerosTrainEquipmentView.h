@@ -42,6 +42,7 @@ private:
 
     std::array<cells::ItemGrid*, 4> _slots{};
     engine::Listener _atPlaces; // of the hero shown
+    size_t _opened = 0;         // the place of the popup
     bool _upgrading = false;
 };
 

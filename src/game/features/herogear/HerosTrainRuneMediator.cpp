@@ -30,6 +30,9 @@ void HerosTrainRuneMediator::initialize()
     HeroPageMediator::initialize();
     for (ComposeVO* recipe : _recipes->getItemByPage(RECIPE_TAB, TOTAL_QUALITY))
         recipe->signal.add(this, &HerosTrainRuneMediator::onRecipe);
+    _bag->runeItem().signal.add(this, [this](int, const Payload&) {
+        if (_lacking && view->replaceShow() && !_bag->getRunesByPos(_lacking).empty()) offer(_lacking);
+    });
 }
 
 void HerosTrainRuneMediator::onView(int code, const Payload& payload, HeroVO& hero)
@@ -40,7 +43,7 @@ void HerosTrainRuneMediator::onView(int code, const Payload& payload, HeroVO& he
         if (const RuneVO* slot = runeSlot(hero, pos)) view->showDetail(pos, slot->bagvo);
         break;
     case ViewSignal::TYPE_RUNE_SHOW_EQUIP:
-    case ViewSignal::TYPE_BTN_REPLACE: view->showReplace(pos, _bag->getRunesByPos(pos)); break;
+    case ViewSignal::TYPE_BTN_REPLACE: offer(pos); break;
     case ViewSignal::TYPE_RUNE_EQUIP:
         view->closePopup();
         equip(hero, {payload.as<BagVO>()});
@@ -57,6 +60,13 @@ void HerosTrainRuneMediator::onView(int code, const Payload& payload, HeroVO& he
     case ViewSignal::TYPE_BTN_MIX_TEN: compose(*payload.as<ComposeVO>(), 10); break;
     case ViewSignal::TYPE_BTN_MIX_ALL: compose(*payload.as<ComposeVO>(), std::numeric_limits<int>::max()); break;
     }
+}
+
+void HerosTrainRuneMediator::offer(int pos)
+{
+    const std::vector<BagVO*> runes = _bag->getRunesByPos(pos);
+    _lacking = runes.empty() ? pos : 0;
+    view->showReplace(pos, runes);
 }
 
 void HerosTrainRuneMediator::equip(const HeroVO& hero, const std::vector<BagVO*>& cells)

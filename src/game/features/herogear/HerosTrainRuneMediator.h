@@ -29,6 +29,7 @@ protected:
     void onView(int code, const engine::Payload& payload, heroes::HeroVO& hero) override;
 
 private:
+    void offer(int pos);
     void equip(const heroes::HeroVO& hero, const std::vector<BagVO*>& cells);
     void equipAll(const heroes::HeroVO& hero);
     void takeOff(const heroes::HeroVO& hero, const std::vector<int>& slots);
@@ -39,6 +40,7 @@ private:
     void onRecipe(int code, const engine::Payload&);
     void compose(const recipes::ComposeVO& recipe, double most);
 
+    int _lacking = 0; // the slot whose list was opened without a rune
     engine::Inject<bag::BagModel> _bag;
     engine::Inject<recipes::ComposeModel> _recipes;
     engine::Inject<QuickBuySignal> _quickBuy;

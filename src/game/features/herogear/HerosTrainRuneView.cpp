@@ -75,6 +75,11 @@ void HerosTrainRuneView::showCompsoe(std::vector<recipes::ComposeVO*> recipes)
     (composeShow() ? static_cast<RuneCompose*>(popup()) : openPopup<RuneCompose>())->updateInfo(std::move(recipes));
 }
 
+bool HerosTrainRuneView::replaceShow() const
+{
+    return dynamic_cast<RuneChoice*>(popup());
+}
+
 bool HerosTrainRuneView::composeShow() const
 {
     return dynamic_cast<RuneCompose*>(popup());

@@ -26,6 +26,7 @@ public:
     void showDetail(int pos, BagVO* worn);
     void showReplace(int pos, const std::vector<BagVO*>& cells);
     void showCompsoe(std::vector<recipes::ComposeVO*> recipes); // opens the popup, or fills the open one anew
+    bool replaceShow() const;
     bool composeShow() const;
 
 protected:

@@ -86,6 +86,11 @@ TEST_F(HeroEquipmentTest, EachFlagOpensItsPopup)
     look("compose");
     act("heroItemComponent2.item1.scr2");
     EXPECT_EQ(get<QuickBuySignal>().obj.integer(), 421008);
+
+    hold(hero().equipment[2].itemId, 1);
+    EXPECT_TRUE(find("heroItemComponent1") && !find("heroItemComponent2")) << "the piece has come meanwhile";
+    push("onHeroEquipsChanged", text(R"({"heroId":22,"equip3":)", hero().equipment[2].itemId, "}"));
+    EXPECT_FALSE(find("heroItemComponent1")) << "and is worn";
 }
 
 TEST_F(HeroEquipmentTest, ComposingAllAsksForRoomAndSilver)

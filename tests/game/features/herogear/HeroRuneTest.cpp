@@ -76,7 +76,9 @@ TEST_F(HeroRuneTest, OneIsReplacedTakenOffOrBought)
     look("none");
     act("btnGet");
     EXPECT_EQ(get<QuickBuySignal>().obj.integer(), 918001);
-    EXPECT_TRUE(find("heroRuneComponent2"));
+    EXPECT_TRUE(find("heroRuneComponent2") && !find("heroRuneComponent3"));
+    hold(918001, 1);
+    EXPECT_TRUE(find("heroRuneComponent3") && !find("btnGet")) << "it has been bought";
 }
 
 TEST_F(HeroRuneTest, NothingFliesForWhatTheServerRefuses)
