@@ -12,7 +12,7 @@ using namespace engine;
 SkinListCell::SkinListCell()
 {
     buildOnce("playerSkinComponent");
-    _dot = place<widgets::RedDot>("dot");
+    _dot = widgets::RedDot::in(*get("dot"));
 }
 
 void SkinListCell::updateData(player::PlayerSkinDataVO* skin, const Flag* canRise)

@@ -124,7 +124,7 @@ void BagView::updateDiamondsAndGold(const MoneyVO& money)
 
 void BagView::showBagFull(const Flag& full)
 {
-    place<widgets::RedDot>("scr210001")->follow(&full);
+    widgets::RedDot::in(*get("scr210001"))->follow(&full);
 }
 
 void BagView::showDecompose(const Record& savedTicks)

@@ -18,7 +18,7 @@ HerosCell::HerosCell(ViewSignal& list)
 {
     buildOnce("heroListComponent");
     _stones = place("progress.fills", ui::ControlFactory::progressBar(0, 0, false, false, 0, {3, 3, 3, 3}));
-    _dot = place<widgets::RedDot>("btnTrain.dot");
+    _dot = widgets::RedDot::in(*get("btnTrain.dot"));
     press("btnSummon", ViewSignal::TYPE_BTN_SUMMON);
     press("btnCheck", ViewSignal::TYPE_BTN_CHECK);
     press("btnSource", ViewSignal::TYPE_BTN_SOURCE);

@@ -6,32 +6,35 @@
 namespace game::widgets
 {
 
-RedDot* RedDot::on(engine::Control& button)
+RedDot* RedDot::in(Control& box)
 {
-    auto* box = dynamic_cast<Control*>(button.child("dot"));
-    if (!box) {
-        box = button.make<Control>();
-        box->setVisible(false);
-    }
-    ui::ControlFactory::disposeBackground(*box);
-    auto* dot = box->make<RedDot>();
-    dot->setSize(box->width(), box->height());
-    return dot;
+    if (!box.background()) ui::ControlFactory::setPicture(box, "commons/others/dot");
+    box.setTouchable(false);
+    return box.make<RedDot>(&box);
 }
 
-RedDot::RedDot()
+RedDot* RedDot::on(Control& button)
 {
-    setTextureByIndex("commons/others/dot");
-    setTouchable(false);
-    setVisible(false);
+    auto* box = dynamic_cast<Control*>(button.child("dot"));
+    return box ? in(*box) : button.make<RedDot>(nullptr);
+}
+
+RedDot::RedDot(Control* box) : _box(box)
+{
+    show(false);
+}
+
+void RedDot::show(bool on)
+{
+    if (_box) _box->setVisible(on);
 }
 
 void RedDot::follow(const Flag* flag)
 {
     if (_flag) _flag->unfollow(this);
     _flag = flag;
-    if (!flag) return setVisible(false);
-    flag->follow(this, [this](bool on) { setVisible(on); });
+    if (!flag) return show(false);
+    flag->follow(this, [this](bool on) { show(on); });
 }
 
 }

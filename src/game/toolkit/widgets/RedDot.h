@@ -1,5 +1,5 @@
 #pragma once
-#include "game/toolkit/ui/AsyncImage.h"
+#include "engine/controls/Control.h"
 
 namespace game
 {
@@ -9,15 +9,19 @@ class Flag;
 namespace game::widgets
 {
 
-// The red dot: it shows while its flag is on.   place<RedDot>("btn1.dot")->follow(&_hints->playerSkill);
-class RedDot : public ui::AsyncImage
+// Shows its box of the document, a red dot, while a flag is on.   RedDot::in(*get("btn1.dot"))->follow(&_hints->playerSkill);
+class RedDot : public engine::Control
 {
 public:
+    static RedDot* in(engine::Control& box);    // one without a picture gets ours
     static RedDot* on(engine::Control& button); // in its box "dot"; without one it never shows
-    RedDot();
+    explicit RedDot(engine::Control* box);
     void follow(const Flag* flag); // in place of the one before; null: none
 
 private:
+    void show(bool on);
+
+    engine::Control* _box; // its parent, or null
     engine::Weak<const Flag> _flag;
 };
 

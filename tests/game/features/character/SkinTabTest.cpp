@@ -11,7 +11,7 @@ namespace
 struct SkinTabTest : OnPlayerScreen {
     SkinTabTest() : OnPlayerScreen("tab4") {}
     bool enabled(const char* control) { return dynamic_cast<Control&>(*find(control)).enabled(); }
-    bool lit(const std::string& control) { return dynamic_cast<Container&>(*find(control + ".dot")).child(0)->visible(); }
+    bool lit(const std::string& control) { return find(control + ".dot"); }
 };
 
 }

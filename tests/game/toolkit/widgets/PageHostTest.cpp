@@ -44,7 +44,7 @@ TEST_F(PageHostTest, TabsAreTouchedThroughThePageAndTheTutorialFindsOnlyWhatShow
         Listener ear;
         std::vector<int> reported;
         host.signal.add(&ear, [&](int, const Payload& index) { reported.push_back(index.integer()); });
-        EXPECT_FALSE(host.dot("B").visible());
+        EXPECT_FALSE(host.get("tab2.dot")->visible());
         EXPECT_TRUE(host.getControlByName("uiplayer_levelup", "btnUse", ""));
         EXPECT_FALSE(host.getControlByName("uiplayer_item", "btnEquip", ""));
 
