@@ -24,6 +24,7 @@ void HerosTrainEquipmentView::addToStage()
         _slots[i]->showItemCount = false;
         _slots[i]->showIconOnDeleted = true;
         get(box)->setIndex(_slots[i], 0);
+        get(box + ".scr1")->setTouchable(false);
         widgets::onTap(*get(box + ".scr2"), this, [this, i] { openPlace(i); });
     }
     press("btnCompose", ViewSignal::TYPE_BTN_COMPOSE_ONCE);

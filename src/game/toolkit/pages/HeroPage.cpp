@@ -14,7 +14,7 @@ void HeroPage::buildPage(const std::string& layout, std::string_view powerBox, i
 {
     build(layout);
     container()->setVisible(false);
-    _card = container()->child("heroSkin") ? place<widgets::HeroSkinFrame>("heroSkin") : nullptr;
+    _card = ui::CindralUIParser::getControlByName(container(), "heroSkin") ? place<widgets::HeroSkinFrame>("heroSkin") : nullptr;
     _power = place<widgets::PowerDigits>(powerBox);
     _success = successBox.empty() ? nullptr : widgets::SuccessEffect::over(*get(successBox));
     tips<ui::DescTips>("tips", widgets::helpText(helpRow));

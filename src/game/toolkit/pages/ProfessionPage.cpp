@@ -13,7 +13,6 @@ namespace game::pages
 void ProfessionPage::buildPage(const std::string& layout, std::string_view powerBox, int helpRow, std::string_view cardBox)
 {
     build(layout);
-    container()->setBackground(nullptr);
     _professions = make<widgets::ProfessionBar>(*container(), signal);
     _card = place<widgets::PlayerSkinFrame>(cardBox);
     _power = place<widgets::PowerDigits>(powerBox);

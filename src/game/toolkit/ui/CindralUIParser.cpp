@@ -21,14 +21,23 @@ std::unique_ptr<Control> make(const Record& node)
     return control;
 }
 
+// Where nothing of a group is drawn, touches go through it, unless somebody listens to it.
+struct Group : Box {
+    DisplayObject* hit(Point own) override
+    {
+        DisplayObject* found = Box::hit(own);
+        return found == this && !background() && !touched.hasListeners() ? nullptr : found;
+    }
+};
+
 const std::map<std::string_view, std::unique_ptr<Control> (*)(const Record&)> KINDS{
     {"button", make<CindralButtonFormatter, Button>},
     {"togglebutton", make<CindralToggleButtonFormatter, ToggleButton>},
     {"check", make<CindralToggleButtonFormatter, Check>},
     {"radio", make<CindralToggleButtonFormatter, Radio>},
     {"label", make<CindralLabelFormatter, Label>},
-    {"screen", make<CindralScreenFormatter, Box>},
-    {"panelscreen", make<CindralScreenFormatter, Box>},
+    {"screen", make<CindralScreenFormatter, Group>},
+    {"panelscreen", make<CindralScreenFormatter, Group>},
     {"header", make<CindralBaseControlFormatter, Box>},
     {"progressbar", make<CindralProgressBarFormatter, ProgressBar>},
     {"scroller", make<CindralScrollerFormatter, SkinnedScroller<ScrollContainer>>},

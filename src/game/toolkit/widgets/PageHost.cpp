@@ -1,6 +1,7 @@
 #include "game/toolkit/widgets/PageHost.h"
 
 #include "engine/controls/ScreenNavigator.h"
+#include "game/toolkit/ui/ControlFactory.h"
 #include "game/toolkit/ui/Panels.h"
 
 namespace game::widgets
@@ -11,16 +12,14 @@ using namespace engine;
 namespace
 {
 
-// A page is as large as the stage, and would cover the tabs.
+// A page is as large as the stage: what it does not draw leaves the tabs beneath to the finger.
 class Pages : public ScreenNavigator
 {
 public:
     DisplayObject* hit(Point own) override
     {
         DisplayObject* found = ScreenNavigator::hit(own);
-        auto* page = static_cast<ui::UILayerScreen*>(active());
-        const bool ground = found && page && (found == page || found == page->container());
-        return ground && !static_cast<Control*>(found)->background() ? nullptr : found;
+        return found && found == active() && !static_cast<Control*>(found)->background() ? nullptr : found;
     }
 };
 
@@ -44,6 +43,7 @@ void PageHost::host(int panel, std::vector<Page> pages, std::string_view box)
             if (reports) signal.dispatch(ViewSignal::TYPE_TABBAR_CHANGE, i);
         });
     }
+    _overTabs = box.empty();
     _navigator = box.empty() ? make<Pages>() : place<Pages>(box);
     if (box.empty()) _navigator->setSize(width(), height());
 }
@@ -75,7 +75,10 @@ void PageHost::showPage(int index)
     _shown = index;
     const auto row = _pages.begin() + index;
     if (!row->tab.empty()) _tabs.setSelected(int(std::count_if(_pages.begin(), row, [](const Page& p) { return !p.tab.empty(); })));
-    page(row->id) ? _navigator->show(row->id) : _navigator->clear();
+    if (!page(row->id)) return _navigator->clear();
+    _navigator->show(row->id);
+    // Its document may bring a ground of its own, which would cover the tabs.
+    if (_overTabs && !row->tab.empty() && shownPage()->container()) ui::ControlFactory::disposeBackground(*shownPage()->container());
 }
 
 RedDot& PageHost::dot(std::string_view id)

@@ -55,6 +55,7 @@ private:
     ui::UILayerScreen* shownPage() const;
 
     int _panel = 0, _shown = -1;
+    bool _overTabs = false;
     std::vector<Page> _pages;
     std::vector<RedDot*> _dots; // by page
     ui::TabBarGroup _tabs;

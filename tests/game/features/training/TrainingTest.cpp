@@ -109,6 +109,19 @@ TEST_F(TrainingTest, TheFrameKeepsItsTabAndTellsTheTutorial)
     EXPECT_TRUE(find("uihero_levelup"));
 }
 
+TEST_F(TrainingTest, NoTabCoversTheFrame)
+{
+    train(23, LEVEL);
+    for (const int tab : {2, 3, 4, 5, 6, 9, 7}) {
+        act(text("uihero_base.tab", tab));
+        const heroes::HeroVO* before = heroes.heroCurrShow.get();
+        act("btnArrowRight");
+        EXPECT_NE(heroes.heroCurrShow.get(), before) << tab;
+    }
+    act("btnReturn");
+    EXPECT_FALSE(find("uihero_base"));
+}
+
 TEST_F(TrainingTest, WithoutHeroesItIsEmptyAndCloses)
 {
     heroes.clearForLogout();

@@ -32,7 +32,7 @@ struct PageHostTest : Screens {
     {
         ui::page<Sheet>(PANEL, "A", "uiplayer_levelup");
         ui::page<Sheet>(PANEL, "B", "uiplayer_item");
-        ui::page<Sheet>(PANEL, "C", "uiplayer_levelup");
+        ui::page<Sheet>(PANEL, "C", "uiplayer_strengthen"); // has a ground of its own
     }
 };
 
@@ -55,7 +55,7 @@ TEST_F(PageHostTest, TabsAreTouchedThroughThePageAndTheTutorialFindsOnlyWhatShow
 
         press(*host.get("tab3"));
         EXPECT_TRUE(host.page("C")->container());
-        EXPECT_FALSE(host.getControlByName("uiplayer_levelup", "btnUse", ""));
+        EXPECT_FALSE(host.getControlByName("uiplayer_strengthen", "upgrade", ""));
 
         press(*host.get("tab4"));
         EXPECT_FALSE(host.page("C")->container());
