@@ -3,6 +3,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Loop.h"
 #include "engine/base/Record.h"
+#include "engine/display/Burst.h"
 #include "engine/display/PictureFile.h"
 #include "engine/display/Stage.h"
 #include "engine/io/Window.h"
@@ -40,8 +41,8 @@ bool Script::step(double now)
         if (_fresh) _begun = now;
         try {
             const State state = run(c);
-            _fresh = state == DONE;
-            if (state == AGAIN) return true;
+            _fresh = state != AGAIN;
+            if (state != DONE) return true;
         } catch (const std::exception& e) {
             throw std::runtime_error(text("line ", c.line, " (", c.word, " ", c.rest, "): ", e.what()));
         }
@@ -65,13 +66,12 @@ Script::State Script::run(const Command& c)
     };
     if (c.word == "touch") {
         expect(count == 1 || count == 2, "touch NAME | touch X Y");
-        if (_fresh) _at = count == 1 ? middle(c.parts[0]) : Point{float(number(c.parts[0])), float(number(c.parts[1]))};
-        return press(_at, 0);
+        if (_fresh && count == 2) _at = {float(number(c.parts[0])), float(number(c.parts[1]))};
+        return count == 2 ? press(_at, 0) : press(c.parts[0], 0);
     }
     if (c.word == "hold") {
         expect(count == 2, "hold NAME MS");
-        if (_fresh) _at = middle(c.parts[0]);
-        return press(_at, number(c.parts[1]));
+        return press(c.parts[0], number(c.parts[1]));
     }
     if (c.word == "drag") {
         expect(count == 5, "drag X1 Y1 X2 Y2 MS");
@@ -111,6 +111,13 @@ Script::State Script::run(const Command& c)
         return DONE;
     }
     throw std::runtime_error("no such command");
+}
+
+// Whoever means a control looks where he touches: this is no tap of a burst.
+Script::State Script::press(const std::string& name, double milliseconds)
+{
+    if (_fresh) _at = middle(name);
+    return _fresh && dropsTap(_stage, _at) ? LATER : press(_at, milliseconds);
 }
 
 // The finger comes down on one turn and goes up on a later one, as a player's does.

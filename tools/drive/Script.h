@@ -29,9 +29,10 @@ private:
         std::string word, rest;
         std::vector<std::string> parts; // of the rest
     };
-    enum State { DONE, AGAIN };
+    enum State { DONE, AGAIN, LATER }; // LATER: it has not begun
 
     State run(const Command& command);
+    State press(const std::string& name, double milliseconds);
     State press(engine::Point at, double milliseconds);
     State drag(const Command& command);
     State await(const Command& command, bool present);

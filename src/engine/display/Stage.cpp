@@ -1,13 +1,17 @@
 #include "engine/display/Stage.h"
 
 #include "engine/base/Loop.h"
+#include "engine/display/Burst.h"
 #include "engine/display/Painter.h"
 
 namespace engine
 {
 
+static Burst burst; // on the stage that plays
+
 Stage::Stage()
 {
+    burst = {};
     setName("stage");
     join(this);
 }
@@ -33,6 +37,12 @@ void Stage::tell(const Path& path, Touch touch)
         if (*o) (*o)->touched.dispatchThrough(guarded, touch);
 }
 
+bool dropsTap(Stage& stage, Point at)
+{
+    stage.layOut();
+    return !Burst(burst).takes(stage.hit(at), at);
+}
+
 void Stage::touch(Touch::Phase phase, Point at, int id)
 {
     layOut(); // what the player sees is what the finger meets
@@ -43,13 +53,17 @@ void Stage::touch(Touch::Phase phase, Point at, int id)
     };
     if (phase == Touch::BEGAN) {
         if (finger != _fingers.end()) _fingers.erase(finger); // its end got lost
-        const Path path = pathTo(touched());
+        DisplayObject* target = touched();
+        const Path path = burst.takes(target, at) ? pathTo(target) : Path{}; // nobody hears of one that is dropped
         _fingers.push_back({id, path, at});
         tell(path, {Touch::BEGAN, at, nullptr, id});
     } else if (finger != _fingers.end()) {
         finger->at = at;
         const Path path = finger->path;
-        if (phase == Touch::ENDED) _fingers.erase(finger);
+        if (phase == Touch::ENDED) {
+            _fingers.erase(finger);
+            burst.lifted(at);
+        }
         tell(path, {phase == Touch::ENDED ? Touch::ENDED : Touch::MOVED, at, nullptr, id});
     } else if (phase != Touch::ENDED) {
         const Path now = phase == Touch::LEFT ? Path{} : pathTo(touched());

@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Loop.h"
+#include "engine/display/Burst.h"
 #include "engine/display/Painter.h"
 #include "engine/display/Picture.h"
 #include "engine/display/SideContext.h"
@@ -216,7 +217,11 @@ void Window::pump(Milliseconds patience)
         }
     };
     SDL_Event e;
-    while (SDL_PollEvent(&e)) Loop::current().guard("input", [&] { serve(e); });
+    while (SDL_PollEvent(&e)) {
+        Burst::when = e.common.timestamp / 1000.; // the loop may have been busy since
+        Loop::current().guard("input", [&] { serve(e); });
+    }
+    Burst::when.reset();
 }
 
 void Window::pressKey(std::string_view name)

@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Loop.h"
+#include "engine/display/Burst.h"
 #include "engine/display/Image.h"
 
 #include <gtest/gtest.h>
@@ -157,6 +158,49 @@ TEST_F(StageTest, ATouchStaysWithTheObjectWhereItBegan)
     group->setTouchedAsOne(true);
     stage.touch(Touch::BEGAN, {10, 10}, 1);
     EXPECT_EQ(seen, "group0 ");
+}
+
+// A panel comes up under the finger, closes again, or has the tutorial's overlay above it.
+TEST_F(StageTest, ABurstOfTapsBelongsToThePanelWhereItBegan)
+{
+    std::string heard;
+    Burst::isPanel = [](const DisplayObject& o) { return o.name() == "list" || o.name() == "question"; };
+    const auto add = [&](const char* name) {
+        Node* node = stage.make<Node>(name);
+        node->make<Quad>(1280.f, 720.f);
+        node->touched.add(node, [&heard, name](const Touch& t) { heard += text(t.phase == Touch::BEGAN ? name : "", int(t.phase)); });
+        return node;
+    };
+    Node *const list = add("list"), *const question = add("question"), *const overlay = add("overlay");
+    constexpr const char *LIST = "list012", *QUESTION = "question012", *OVERLAY = "overlay012", *NOBODY = "";
+    struct Case {
+        double after; // seconds
+        float x;
+        Node* top;
+        const char* heard;
+    };
+    for (const Case& c : std::initializer_list<Case>{{1, 100, list, LIST},
+                                                     {0.11, 100, list, LIST},
+                                                     {0.11, 120, question, NOBODY},
+                                                     {0.34, 140, question, NOBODY}, // goes on from the one before
+                                                     {0.11, 140, overlay, OVERLAY},
+                                                     {0.11, 140, list, LIST},
+                                                     {0.11, 180, question, QUESTION}, // elsewhere
+                                                     {0.11, 180, list, NOBODY},
+                                                     {0.36, 180, list, LIST},
+                                                     {1, 180, overlay, OVERLAY},
+                                                     {0.11, 180, question, QUESTION},
+                                                     {0, 180, list, LIST}}) { // the clock stands still
+        loop.turn(c.after);
+        question->setVisible(c.top == question);
+        overlay->setVisible(c.top == overlay);
+        EXPECT_EQ(dropsTap(stage, {c.x, 100}), c.heard == NOBODY) << &c;
+        stage.touch(Touch::BEGAN, {c.x, 100});
+        stage.touch(Touch::MOVED, {c.x, 100}); // which a dropped touch must not turn into hovering
+        stage.touch(Touch::ENDED, {c.x, 100});
+        EXPECT_EQ(std::exchange(heard, {}), c.heard);
+    }
+    Burst::isPanel = nullptr;
 }
 
 TEST_F(StageTest, APointerThatLeavesAChildForElsewhereLeavesItsParentsToo)

@@ -19,9 +19,10 @@ using ui::UILayerSignal;
 void EventQueueView::showHeroSummonEffect(const heroes::HeroVO& hero)
 {
     hideHeroSummonEffect();
-    add(shade(.65f))->setSize(Stage::WIDTH, Stage::HEIGHT);
+    auto* screen = make<ui::UILayerScreen>(); // one of its own, so that no tap meant for the panel beneath ends it
+    screen->setBackground(shade(.65f));
 
-    auto* card = make<Container>();
+    auto* card = screen->make<Container>();
     card->setName("heroSummon");
     card->setTouchedAsOne(true);
     auto* face = card->make<widgets::HeroFace>();

@@ -59,9 +59,7 @@ void MainView::showDebug()
 void MainView::showAlert(bool visible)
 {
     const bool inGame = _uiLayer && activeId().empty();
-    Container* place = inGame ? static_cast<Container*>(_uiLayer) : this;
-    if (visible && _alert && _alert->parent() == place) return _alert->signal.dispatch(ViewSignal::TYPE_ADDED_TO_STAGE);
-    if (_alert) _alert->removeFromParent();
+    if (_alert) _alert->removeFromParent(); // also for another question: a tap that was meant for the one must not answer the other
     if (!visible) return;
     auto alert = std::make_unique<AlertMsgView>();
     _alert = alert.get();

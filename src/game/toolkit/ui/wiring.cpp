@@ -1,5 +1,6 @@
 #include "engine/wiring/Wiring.h"
 
+#include "engine/display/Burst.h"
 #include "game/services/network/GatewayResponseModel.h"
 #include "game/services/resources/UIConfigModel.h"
 #include "game/toolkit/ui/DescTips.h"
@@ -10,8 +11,17 @@
 namespace game::ui
 {
 
+// Each screen, and each dialog within one, which darkens what lies behind it. The host is none: the tutorial's overlay and the tips
+// belong to the panel beneath them.
+static bool isPanel(const engine::DisplayObject& object)
+{
+    const auto* view = dynamic_cast<const UIView*>(&object);
+    return view && !dynamic_cast<const UILayerView*>(view) && (dynamic_cast<const UILayerScreen*>(view) || view->background());
+}
+
 void wire(engine::Wiring& w)
 {
+    engine::Burst::isPanel = isPanel;
     w.model<resources::UIConfigModel>();
     w.model<Panels>();
     w.model<FlyWordModel>();

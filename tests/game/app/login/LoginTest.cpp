@@ -19,7 +19,13 @@ using namespace game;
 using namespace game::login;
 namespace json = boost::json;
 
-using LoginTest = LiveGame;
+struct LoginTest : LiveGame {
+    void changeAccount(const std::string& id)
+    {
+        play(0.4); // nobody logs out within a burst of taps
+        LiveGame::changeAccount(id);
+    }
+};
 
 TEST_F(LoginTest, WalksEachStepOnce)
 {

@@ -1,0 +1,72 @@
+// Somebody who goes on tapping while the server takes its time.
+#include "game/stress/Stress.h"
+
+using namespace engine;
+
+namespace
+{
+
+struct BurstTest : stress::Stress {
+    BurstTest()
+    {
+        renew("1");
+        logIn("1");
+    }
+    // Touches a point, does not wait for what comes of it, and goes on tapping there or elsewhere.
+    void burst(Point first, Point then, int taps)
+    {
+        served.clear();
+        order({{"delay", {{"*", 300}}}});
+        tap(first);
+        for (; taps > 0; --taps) {
+            step(0.11);
+            tap(then);
+        }
+        step(2);
+    }
+    Point middleOf(std::string_view control)
+    {
+        stage.layOut();
+        const DisplayObject* found = find(control);
+        EXPECT_TRUE(found) << control << story();
+        return found ? found->toStage({found->width() / 2, found->height() / 2}) : Point();
+    }
+    long count(std::string_view request)
+    {
+        long n = 0;
+        for (size_t at = 0; (at = served.find(request, at)) != served.npos; ++at) ++n;
+        return n;
+    }
+};
+
+}
+
+TEST_F(BurstTest, BelongsToThePanelWhereItBegan)
+{
+    struct Case {
+        const char *way, *control; // as in scenes.cpp, and the first one touched
+        int taps;                  // that follow
+        const char* request;
+        long sent;
+        Point at = {}; // of those taps, where they are elsewhere
+    };
+    for (const Case& c : std::initializer_list<Case>{
+             {"btnSys03", "itemList.diamond.btnPlus", 11, "/api/pay", 0, {438, 652}}, // while the recharge comes up
+             {"btnSys03 itemList.diamond.btnPlus 438,652 ~2", "alert.ok", 9, "/api/pay", 0},
+             {"btnBuilding3 btnleiya1 btnChange", "btnStart", 2, "sweepInsEmeraldDream", 0},
+             {"btnSys03 itemList.capacity.btnPlus", "alert.ok", 12, "buyBagCell", 1},
+             {"btnSys02", "btnSummon", 9, "summonHero", 1},
+             {"btnSys02 553,342 uihero_base.tab2", "btnUpgrade", 6, "upgradeSkill", 7}, // the same panel counts them all
+             {"btnSys02 553,342 uihero_base.tab6", "btnUse", 6, "upgradeDevilFruit", 7},
+         }) {
+        start({1, c.way});
+        EXPECT_TRUE(walk(c.way)) << story();
+        const Point first = middleOf(c.control);
+        burst(first, c.at.x ? c.at : first, c.taps);
+        EXPECT_EQ(count(c.request), c.sent) << c.way << served;
+        expectWayOn();
+    }
+    walk("btnSys02");
+    burst(middleOf("heroList.btnClose"), middleOf("heroList.btnClose"), 3);
+    EXPECT_FALSE(find("recharge")) << "the diamonds' plus lies beneath the way back";
+}
