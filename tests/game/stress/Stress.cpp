@@ -271,13 +271,22 @@ void Stress::touchAnything()
         anyControl([&](const DisplayObject& o) { return (anyKind || dynamic_cast<const Button*>(&o)) && (mayLeave || !leadsOut(o)); });
     const Point at = control && !dice.oneIn(20) ? middle(*control) : anywhere();
     const size_t gesture = dice.below(16);
-    note(text(gesture == 0 ? "drag " : gesture == 1 ? "hold " : "touch ", int(at.x), ",", int(at.y), " ", control ? pathOf(*control) : ""));
+    const bool burst = gesture == 3 || gesture == 4;
+    note(text(gesture == 0   ? "drag "
+              : gesture == 1 ? "hold "
+              : burst        ? "burst "
+                             : "touch ",
+              int(at.x), ",", int(at.y), " ", control ? pathOf(*control) : ""));
     stage.touch(Touch::BEGAN, at);
     const Point end = gesture == 0 ? anywhere() : at;
     if (gesture == 0) stage.touch(Touch::MOVED, end);
     if (gesture <= 1) step(gesture ? 1 : TICK);
     stage.touch(Touch::ENDED, end);
     if (gesture == 2) tap(at); // twice, before any answer
+    for (size_t left = burst ? 2 + dice.below(8) : 0; left > 0; --left) {
+        step(TICK);
+        tap(at + Point{float(dice.below(9)), float(dice.below(9))});
+    }
 
     static constexpr const char* TYPED[] = {"7", "99999999999", "-1", "流萤", "<b>&"};
     if (stage.focus()) stage.typed(dice.among(TYPED));
