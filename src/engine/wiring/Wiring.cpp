@@ -42,7 +42,9 @@ void Wiring::joined(DisplayObject& object)
 void Wiring::left(DisplayObject& object)
 {
     const auto it = _attached.find(&object);
-    if (it == _attached.end() || _pairs.at(typeid(object)).stay == STAYS) return;
+    if (it == _attached.end()) return;
+    const auto pair = _pairs.find(typeid(object)); // none where another object has taken the place of an ended view
+    if (pair == _pairs.end() || pair->second.stay == STAYS) return;
     Attached attached = std::move(it->second.attached);
     _attached.erase(it);
     Loop::current().guard("mediator", attached.destroy);

@@ -92,6 +92,29 @@ TEST(Wiring, AMediatorThatStaysEndsWithItsView)
     EXPECT_EQ(story, "built slot left left built ~slot mediator heard ");
 }
 
+TEST(Wiring, WhatStandsWhereAViewHasEndedIsAnotherObject)
+{
+    alignas(Slot) static std::byte place[sizeof(Slot)];
+    struct Here : Slot {
+        static void* operator new(size_t) { return place; }
+        static void operator delete(void*) {}
+    };
+    struct Plain : Container {
+        static void* operator new(size_t) { return place; }
+        static void operator delete(void*) {}
+    };
+    struct HereMediator : Mediator<Here> {
+    };
+    Context c;
+    CapturedLog log;
+    c.wiring.mediator<Here, HereMediator>(Wiring::STAYS);
+    c.wiring.follow(c.stage);
+    c.stage.make<Here>()->removeFromParent();
+    c.loop.turn(0);
+    c.stage.make<Plain>()->removeFromParent();
+    EXPECT_EQ(log.lines(), "");
+}
+
 TEST(Wiring, AMediatorMayCloseItsViewAtOnce)
 {
     struct Panel : View {
