@@ -97,10 +97,12 @@ static TextTarget* textTarget(DisplayObject* object)
 void Stage::setFocus(DisplayObject* object)
 {
     DisplayObject* before = _focus.get();
-    if (before == object || (object && (object->_stage != this || object->_leaving))) return;
-    _focus = object;
-    if (auto* t = textTarget(before)) t->focusLost();
-    if (auto* t = textTarget(_focus.get())) t->focusGained();
+    if ((!before && !object) || (object && (object->_stage != this || object->_leaving))) return;
+    if (before != object) {
+        _focus = object;
+        if (auto* t = textTarget(before)) t->focusLost();
+        if (auto* t = textTarget(_focus.get())) t->focusGained();
+    }
     focusChanged.dispatch(_focus.get());
 }
 

@@ -99,9 +99,9 @@ void Window::show(Stage* stage)
 void Window::focusChanged(DisplayObject* object)
 {
     if (dynamic_cast<TextTarget*>(object)) {
-        SDL_StartTextInput();
         _inner->caret = {};
-        _inner->placeCaret();
+        _inner->placeCaret(); // first: a phone moves the picture by it as the keyboard opens, and never again
+        SDL_StartTextInput();
     } else {
         SDL_StopTextInput();
     }
@@ -172,7 +172,16 @@ void Window::pump(Milliseconds patience)
 {
     Inner& in = *_inner;
     const auto setActive = [&](bool active) {
-        if (!active) in.finger.reset(); // its end may get lost
+        if (active) {
+            in.stale = true; // the surface may be a new one
+        } else {             // the ends of touches may get lost
+            in.finger.reset();
+            in.mouseDown = false;
+            for (const int id : {0, 1}) {
+                if (in.stage) in.stage->takeTouch(id, nullptr);
+                if (in.stage) in.stage->touch(Touch::ENDED, {}, id);
+            }
+        }
         if (std::exchange(in.active, active) != active) (active ? activated : deactivated).dispatch();
     };
     in.placeCaret();

@@ -4,8 +4,27 @@
 #include "engine/display/Image.h"
 
 #include <SDL2/SDL.h>
+#include <dlfcn.h>
 
 using namespace engine;
+
+// What reaches the keyboard, in its order. SDL's own functions still do the work.
+static std::string keyboard;
+template<class... Args>
+static void sdl(const char* name, Args... args)
+{
+    reinterpret_cast<void (*)(Args...)>(dlsym(RTLD_NEXT, name))(args...);
+}
+extern "C" void SDL_StartTextInput()
+{
+    keyboard += "opens;";
+    sdl("SDL_StartTextInput");
+}
+extern "C" void SDL_SetTextInputRect(const SDL_Rect* rect)
+{
+    keyboard += text("for ", rect->x, ";");
+    sdl("SDL_SetTextInputRect", rect);
+}
 
 namespace
 {
@@ -16,7 +35,8 @@ struct Input : Quad, TextTarget {
     void typed(std::string_view t) override { heard += text("typed ", t, ";"); }
     void composing(std::string_view t, size_t cursor, size_t) override { heard += text("composing ", t, " ", cursor, ";"); }
     void keyPressed(const Key& k) override { heard += text("key ", k.ctrl ? "Ctrl+" : "", k.alt ? "Alt+" : "", k.name, ";"); }
-    Rect caretOnStage() const override { return {10, 10, 2, 20}; }
+    Rect caretOnStage() const override { return {caretX, 10, 2, 20}; }
+    float caretX = 10;
     std::string heard;
 };
 
@@ -57,13 +77,31 @@ TEST_F(WindowTest, BringsKeysAndTextToTheFocus)
     EXPECT_FALSE(SDL_IsTextInputActive());
 }
 
+// A phone moves the picture as the keyboard opens, so it must know by then where the field is.
+TEST_F(WindowTest, OpensTheKeyboardForTheFieldThatIsTouched)
+{
+    keyboard.clear();
+    Input* first = stage.make<Input>();
+    Input* second = stage.make<Input>();
+    second->caretX = 500;
+    stage.setFocus(first);
+    stage.setFocus(second);
+    EXPECT_EQ(std::exchange(keyboard, {}), "for 10;opens;for 500;opens;");
+    stage.setFocus(second); // the player has closed it by the back key, of which nobody is told
+    EXPECT_EQ(keyboard, "for 500;opens;");
+}
+
 TEST_F(WindowTest, BringsOneFingerAtATimeAndTheMouse)
 {
     std::string heard;
     Quad* quad = stage.make<Quad>(1280.f, 720.f);
     quad->touched.add(quad, [&](const Touch& t) { heard += text(int(t.phase), " ", t.id, " ", t.stage.x, ";"); });
-    for (const auto& [type, finger] :
-         {std::pair{SDL_FINGERDOWN, 77}, {SDL_FINGERDOWN, 99}, {SDL_FINGERUP, 77}, {SDL_FINGERUP, 99}, {SDL_FINGERDOWN, 55}}) {
+    for (const auto& [type, finger] : {std::pair{SDL_FINGERDOWN, 77},
+                                       {SDL_FINGERDOWN, 99},
+                                       {SDL_FINGERUP, 77},
+                                       {SDL_FINGERUP, 99},
+                                       {SDL_FINGERDOWN, 55},
+                                       {SDL_FINGERUP, 55}}) {
         SDL_Event e{};
         e.type = type;
         e.tfinger.fingerId = finger;
@@ -75,7 +113,7 @@ TEST_F(WindowTest, BringsOneFingerAtATimeAndTheMouse)
     e.motion.x = 100;
     push(e);
     window.pump();
-    EXPECT_EQ(heard, "0 1 640;2 1 640;0 1 640;3 0 100;");
+    EXPECT_EQ(heard, "0 1 640;2 1 640;0 1 640;2 1 640;3 0 100;");
 }
 
 TEST_F(WindowTest, GoesOnWhereAListenerOrAnObjectFails)
@@ -99,6 +137,31 @@ TEST_F(WindowTest, GoesOnWhereAListenerOrAnObjectFails)
     window.draw();
     EXPECT_EQ(at(bitmap(), 5, 5), 0xffffffu);
     for (const char* why : {"no hand", "no key", "no room"}) EXPECT_TRUE(log.has(why)) << log.lines();
+}
+
+TEST_F(WindowTest, EndsTouchesAndDrawsAnewAsThePlayerGoesAndComes)
+{
+    std::string heard;
+    Quad* quad = stage.make<Quad>(1280.f, 720.f);
+    quad->touched.add(quad, [&](const Touch& t) { heard += text(int(t.phase), t.cancelled ? "!;" : ";"); });
+    const auto send = [&](Uint32 type, Uint8 what = 0) {
+        SDL_Event e{};
+        e.type = type;
+        e.window.event = what;
+        if (type == SDL_MOUSEBUTTONDOWN || type == SDL_MOUSEBUTTONUP) e.button.button = SDL_BUTTON_LEFT;
+        push(e);
+        window.pump();
+    };
+    for (const auto& [down, up] : {std::pair{SDL_FINGERDOWN, SDL_FINGERUP}, {SDL_MOUSEBUTTONDOWN, SDL_MOUSEBUTTONUP}}) {
+        send(down);
+        send(SDL_WINDOWEVENT, SDL_WINDOWEVENT_FOCUS_LOST);
+        send(up);
+        EXPECT_EQ(std::exchange(heard, {}), "0;2!;");
+        window.draw();
+        EXPECT_FALSE(window.draw());
+        send(SDL_WINDOWEVENT, SDL_WINDOWEVENT_FOCUS_GAINED);
+        EXPECT_TRUE(window.draw());
+    }
 }
 
 TEST_F(WindowTest, TellsOfTheSystem)
