@@ -18,6 +18,7 @@ struct TextInput::Inner {
     size_t caret = 0, anchor = 0;  // the selection lies between them
     size_t composedCaret = 0;
     size_t maxChars = 0;
+    size_t dropped = 0; // characters for which there was no room
     bool editable = true, selectable = true, focused = false, caretShown = false;
     TextStyle style;
     Padding padding;
@@ -27,6 +28,7 @@ struct TextInput::Inner {
     TimerId blink = 0;
     double tapped = -1; // when the last touch began
     Point finger;       // and where
+    bool fingerSelects = true;
 
     std::optional<TextLayout> textLayout, promptLayout;
     TextDrawing textDrawing, promptDrawing;
@@ -134,6 +136,7 @@ void TextInput::setText(std::string_view text)
     _inner->text = std::move(characters);
     _inner->composed.clear();
     _inner->caret = _inner->anchor = _inner->text.size();
+    _inner->dropped = 0;
     edited();
 }
 
@@ -274,6 +277,7 @@ void TextInput::focusGained()
 void TextInput::focusLost()
 {
     _inner->focused = false;
+    _inner->dropped = 0;
     stage()->touched.remove(this, &TextInput::onStageTouched);
     composing({}, 0, 0);
     showCaret();
@@ -297,6 +301,7 @@ void TextInput::moveCaret(size_t to, bool selecting)
 {
     _inner->caret = std::min(to, _inner->text.size());
     if (!selecting || !_inner->selectable) _inner->anchor = _inner->caret;
+    _inner->dropped = 0;
     showCaret();
 }
 
@@ -306,7 +311,11 @@ void TextInput::insert(std::u32string_view text)
     Inner& in = *_inner;
     if (!in.editable) return;
     const size_t kept = in.text.size() - (in.to() - in.from());
-    if (in.maxChars) text = text.substr(0, in.maxChars - std::min(in.maxChars, kept));
+    if (in.maxChars) {
+        const size_t room = in.maxChars - std::min(in.maxChars, kept);
+        in.dropped += text.size() - std::min(text.size(), room);
+        text = text.substr(0, room);
+    }
     if (text.empty() && in.from() == in.to()) return;
     const size_t from = in.from();
     in.text.replace(from, in.to() - from, text);
@@ -331,10 +340,15 @@ void TextInput::composing(std::string_view text, size_t cursor, size_t)
     showCaret();
 }
 
+bool TextInput::isComposing() const
+{
+    return !_inner->composed.empty();
+}
+
 void TextInput::keyPressed(const Key& key)
 {
     Inner& in = *_inner;
-    if (!in.composed.empty()) return; // the input method's
+    if (isComposing()) return;
     const auto is = [&](std::string_view name) { return key.name == name; };
     const bool selected = in.from() != in.to();
     if (is("Left"))
@@ -347,7 +361,9 @@ void TextInput::keyPressed(const Key& key)
         moveCaret(in.text.size(), key.shift);
     else if (is("Return") || is("Keypad Enter"))
         entered.dispatch(*this);
-    else if ((is("Backspace") || is("Delete")) && in.editable) {
+    else if (is("Backspace") && in.dropped) {
+        --in.dropped; // keyboards that compose within the field take back all that they typed before they settle a word
+    } else if ((is("Backspace") || is("Delete")) && in.editable) {
         if (!selected) in.anchor = in.next(is("Delete"));
         insert({});
     } else if (key.ctrl && is("A"))
@@ -368,10 +384,19 @@ void TextInput::onTouched(const Touch& touch)
 {
     Inner& in = *_inner;
     if (!stage() || !enabled() || !(in.editable || in.selectable)) return;
-    if (touch.phase != Touch::BEGAN && touch.phase != Touch::MOVED) return;
+    if (touch.phase == Touch::MOVED && in.focused && in.fingerSelects) point(touch);
+    if (touch.phase != Touch::BEGAN) return;
+    const bool had = in.focused;
+    point(touch);
+    stage()->setFocus(this);                         // last: whoever hears of it may select something,
+    in.fingerSelects = had || in.caret == in.anchor; // which stays as long as this touch lasts
+}
+
+void TextInput::point(const Touch& touch)
+{
+    Inner& in = *_inner;
+    if (!in.composed.empty()) return;
     const bool began = touch.phase == Touch::BEGAN;
-    if (began) stage()->setFocus(this);
-    if (!in.focused || !in.composed.empty()) return;
     const Point finger = touch.on(*this);
     if (!began && std::abs(finger.x - in.finger.x) < STEADY) return;
     if (began) {

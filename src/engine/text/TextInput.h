@@ -31,6 +31,8 @@ public:
     void selectAll();
     std::string selectedText() const;
 
+    bool isComposing() const; // a word, by an input method: then the keys are its own
+
     Signal<TextInput&> textChanged;        // by the player or by setText()
     Signal<TextInput&> entered;            // with the Return key
     Signal<TextInput&, bool> focusChanged; // whether it has it now
@@ -55,6 +57,7 @@ private:
     void edited(); // the text is another one
     void showCaret();
     void onTouched(const Touch& touch);
+    void point(const Touch& touch); // the caret goes there
     void onStageTouched(const Touch& touch);
 
     std::unique_ptr<Inner> _inner;

@@ -38,6 +38,7 @@ TEST_F(TextInputTest, ChineseIsComposedThenSettles)
     stage.typed("青");
     stage.composing("lan'se", 6, 0);
     EXPECT_EQ(input->text(), "青");
+    EXPECT_TRUE(input->isComposing());
     press("Backspace"); // the input method's own
     EXPECT_EQ(input->text(), "青");
     stage.composing("", 0, 0);
@@ -56,6 +57,25 @@ TEST_F(TextInputTest, LimitCountsCharacters)
     input->select(0, 2);
     stage.typed("英雄联"); // two are free
     EXPECT_EQ(input->text(), "英雄名称七个字");
+}
+
+// Keyboards that compose within the field type a word's letters, take them back one by one, and then type the word.
+TEST_F(TextInputTest, LettersWithoutRoomAreTakenBackFirst)
+{
+    input->setMaxChars(7);
+    const auto compose = [&](std::string_view letters, std::string_view word) {
+        for (const char letter : letters) stage.typed({&letter, 1});
+        for (size_t i = 0; i < letters.size(); ++i) press("Backspace");
+        stage.typed(word);
+    };
+    compose("wudi", "无敌");
+    compose("xiaoxiao", "小小");
+    compose("zhangsan", "张三");
+    EXPECT_EQ(input->text(), "无敌小小张三");
+    stage.typed("xyz");
+    press("Left"); // whatever comes now is not about those letters
+    press("Backspace");
+    EXPECT_EQ(input->text(), "无敌小小张x");
 }
 
 TEST_F(TextInputTest, KeysEdit)
@@ -114,6 +134,21 @@ TEST_F(TextInputTest, FingerSelects)
     tap({600, 600});
     EXPECT_EQ(stage.focus(), nullptr);
     EXPECT_EQ(input->selectedText(), "剑客青岚");
+}
+
+TEST_F(TextInputTest, WhatTheFocusSelectsStaysSelected)
+{
+    input->setText("05");
+    input->focusChanged.add(input, [](TextInput& i, bool focused) {
+        if (focused) i.selectAll();
+    });
+    stage.setFocus(nullptr);
+    stage.touch(Touch::BEGAN, {55, 58});
+    stage.touch(Touch::MOVED, {63, 58}); // no finger is still
+    stage.touch(Touch::ENDED, {63, 58});
+    stage.typed("5");
+    stage.typed("0");
+    EXPECT_EQ(input->text(), "50");
 }
 
 TEST_F(TextInputTest, FixedTextCanBeCopiedOnly)

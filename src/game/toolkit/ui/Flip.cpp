@@ -106,7 +106,9 @@ void Flip6::setCurrValue(int value)
 
 void Flip6::setMaxValue(int value)
 {
-    _maxValue = std::max(1, value);
+    value = std::max(1, value);
+    if (value == _maxValue) return;
+    _maxValue = value;
     _currValue = std::min(_currValue, _maxValue);
     show();
 }
@@ -114,7 +116,8 @@ void Flip6::setMaxValue(int value)
 void Flip6::show()
 {
     _showing = true;
-    _input->setText(StringFormatting::formatDigit(double(_currValue) * step));
+    const double shown = double(_currValue) * step;
+    if (Record(_input->text()).number() != shown) _input->setText(StringFormatting::formatDigit(shown)); // or it would cut in on the typing
     _lblMax->setText("/" + StringFormatting::formatDigit(_maxValue));
     _showing = false;
 }

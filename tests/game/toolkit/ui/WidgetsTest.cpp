@@ -187,6 +187,14 @@ TEST_F(WidgetsTest, ACountIsWrittenOrPressed)
         EXPECT_EQ(many->currValue(), c.value) << c.typed;
         EXPECT_EQ(heard.take(), c.heard) << c.typed;
     }
+    stage.setFocus(input); // which selects all
+    stage.typed("1");
+    many->setMaxValue(21); // coins have come
+    stage.typed("5");
+    EXPECT_EQ(many->currValue(), 15);
+    many->setMaxValue(20);
+    heard.take();
+    many->setCurrValue(1);
     press(*many, "btn4");
     EXPECT_EQ(input->text(), "02");
     press(*many, "btn3");
