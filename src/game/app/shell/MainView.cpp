@@ -44,6 +44,7 @@ void MainView::show(Weak<DisplayObject>& overlay, bool visible)
 void MainView::showQuit(bool visible)
 {
     show<QuitView>(_quit, visible);
+    if (visible) stage()->setFocus(_quit.get()); // what the player types now is not meant for the chat behind it
 }
 
 void MainView::showUpdate(bool visible)

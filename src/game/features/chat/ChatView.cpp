@@ -64,6 +64,7 @@ void ChatView::send()
 
 void ChatView::onKey(const Key& key)
 {
+    if (_input->isComposing() || (stage()->focus() && stage()->focus() != _input)) return;
     if (key.name == "Return" || key.name == "Keypad Enter") return send();
     const bool up = key.name == "Up";
     if (_history.empty() || (!up && key.name != "Down")) return;

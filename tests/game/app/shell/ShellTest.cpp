@@ -2,6 +2,7 @@
 #include "engine/controls/ProgressBar.h"
 #include "engine/controls/ToggleButton.h"
 #include "engine/display/Image.h"
+#include "engine/text/TextInput.h"
 #include "game/app/login/CreateRoleSignal.h"
 #include "game/app/shell/AlertMsgView.h"
 #include "game/app/shell/DebugModel.h"
@@ -207,8 +208,12 @@ TEST_F(ShellTest, BackKeyAsksWhetherToQuit)
     AlertMsg::hideSelf();
     showLogin();
 
+    auto* chat = stage.make<TextInput>();
+    stage.setFocus(chat);
     back();
     back();
+    stage.typed("x");
+    EXPECT_EQ(chat->text(), "");
     look();
     press("quit.btnCancel");
     EXPECT_FALSE(shows("quit"));

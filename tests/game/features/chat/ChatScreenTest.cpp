@@ -105,8 +105,11 @@ TEST_F(ChatScreenTest, SendsWhatThePlayerWrites)
     EXPECT_EQ(key("Up"), "please //open it");
     EXPECT_EQ(key("Down"), "in time"); // the cursor had gone on
     EXPECT_EQ(key("Down"), "please //open it");
+    Quad* dialog = stage.make<Quad>(1.f, 1.f);
+    stage.setFocus(dialog);
+    EXPECT_EQ(key("Return"), "please //open it") << "whoever has the focus takes the keys";
     stage.setFocus(nullptr);
-    EXPECT_EQ(key("Return"), "") << "sent, wherever the focus is";
+    EXPECT_EQ(key("Return"), "") << "sent, where nobody has";
     view->removeFromParent();
 }
 
