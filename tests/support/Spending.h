@@ -2,7 +2,9 @@
 #include "game/mirror/bag/BagModel.h"
 #include "game/mirror/player/PlayerVO.h"
 #include "game/mirror/state/BagCells.h"
+#include "engine/base/Clock.h"
 #include "game/services/core/AlertMsg.h"
+#include "game/services/network/ServerTimeModel.h"
 #include "support/InGame.h"
 
 #include "engine/controls/ToggleButton.h"
@@ -32,6 +34,15 @@ struct Spending : InGame {
     {
         tick(*static_cast<engine::Container*>(find("alert")));
         act("alert.ok");
+    }
+    void passMidnight()
+    {
+        engine::LocalTime late = engine::Clock::local(get<game::network::ServerTimeModel>().date());
+        late.hour = 23;
+        late.minute = 59;
+        late.second = 57;
+        push("onSrvTime", engine::text(R"({"srvTime":)", int64_t(engine::Clock::fromLocal(late)), "}"));
+        pass(5);
     }
     void comeBackAs(const std::string& id)
     {

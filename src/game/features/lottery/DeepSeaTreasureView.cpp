@@ -27,12 +27,18 @@ void DeepSeaTreasureView::startTreasue()
 {
     begin();
     light(_at);
-    const auto run = [this, seen = 0](double count) mutable {
+    run();
+}
+
+void DeepSeaTreasureView::run()
+{
+    const auto step = [this, seen = 0](double count) mutable {
         if (std::exchange(seen, int(count)) == int(count)) return;
         advance();
         light(_at);
     };
-    tween(*container(), 5, Ease::CUBIC_OUT).number(0, 65, run).done(this, [this] {
+    tween(*container(), 5, Ease::CUBIC_OUT).number(0, 65, step).done(this, [this] {
+        if (_awaiting) return run();
         answered() ? beginLap() : finish(ViewSignal::TYPE_DEEP_SEA_COMPLETE);
     });
 }

@@ -16,6 +16,7 @@ protected:
 
 private:
     void advance();
+    void run();
     void beginLap();
     void stepLap(int winsLeft);
     void stepSpecial(int cell);

@@ -56,12 +56,10 @@ void DrawModel::start(int draws, bool withTickets)
 
 void DrawModel::buyReturn(const Record& reply)
 {
-    switch (reply["code"].integer()) {
-    case network::GatewayType::ROUTE_RETURN_OK: return _signal->dispatch(rules.success, take(reply));
-    case network::GatewayType::ROUTE_RETURN_FAIL:
-        AlertMsg::show(text("购买失败:", reply["subCode"].integer()));
-        return _signal->dispatch(rules.failed);
-    }
+    const int64_t code = reply["code"].integer();
+    if (code == network::GatewayType::ROUTE_RETURN_OK) return _signal->dispatch(rules.success, take(reply));
+    if (code == network::GatewayType::ROUTE_RETURN_FAIL) AlertMsg::show(text("购买失败:", reply["subCode"].integer()));
+    _signal->dispatch(rules.failed);
 }
 
 void DrawModel::clearForLogout()

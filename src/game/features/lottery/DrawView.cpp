@@ -13,6 +13,7 @@ namespace game::lottery
 using namespace engine;
 
 static constexpr float EFFECT_REACH = 16; // beyond its cell
+static constexpr Milliseconds LONGEST_ANSWER{10000};
 
 void DrawView::buildDraw(const std::string& layout, std::vector<DrawButton> buttons, std::initializer_list<Caption> prices)
 {
@@ -26,6 +27,13 @@ void DrawView::buildDraw(const std::string& layout, std::vector<DrawButton> butt
         for (const Caption& price : prices) picture(price.box, price.sabrelPicture);
     press("btnReturn", ViewSignal::TYPE_BTN_CLOSE);
     press("diamond.btnPlus", ViewSignal::TYPE_BTN_DIAMOND);
+}
+
+void DrawView::begin()
+{
+    _drawing = _awaiting = true;
+    stop(_patience);
+    _patience = after(LONGEST_ANSWER, [this] { _awaiting = false; });
 }
 
 void DrawView::showCurrencies(BagVO& diamond, BagVO& ticket)

@@ -19,7 +19,7 @@ public:
 
     virtual void startTreasue() = 0;
     virtual void cancelBuy() {} // the question was answered with no
-    virtual void failBuy() {}
+    virtual void failBuy() { _awaiting = false; }
 
 protected:
     struct DrawButton {
@@ -32,11 +32,13 @@ protected:
     void buildDraw(const std::string& layout, std::vector<DrawButton> buttons, std::initializer_list<Caption> prices);
     void showWin(engine::Control& cell, const std::string& name, int64_t count); // the effect, and TYPE_SHOW_GET_ITEM
     void removeFromStage() override { _drawing = false; }
+    void begin(); // a draw, whose show goes on as long as it awaits the server's answer: the next one would be paid too
 
-    bool _drawing = false;
+    bool _drawing = false, _awaiting = false;
 
 private:
     std::vector<DrawButton> _buttons;
+    engine::TimerId _patience = 0;
 };
 
 }

@@ -19,6 +19,7 @@ void LatticeBigAdventureMediator::initialize()
     DrawMediator::initialize();
     _ticks->add(this, [this](int code, const Payload&) {
         if (code == network::ServerTimeSignal::TYPE_TIME_SECONDS) countDown();
+        if (code == network::ServerTimeSignal::TYPE_TIME_DAY) _model->requetData(); // which has begun anew
     });
     _model->requetData();
 }

@@ -73,10 +73,24 @@ void LatticeBigAdventureView::updateRound()
 void LatticeBigAdventureView::startTreasue()
 {
     initLattice(); // a walk that ended on the last cell has left the old round standing
-    _drawing = true;
+    begin();
     _dice = {};
+    spin();
+}
+
+void LatticeBigAdventureView::spin()
+{
     _pointer->setRotation(0);
-    tween(*_pointer, SPIN_SECONDS).to(ROTATION, 4 * TURN).done(this, [this] { _dice.size() ? showDice() : cancelAdventure(); });
+    tween(*_pointer, SPIN_SECONDS).to(ROTATION, 4 * TURN).done(this, [this] {
+        if (_awaiting) return spin();
+        _dice.size() ? showDice() : cancelAdventure();
+    });
+}
+
+void LatticeBigAdventureView::addAdventureResult(const Record& dice)
+{
+    _dice = dice;
+    _awaiting = false;
 }
 
 void LatticeBigAdventureView::showDice()

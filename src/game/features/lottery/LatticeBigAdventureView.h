@@ -23,7 +23,7 @@ public:
     void refreshCountDown(const std::string& time) { write("countDown", time + "后重置所有进度"); }
 
     void startTreasue() override;
-    void addAdventureResult(const engine::Record& dice) { _dice = dice; }
+    void addAdventureResult(const engine::Record& dice);
     void cancelBuy() override { cancelAdventure(); }
     void failBuy() override { cancelAdventure(); }
 
@@ -34,6 +34,7 @@ private:
     void drawCells(int passed);
     void standOn(int cell);
     void updateRound();
+    void spin();
     void showDice();
     void walk();
     void step();

@@ -48,10 +48,15 @@ bool LuckyTurntableView::enterNextSector()
 void LuckyTurntableView::startTreasue()
 {
     begin();
-    _passed = sector();
     _spunEnough = false;
     after(Milliseconds(2200), [this] { _spunEnough = true; });
-    const auto spin = [this](double degrees) {
+    spin();
+}
+
+void LuckyTurntableView::spin()
+{
+    _passed = sector();
+    const auto turn = [this](double degrees) {
         turnTo(degrees);
         const int before = _passed;
         while (enterNextSector()) light(sector());
@@ -59,7 +64,8 @@ void LuckyTurntableView::startTreasue()
         stopTweens(*_pointer);
         turnToWins();
     };
-    tween(*_pointer, 4, Ease::CUBIC_OUT).number(_passed * SECTOR, 720 + SECTOR * Clock::random(SECTORS), spin).done(this, [this] {
+    tween(*_pointer, 4, Ease::CUBIC_OUT).number(_passed * SECTOR, 720 + SECTOR * Clock::random(SECTORS), turn).done(this, [this] {
+        if (_awaiting) return spin();
         answered() ? turnToWins() : finish(ViewSignal::TYPE_LUCKY_COMPLETE);
     });
 }

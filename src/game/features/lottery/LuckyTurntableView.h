@@ -17,6 +17,7 @@ protected:
 private:
     void turnTo(double degrees);
     bool enterNextSector(); // false where the pointer has not come that far
+    void spin();
     void turnToWins();
     int sector() const;
 

@@ -40,8 +40,14 @@ void TreasureView::showFeed(const std::vector<std::string>& lines)
 
 void TreasureView::begin()
 {
-    _drawing = true;
+    DrawView::begin();
     _answered = false;
+}
+
+void TreasureView::setTreasureItems()
+{
+    _answered = true;
+    _awaiting = false;
 }
 
 void TreasureView::light(int cell)

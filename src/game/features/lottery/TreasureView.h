@@ -20,7 +20,7 @@ class TreasureView : public DrawView
 public:
     virtual void rewind() {}                      // forgets where the last draw ended
     void setPrizes(const Prizes& prizes);         // which outlive the screen
-    void setTreasureItems() { _answered = true; } // their results are those of this draw
+    void setTreasureItems();                      // their results are those of this draw
     void showFeed(const std::vector<std::string>& lines);
 
 protected:

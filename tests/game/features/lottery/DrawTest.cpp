@@ -1,4 +1,5 @@
 #include "game/features/lottery/DrawView.h"
+#include "game/services/network/GatewayRespSignal.h"
 #include "game/services/network/ServerTimeModel.h"
 #include "support/Spending.h"
 #include "support/followArrow.h"
@@ -183,6 +184,30 @@ TEST_F(DrawTest, RefusalsAndSilenceLeaveNoButtonDead)
     EXPECT_TRUE(sees("非活动时间"));
 }
 
+TEST_F(DrawTest, NoSecondDrawIsPaidBeforeTheFirstIsAnswered)
+{
+    using R = network::GatewayRespSignal;
+    const char* won = R"({"code":200,"getItems":[{"typeId":820029,"name":"a","itemCount":2},{"typeId":800005,"name":"b","itemCount":1}]})";
+    set(R"({"drop":{"data/*":true,"areasrv.shopHandler.buyTreasureBay":true,"areasrv.activityHandler.moveStepGridAdventure":true}})");
+    for (const auto& [game, layout, button, code, answer] :
+         {std::tuple{3, "bootybay_gezi", "btn1", R::TYPE_BUY_BIG_ADVENTURE_RETURN, R"({"code":200,"diceList":[6]})"},
+          {1, "bootybay_luck", "btn001", R::TYPE_BUY_LUCKY_TREASURE_RETURN, won},
+          {2, "bootybay_baozang", "btn001", R::TYPE_BUY_DEEP_SEA_RETURN, won}}) {
+        enterGame(game, layout);
+        wins.clear();
+        served.clear();
+        for (int i = 0; i < 7; ++i) {
+            act(button);
+            pass(1);
+        }
+        EXPECT_EQ(asked("buyTreasureBay").size() + asked("moveStepGridAdventure").size(), 1u) << layout;
+        get<R>().send(code, *Record::parse(answer));
+        playOut();
+        EXPECT_FALSE(wins.empty()) << layout;
+        act("btnReturn");
+    }
+}
+
 TEST_F(DrawTest, TheFeedShowsNamesAsTheyAreWrittenAndLeavesUnknownItemsOut)
 {
     set(R"({"answer":{"areasrv.noteHandler.queryNote":{"code":200,"noteListData":{"noteName":"Note50_1","noteList":[
@@ -214,6 +239,15 @@ TEST_F(DrawTest, FiveMovesLeadAcrossTheLastCellIntoTheNextRound)
     EXPECT_EQ(wins[1], "星辉琼浆+1");
     EXPECT_EQ(wins[2], "初级经验药水+2") << "the first cell of the second round";
     EXPECT_FALSE(find("board.item100.stat2"));
+}
+
+TEST_F(DrawTest, TheOpenBoardBeginsAnewAtMidnight)
+{
+    enterGame(3, "bootybay_gezi");
+    EXPECT_EQ(flag(), 14);
+    world.accounts.state("1", Core::params.hostId)["grid"].as_object()["curVal"] = 2;
+    passMidnight();
+    EXPECT_EQ(flag(), 2);
 }
 
 TEST_F(DrawTest, MovesNeedRoomAndAreBoughtWithDiamondsAfterAQuestionOfTheirOwn)
