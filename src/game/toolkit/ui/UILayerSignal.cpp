@@ -7,9 +7,10 @@ using namespace engine;
 
 void UILayerSignal::dispatch(int code, const Payload& flag)
 {
-    if (code == TYPE_HIDEL_ALL) _previous.clear(); // or a way back would outlast its panel, and even a logout
-    BaseSignal::dispatch(code, flag);
     const bool closes = !flag.isNothing() && !flag.isObject() && !flag.truth();
+    // A way back would outlast its panel, and even a logout; and it would lead away from the offers, which close what covers them.
+    if (code == TYPE_HIDEL_ALL || (code == TYPE_SHOW_RECHARGE && !closes)) _previous.clear();
+    BaseSignal::dispatch(code, flag);
     const auto found = closes ? _previous.find(code) : _previous.end();
     if (found == _previous.end()) return;
     const int previous = found->second;

@@ -1,6 +1,7 @@
 #include "engine/controls/ScrollContainer.h"
 #include "game/features/reputation/ReputationModel.h"
 #include "game/features/reputation/ReputationView.h"
+#include "game/toolkit/widgets/Alerts.h"
 #include "support/Spending.h"
 
 using namespace engine;
@@ -100,4 +101,12 @@ TEST_F(ReputationTest, ATaskLeadsToItsPanelAndBack)
     look("training");
     enter("uihero_base.btnReturn");
     EXPECT_TRUE(find("targetList"));
+
+    train = static_cast<Button*>(find("task603.btnGo"));
+    train->triggered.dispatch(*train);
+    pass(2);
+    widgets::Alerts::offerRecharge("钻石不足.");
+    act("alert.ok");
+    pass(2);
+    EXPECT_TRUE(find("recharge") && !find("targetList"));
 }
