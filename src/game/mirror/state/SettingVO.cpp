@@ -36,6 +36,7 @@ void SettingVO::parse(const Record& text)
     const auto settings = Record::parse(text.view(), &error);
     if (!settings) return engine::Log::warning("user settings: ", error);
     const Record before = plain();
+    clearForLogout(); // what the text lacks was never saved
     VOBase::parse(*settings);
     if (plain() != before) changed(VOSignal::TYPE_SETTING);
 }

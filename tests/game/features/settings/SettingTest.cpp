@@ -55,8 +55,12 @@ TEST_F(SettingTest, KeepsTheRecord)
     record.parse(R"({"music": 0, "musicVolume": 0.37})");
     EXPECT_EQ(changes.take(), Codes{VOSignal::TYPE_SETTING});
     record.updateDecChecked({true, false});
-    EXPECT_EQ(*Record::parse(R"({"2": 1, "0": 1, "1": 0})"), record.objDecChecked);
+    EXPECT_EQ(*Record::parse(R"({"0": 1, "1": 0})"), record.objDecChecked);
     EXPECT_EQ(Record::parse(record.toString())->operator[]("musicVolume"), Record(0.37));
+    record.dGreen = 1; // which a broken connection keeps from the server
+    record.parse(R"({"musicVolume": 0.37})");
+    EXPECT_EQ(changes.take(), Codes{VOSignal::TYPE_SETTING});
+    EXPECT_EQ(text(record.dGreen, record.music, record.musicVolume), "010.37");
     record.clearForLogout();
     EXPECT_EQ(record.toString(), fresh);
 }
