@@ -19,6 +19,10 @@ void ActivityPanelMediator::initialize()
 {
     view->signal.add(this, &ActivityPanelMediator::onView);
     _player->money->signal.add(this, [this](int, const Payload&) { view->updateDiamond(*_player->money); });
+    _ticks->add(this, [this](int code, const Payload&) {
+        if (code == network::ServerTimeSignal::TYPE_TIME_MINUTE) showDay(); // a server's days begin when it was opened
+    });
+    _activities->groupsArrived.add(this, [this] { showEntries(view->getCurrSelect()); }); // those on show may have ended
     if (isWonderful()) _panels->close(S::TYPE_SHOW_HERO_TRAIN); // it would lie on top
 }
 
@@ -26,9 +30,8 @@ void ActivityPanelMediator::onView(int code, const Payload& box)
 {
     switch (code) {
     case ViewSignal::TYPE_ADDED_TO_STAGE:
-        view->initTabbar(_model.activityList(), isWonderful() && Core::showFennrowZelo);
         view->updateDiamond(*_player->money);
-        return showSelected();
+        return showEntries(0);
     case ViewSignal::TYPE_TABBAR_CHANGE: return showSelected();
     case ViewSignal::TYPE_BTN_GET:
     case ViewSignal::TYPE_BTN_BUY: return _model.claim(*box.as<ActivityDetailVO>());
@@ -38,6 +41,12 @@ void ActivityPanelMediator::onView(int code, const Payload& box)
     }
 }
 
+void ActivityPanelMediator::showEntries(int selected)
+{
+    view->initTabbar(_model.activityList(), isWonderful() && Core::showFennrowZelo, selected);
+    showSelected();
+}
+
 void ActivityPanelMediator::showSelected()
 {
     if (view->isShowFennrowZelo(view->getCurrSelect())) return view->showFennrowZelo();
@@ -45,8 +54,13 @@ void ActivityPanelMediator::showSelected()
     if (!entry) return;
     const bool recharge =
         std::ranges::any_of(entry->list.details(), [](const auto* box) { return box->tbl->activityType == ActivityDetailVO::RECHARGE; });
-    view->updateCurrShowActivity(*entry, dayOf(entry->list.tbl),
-                                 recharge && !tables::StcASConfigModel::isClose(tables::ASConfigType::TYPE_RECHARGE_DEAD_LINE));
+    view->updateCurrShowActivity(*entry, recharge && !tables::StcASConfigModel::isClose(tables::ASConfigType::TYPE_RECHARGE_DEAD_LINE));
+    showDay();
+}
+
+void ActivityPanelMediator::showDay()
+{
+    if (const ActivityVO* entry = _model.getVOByIndex(view->getCurrSelect())) view->showDay(dayOf(entry->list.tbl));
 }
 
 std::string ActivityPanelMediator::dayOf(const tables::TBLActiveListVO& group) const

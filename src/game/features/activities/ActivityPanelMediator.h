@@ -6,6 +6,7 @@
 namespace game::network
 {
 class ServerTimeModel;
+class ServerTimeSignal;
 }
 
 namespace game::activities
@@ -22,14 +23,18 @@ protected:
 
 private:
     void onView(int code, const engine::Payload& box);
+    void showEntries(int selected);
     void showSelected();
+    void showDay();
     std::string dayOf(const tables::TBLActiveListVO& group) const;
     bool isWonderful() const { return _panel == ui::UILayerSignal::TYPE_SHOW_WONDERFUL; }
 
     ActivityPanelModel& _model;
     const ui::UILayerSignal::Code _panel;
+    engine::Inject<campaigns::ActivitesModel> _activities;
     engine::Inject<player::PlayerVO> _player;
     engine::Inject<network::ServerTimeModel> _clock;
+    engine::Inject<network::ServerTimeSignal> _ticks;
     engine::Inject<ui::UILayerSignal> _panels;
 };
 

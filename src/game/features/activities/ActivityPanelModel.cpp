@@ -57,8 +57,8 @@ void ActivityPanelModel::buy(ActivityDetailVO& box)
         noLongerPrompt = checked;
         send(id);
     };
-    AlertMsg::show(HTMLFormatting::pNode(text("确定花费", diamonds, "钻石购买吗?"), "f16_#5a2e13_ld6_fwb_tac_ls1"), {&box, confirmed}, {},
-                   true, "本次登录不再提示");
+    AlertMsg::show(HTMLFormatting::pNode(text("确定花费", diamonds, "钻石购买吗?"), "f16_#5a2e13_ld6_fwb_tac_ls1"), {&_question, confirmed},
+                   {}, true, "本次登录不再提示");
 }
 
 void ActivityPanelModel::send(int box)
@@ -79,6 +79,7 @@ void ActivityPanelModel::clearForLogout()
 {
     clearEntries();
     noLongerPrompt = false;
+    _question.endCallbacks();
 }
 
 }

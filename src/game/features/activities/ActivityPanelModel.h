@@ -63,6 +63,7 @@ private:
 
     const Settings _settings;
     Entries _entries;
+    engine::Listener _question; // outlives the box that it is about: the server may tell of all again meanwhile
 
     engine::Inject<campaigns::ActivitesModel> _activities;
     engine::Inject<player::PlayerVO> _player;

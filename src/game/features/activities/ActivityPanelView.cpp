@@ -47,9 +47,11 @@ Button* ActivityPanelView::addTab(const std::string& caption)
     return tab;
 }
 
-void ActivityPanelView::initTabbar(const ActivityPanelModel::Entries& entries, bool playerGroup)
+void ActivityPanelView::initTabbar(const ActivityPanelModel::Entries& entries, bool playerGroup, int selected)
 {
     _tabs.clearAll();
+    _tabList->removeAll();
+    showParts(false);
     for (size_t i = 0; i < std::min(entries.size(), MOST_TABS); ++i) {
         ActivityVO& entry = *entries[i];
         Button* tab = addTab(entry.list.tbl.activeName);
@@ -63,7 +65,7 @@ void ActivityPanelView::initTabbar(const ActivityPanelModel::Entries& entries, b
     }
     _playerGroupTab = playerGroup && entries.size() < MOST_TABS ? int(entries.size()) : -1;
     if (_playerGroupTab >= 0) addTab("Zelo群");
-    _tabs.setSelected(0);
+    _tabs.setSelected(std::clamp(selected, 0, std::max(int(_tabList->count()) - 1, 0)));
 }
 
 void ActivityPanelView::showFrame(bool shown)
@@ -72,25 +74,34 @@ void ActivityPanelView::showFrame(bool shown)
     get("playerGroup")->setVisible(!shown);
 }
 
+void ActivityPanelView::showParts(bool shown)
+{
+    _boxes->removeAll();
+    get("none")->setVisible(!shown);
+    for (const char* part : {"lblword1", "lblword2", "lblword3", "lblword4", "Clone_lblword4", "btn161120"}) get(part)->setVisible(shown);
+}
+
 void ActivityPanelView::showFennrowZelo()
 {
     picture("playerGroup.pic", "panels/fennrow/zeloqun");
     showFrame(false);
 }
 
-void ActivityPanelView::updateCurrShowActivity(const ActivityVO& entry, const std::string& day, bool recharge)
+void ActivityPanelView::updateCurrShowActivity(const ActivityVO& entry, bool recharge)
 {
     showFrame(true);
-    get("none")->setVisible(false);
-    _boxes->removeAll();
+    showParts(true);
+    get("btn161120")->setVisible(recharge);
     for (campaigns::ActivityDetailVO* box : entry.list.details()) _boxes->make<ActivityBox>(signal, *box)->setName(text("box", box->id));
     _boxes->setPosition({});
 
     const auto& group = entry.list.tbl;
-    get("btn161120")->setVisible(recharge);
-    for (const char* label : {"lblword1", "lblword2", "lblword3", "lblword4"}) get(label)->setVisible(true);
     html("lblword2")->setText(HTMLFormatting::spanNode(group.beginTime + "至" + group.endTime, PLAIN));
     html("lblword4")->setText(HTMLFormatting::spanNode(group.activeRules, PLAIN));
+}
+
+void ActivityPanelView::showDay(const std::string& day)
+{
     html("Clone_lblword4")->setText(HTMLFormatting::spanNode(day, _dayStyle));
 }
 

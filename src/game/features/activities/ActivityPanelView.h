@@ -19,11 +19,12 @@ namespace game::activities
 class ActivityPanelView : public ui::UILayerScreen
 {
 public:
-    void initTabbar(const ActivityPanelModel::Entries& entries, bool playerGroup); // the players' group has a tab behind them
+    void initTabbar(const ActivityPanelModel::Entries& entries, bool playerGroup, int selected); // the players' group has the last tab
     int getCurrSelect() const { return _tabs.getSelected(); }
     bool isShowFennrowZelo(int tab) const { return tab == _playerGroupTab; }
     void showFennrowZelo();
-    void updateCurrShowActivity(const ActivityVO& entry, const std::string& day, bool recharge);
+    void updateCurrShowActivity(const ActivityVO& entry, bool recharge);
+    void showDay(const std::string& day);
     void updateDiamond(const MoneyVO& money);
 
 protected:
@@ -33,6 +34,7 @@ protected:
 private:
     engine::Button* addTab(const std::string& caption);
     void showFrame(bool shown);
+    void showParts(bool shown); // of an activity, but for its boxes
 
     const char *_title, *_dayStyle;
     ui::TabBarGroup _tabs;

@@ -1,7 +1,7 @@
 #include "game/features/privileges/VIPMediator.h"
 
 #include "game/features/privileges/VipProgress.h"
-#include "game/mirror/campaigns/ActivityDetailVO.h"
+#include "game/mirror/campaigns/ActivitesModel.h"
 #include "game/mirror/gifts/GiftModel.h"
 #include "game/mirror/gifts/GiftSignal.h"
 #include "game/mirror/player/PlayerVO.h"
@@ -19,9 +19,12 @@ using S = ui::UILayerSignal;
 void VIPMediator::initialize()
 {
     view->signal.add(this, &VIPMediator::onView);
-    _giftSignal->add(this, [this](int, const Payload&) { showOwnLevel(); });
+    _giftSignal->add(this, [this](int code, const Payload&) {
+        code == gifts::GiftSignal::TYPE_GIFT_INIT ? showLevel(_level) : showOwnLevel();
+    });
+    _activities->groupsArrived.add(this, &VIPMediator::showPackage); // the box on show may have ended
     _player->vip->signal.add(this, [this](int code, const Payload&) {
-        if (code == VOSignal::TYPE_VIP) showOwnLevel();
+        code == VOSignal::TYPE_VIP ? showOwnLevel() : showProgress(); // a payment raises the level before the money
     });
 }
 
@@ -39,9 +42,14 @@ void VIPMediator::onView(int code, const Payload&)
     }
 }
 
-void VIPMediator::showOwnLevel()
+void VIPMediator::showProgress()
 {
     view->showProgress(VipProgress(*_player->vip), !tables::StcASConfigModel::isClose(tables::ASConfigType::TYPE_RECHARGE_DEAD_LINE));
+}
+
+void VIPMediator::showOwnLevel()
+{
+    showProgress();
     showLevel(std::max(_player->vip->vip(), 1));
 }
 
@@ -52,14 +60,14 @@ void VIPMediator::showLevel(int level)
     const bool claimed = _gifts->getGitfStatByGiftID(tables::StcGiftModel::giftVIP(level)) != 0;
     view->showWelfare(level, _model->welfare(level), level == _player->vip->vip(), claimed);
 
-    campaigns::ActivityDetailVO* box = _model->package(level);
-    view->showPackage(box);
-    if (box) box->signal.add(this, &VIPMediator::onPackage);
+    showPackage();
 }
 
-void VIPMediator::onPackage(int, const Payload&)
+void VIPMediator::showPackage()
 {
-    view->showPackage(_model->package(_level));
+    campaigns::ActivityDetailVO* box = _model->package(_level);
+    view->showPackage(box);
+    if (box) box->signal.add(this, &VIPMediator::onPackage);
 }
 
 }

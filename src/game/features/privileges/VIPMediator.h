@@ -28,13 +28,16 @@ public:
 
 private:
     void onView(int code, const engine::Payload&);
-    void onPackage(int code, const engine::Payload&);
+    void onPackage(int, const engine::Payload&) { showPackage(); }
+    void showProgress();
     void showOwnLevel();
     void showLevel(int level);
+    void showPackage();
 
     int _level = 1;
 
     engine::Inject<VIPModel> _model;
+    engine::Inject<campaigns::ActivitesModel> _activities;
     engine::Inject<gifts::GiftModel> _gifts;
     engine::Inject<gifts::GiftSignal> _giftSignal;
     engine::Inject<player::PlayerVO> _player;

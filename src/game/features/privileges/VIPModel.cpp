@@ -47,11 +47,11 @@ void VIPModel::buyPackage(int level)
     const int price = box->tbl->param[1], needed = box->tbl->param[3];
     if (_player->money->diamonds() < price) return _flyWords->toast(text("钻石不足", price));
     if (_player->vip->vip() < needed) return _flyWords->toast(text("达到VIP", needed, "的玩家才可购买"));
-    const auto confirmed = [this, box, level](bool) {
-        _requests->send(network::GatewayReqSignal::TYPE_VIP_BUY_SUPER_PACKAGE, {box->id},
-                        {box, [this, level](const Record& reply) { getSuperPackageReturn(reply, level); }});
+    const auto confirmed = [this, id = box->id, level](bool) {
+        _requests->send(network::GatewayReqSignal::TYPE_VIP_BUY_SUPER_PACKAGE, {id},
+                        {this, [this, level](const Record& reply) { getSuperPackageReturn(reply, level); }});
     };
-    AlertMsg::show(HTMLFormatting::pNode(text("确定花费", price, "钻石购买吗?"), "f16_#19e119_ld6_fwb_tac_ls1"), {box, confirmed});
+    AlertMsg::show(HTMLFormatting::pNode(text("确定花费", price, "钻石购买吗?"), "f16_#19e119_ld6_fwb_tac_ls1"), {this, confirmed});
 }
 
 void VIPModel::getSuperPackageReturn(const Record& reply, int level)

@@ -39,11 +39,12 @@ class VIPModel : public engine::Listener
 public:
     // Null where the level has none.
     gifts::GiftVO* welfare(int level) const;
-    campaigns::ActivityDetailVO* package(int level) const; // it ends at a logout
+    campaigns::ActivityDetailVO* package(int level) const; // it ends at a logout, and once the server tells of all again
 
     // Each asks the player first, or says by a toast why it cannot be.
     void claimWelfare(int level);
     void buyPackage(int level);
+    void clearForLogout() { endCallbacks(); } // the questions were another player's
 
 private:
     void getSuperPackageReturn(const engine::Record& reply, int level);

@@ -2,6 +2,7 @@
 #include "game/features/privileges/RechargeMediator.h"
 #include "game/features/privileges/SunmarkMediator.h"
 #include "game/features/privileges/VIPMediator.h"
+#include "game/mirror/state/LogoutModel.h"
 #include "game/services/network/GatewayResponseModel.h"
 #include "game/toolkit/ui/Panels.h"
 
@@ -12,6 +13,7 @@ void wire(engine::Wiring& w)
 {
     using S = ui::UILayerSignal;
     w.model<VIPModel>();
+    clearAtLogout<VIPModel>();
     w.model<SunmarkModel>();
     ui::panel<RechargeView, RechargeMediator>(w, S::TYPE_SHOW_RECHARGE);
     ui::panel<FirstRechargeView, FirstRechargeMediator>(w, S::TYPE_SHOW_FIRST_RECHARGE);

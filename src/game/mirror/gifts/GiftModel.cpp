@@ -52,6 +52,7 @@ void GiftModel::giftInit(const Record& gifts)
 {
     for (const Record& record : gifts.items()) take(record);
     checkSoon();
+    _signal->dispatch(GiftSignal::TYPE_GIFT_INIT);
 }
 
 void GiftModel::giftGet(const Record& gift)

@@ -4,11 +4,14 @@
 namespace game::gifts
 {
 
-// The server has told of one gift, outside the list of all.
+// What the server has told.
 class GiftSignal : public engine::BaseSignal
 {
 public:
-    enum Code : int { TYPE_GIFT_STAT_CHANGE = engine::codesOf("GiftSignal") }; // the GiftVO
+    enum Code : int {
+        TYPE_GIFT_STAT_CHANGE = engine::codesOf("GiftSignal"), // of one gift: the GiftVO
+        TYPE_GIFT_INIT,                                        // of all
+    };
 };
 
 }

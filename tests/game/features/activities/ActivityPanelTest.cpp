@@ -1,4 +1,5 @@
 #include "game/features/activities/ActivityPanelModel.h"
+#include "game/services/network/GatewayResponseModel.h"
 #include "support/Spending.h"
 
 using namespace engine;
@@ -96,6 +97,39 @@ TEST_F(ActivityPanelTest, BuysAfterAQuestionThatMayBeSparedForOneLogin)
     push("onActivityGroupInit", R"({"activityGroups":[101,201]})");
     EXPECT_TRUE(find("activityInfo.btnActivity3")) << "a group that opens later";
     EXPECT_EQ(get<activities::OpenServerModel>().activityList().size(), 1u);
+}
+
+TEST_F(ActivityPanelTest, TheDateFollowsTheDay)
+{
+    enter("activityInfo.btnActivity3");
+    act("tab3");
+    const std::string today = shown("Clone_lblword4");
+    passMidnight();
+    EXPECT_NE(shown("Clone_lblword4"), today);
+}
+
+TEST_F(ActivityPanelTest, ListsThatComeLateAfterAReconnectAreShownInTheOpenPanel)
+{
+    const auto loseConnection = [this] { // whose lists the server has yet to tell again
+        get<network::GatewayRespSignal>().send(network::GatewayRespSignal::TYPE_CONNECT_CLOSE);
+        AlertMsg::hideSelf();
+        settle();
+    };
+    loseConnection();
+    enter("activityInfo.btnActivity2");
+    act("tab2");
+    for (const char* list : {"onActivityGroupInit", "onActivityInit"}) set(text(R"({"push":")", list, R"("})").c_str());
+    sync();
+    EXPECT_TRUE(find("box10201"));
+    act("tab1");
+    act("box10102.btnGet");
+    EXPECT_TRUE(find("box10102.scrHasGot")) << "the boxes are those of the new list";
+
+    loseConnection();
+    enter("activityInfo.btnActivity2");
+    push("onActivityGroupInit", R"({"activityGroups":[]})");
+    look("gone");
+    EXPECT_FALSE(find("tab1") || find("lblword1") || find("box10102"));
 }
 
 TEST_F(ActivityPanelTest, ABoxWithTwoPricesIsBoughtOnce)

@@ -3,6 +3,7 @@
 #include "game/features/privileges/VIPModel.h"
 #include "game/features/privileges/VipProgress.h"
 #include "game/mirror/gifts/GiftModel.h"
+#include "game/services/network/GatewayResponseModel.h"
 #include "game/services/tables/TipTables.h"
 #include "game/toolkit/ui/AsyncImage.h"
 #include "support/Spending.h"
@@ -150,6 +151,14 @@ TEST_F(PrivilegesTest, TheVipPanelGivesTheOwnWelfareAndSellsPackagesUpToTheOwnLe
     EXPECT_EQ(asked("getRewardActivity"), Asks{R"({"activityId":303})"});
     EXPECT_EQ(diamonds(), before - 280);
     EXPECT_TRUE(find("scrHasBoughtFlag") && !find("btnBuy"));
+    act("btnTabbar1");
+    push("onGiftInit", R"({"gifts":[{"giftId":43,"isGetted":0}]})");
+    EXPECT_TRUE(find("btnGot") && !find("scrHasGotFlag")) << "on a new day";
+    push("onGiftInit", R"({"gifts":[{"giftId":43,"isGetted":1}]})");
+    player.vip->setVip(4);
+    player.vip->setVipMoney(226);
+    EXPECT_EQ(shown("lblVIPMoneyProgress") + " " + shown("lblVIPMoney"), "226/328 102") << "the level is told before the money";
+    player.vip->setVip(3);
     act("btnClose");
     EXPECT_FALSE(find("btnVip.dot"));
 
@@ -158,6 +167,19 @@ TEST_F(PrivilegesTest, TheVipPanelGivesTheOwnWelfareAndSellsPackagesUpToTheOwnLe
     enter("btnVip");
     for (const char* button : {"btnTabbar2", "btnRight", "btnRight"}) act(button);
     EXPECT_TRUE(find("btnBuy"));
+}
+
+TEST_F(PrivilegesTest, TheVipPanelFollowsListsThatComeLateAfterAReconnect)
+{
+    get<network::GatewayRespSignal>().send(network::GatewayRespSignal::TYPE_CONNECT_CLOSE);
+    AlertMsg::hideSelf();
+    enter("btnVip");
+    act("btnTabbar2");
+    act("btnBuy");
+    for (const char* list : {"onActivityGroupInit", "onActivityInit"}) set(text(R"({"push":")", list, R"("})").c_str());
+    sync();
+    act("alert.ok");
+    EXPECT_TRUE(find("scrHasBoughtFlag") && !find("btnBuy"));
 }
 
 TEST_F(PrivilegesTest, MembersClaimTheirGifts)
