@@ -31,6 +31,14 @@ void ActivityPanelView::addToStage()
     _boxes = place<ScrollContainer>("scrList");
     _boxes->setLayout({.kind = Layout::COLUMN, .gap = 8, .align = Align::CENTRE});
     html("lblword4")->setWordWrap(true);
+    const Control* frame = get("scrwaikuang");
+    _playerGroup = frame->parent()->make<Box>();
+    _playerGroup->setName("playerGroup");
+    _playerGroup->setSize(frame->width(), frame->height());
+    _playerGroup->move(frame->x(), frame->y());
+    _playerGroup->setLayout({.kind = Layout::ROW, .align = Align::CENTRE, .valign = VAlign::MIDDLE});
+    _playerGroup->make<ui::AsyncImage>()->setTextureByIndex("panels/fennrow/zeloqun");
+    _playerGroup->setVisible(false);
     press("btnClose", ViewSignal::TYPE_BTN_CLOSE);
     press("btn161120", ViewSignal::TYPE_BTN_RECHARGE);
     press("diamond.btnPlus", ViewSignal::TYPE_BTN_RECHARGE);
@@ -71,19 +79,18 @@ void ActivityPanelView::initTabbar(const ActivityPanelModel::Entries& entries, b
 void ActivityPanelView::showFrame(bool shown)
 {
     get("scrwaikuang")->setVisible(shown);
-    get("playerGroup")->setVisible(!shown);
+    _playerGroup->setVisible(!shown);
 }
 
 void ActivityPanelView::showParts(bool shown)
 {
     _boxes->removeAll();
-    get("none")->setVisible(!shown);
+    if (!shown) _boxes->add(ui::ControlFactory::labelFactory(HTMLFormatting::spanNode("暂无活动", "f20_#a0a8bc")));
     for (const char* part : {"lblword1", "lblword2", "lblword3", "lblword4", "Clone_lblword4", "btn161120"}) get(part)->setVisible(shown);
 }
 
 void ActivityPanelView::showFennrowZelo()
 {
-    picture("playerGroup.pic", "panels/fennrow/zeloqun");
     showFrame(false);
 }
 

@@ -39,6 +39,7 @@ private:
     const char *_title, *_dayStyle;
     ui::TabBarGroup _tabs;
     int _playerGroupTab = -1;
+    engine::Box* _playerGroup = nullptr;
     engine::ScrollContainer *_tabList = nullptr, *_boxes = nullptr;
 };
 

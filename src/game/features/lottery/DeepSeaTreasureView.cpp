@@ -1,6 +1,8 @@
 #include "game/features/lottery/DeepSeaTreasureView.h"
 
 #include "engine/base/Log.h"
+#include "game/toolkit/ui/AsyncImage.h"
+#include "game/toolkit/ui/ControlFactory.h"
 
 namespace game::lottery
 {
@@ -10,11 +12,29 @@ using namespace engine;
 static constexpr int CELLS = 21, SPECIAL = 3; // the first ones
 static constexpr Milliseconds STEP{250};
 
+// Its own picture lies on top.
+static void frame(Control& cell)
+{
+    const auto* own = dynamic_cast<ui::AsyncImage*>(cell.background());
+    if (!own) return;
+    auto* above = cell.make<ui::AsyncImage>();
+    above->setTouchable(false);
+    above->setSize(cell.width(), cell.height());
+    above->setTextureByIndex(own->index());
+    ui::ControlFactory::disposeBackground(cell);
+}
+
 void DeepSeaTreasureView::addToStage()
 {
     buildTreasure("bootybay_baozang",
                   {{"bg1.cost1", "panels/bootybay/bt_4"}, {"bg1.cost2", "panels/bootybay/bt_5"}, {"bg1.cost3", "panels/bootybay/bt_6"}});
-    for (int k = 1; k <= CELLS; ++k) addCell(text("item", k), "icon");
+    for (int k = 1; k <= CELLS; ++k) {
+        const std::string cell = text("item", k);
+        Control* light = get(cell + ".check");
+        light->setTouchable(false);
+        addCell(cell, "icon", light);
+        frame(*get(cell));
+    }
     signal.dispatch(ViewSignal::TYPE_ADDED_TO_STAGE);
 }
 

@@ -51,10 +51,11 @@ void DrawView::updateWealthAndMaterial(double diamonds, int tickets)
 
 void DrawView::showWin(Control& cell, const std::string& name, int64_t count)
 {
-    auto* effect = cell.parent()->make<ui::EffectMovieClip>(); // above the neighbours too
+    const Rect place = cell.areaIn(*this);
+    auto* effect = make<ui::EffectMovieClip>(); // above the neighbours too
     effect->setTouchable(false);
-    effect->move(cell.x() - EFFECT_REACH, cell.y() - EFFECT_REACH);
-    effect->setSize(cell.width() + 2 * EFFECT_REACH, cell.height() + 2 * EFFECT_REACH);
+    effect->move(place.x - EFFECT_REACH, place.y - EFFECT_REACH);
+    effect->setSize(place.width + 2 * EFFECT_REACH, place.height + 2 * EFFECT_REACH);
     effect->signal.add(effect, [effect](int code, FrameClip*) {
         if (code == ui::EffectMovieClipSignal::TYPE_COMPLETED) effect->removeFromParent();
     });

@@ -9,13 +9,14 @@ namespace game::lottery
 
 using namespace engine;
 
-static constexpr float GOAL_SLOT = 60;
+static constexpr float SLOT = 36, GOAL_SLOT = 60;
 
 LatticeAdventureItem::LatticeAdventureItem(int index, bool isGoal)
 {
     buildOnce("gridAdventureComponent");
     write("num", std::to_string(index));
     Control* box = get("stat0");
+    box->setSize(SLOT, SLOT);
     if (isGoal) {
         box->setSize(GOAL_SLOT, GOAL_SLOT);
         box->move((container()->width() - GOAL_SLOT) / 2, (container()->height() - GOAL_SLOT) / 2);

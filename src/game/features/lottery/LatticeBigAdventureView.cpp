@@ -23,10 +23,16 @@ void LatticeBigAdventureView::addToStage()
 {
     buildDraw("bootybay_gezi", {{"btn1", 1}, {"btn2", 5}}, {{"grid.scr1", "panels/bootybay/bt_7"}, {"grid.scr2", "panels/bootybay/bt_8"}});
     _cells.clear();
-    for (int k = 1; k <= CELLS; ++k) _cells.push_back(place<LatticeAdventureItem>(text("board.item", k), k, k == CELLS));
-    _flag = get("board.flag");
-    _faces = place<Box>("dice");
-    _faces->setLayout({.kind = Layout::ROW, .gap = 2, .align = Align::CENTRE});
+    for (int k = 1; k <= CELLS; ++k) _cells.push_back(place<LatticeAdventureItem>(text("item", k), k, k == CELLS));
+    _flag = make<ui::AsyncImage>();
+    _flag->setName("flag");
+    _flag->setTouchable(false);
+    _flag->setTextureByIndex("panels/gridAdventure/image008");
+    _flag->resized.add(this, [this](Control&) { placeFlag(); });
+    _faces = make<Box>();
+    _faces->setTouchable(false);
+    _faces->setSize(width(), height());
+    _faces->setLayout({.kind = Layout::ROW, .align = Align::CENTRE, .valign = VAlign::MIDDLE});
     _pointer = get("disk2");
     _pointer->setPivot(_pointer->width() / 2, _pointer->height() / 2);
     _pointer->move(_pointer->x() + _pointer->pivotX(), _pointer->y() + _pointer->pivotY());
@@ -60,9 +66,15 @@ void LatticeBigAdventureView::standOn(int cell)
     _at = std::clamp(cell, 0, CELLS);
     _position->updateDigital(text(_at), ui::DigitalGroup::NONE, "num_3_");
     _flag->setVisible(_at > 0);
+    placeFlag();
+}
+
+void LatticeBigAdventureView::placeFlag()
+{
     if (_at == 0) return;
-    const Container* box = _cells[size_t(_at - 1)]->parent();
-    _flag->move(box->x() + (box->width() - _flag->width()) / 2, box->y() - _flag->height() / 2);
+    layOut(); // the document may have the cells in rows
+    const Rect cell = _cells[size_t(_at - 1)]->areaIn(*this);
+    _flag->move(cell.x + (cell.width - _flag->width()) / 2, cell.y - _flag->height() / 2);
 }
 
 void LatticeBigAdventureView::updateRound()
@@ -97,8 +109,11 @@ void LatticeBigAdventureView::showDice()
 {
     _goal = _at;
     for (const Record& die : _dice.items()) _goal += die.integer();
+    auto* strip = _faces->make<Box>();
+    strip->setBackground(shade(0.75f)); // the cells beneath are busy
+    strip->setLayout({.kind = Layout::ROW, .gap = 8, .padding = {12, 12, 12, 12}});
     for (size_t i = 0; i < std::min(_dice.size(), MOST_FACES); ++i) {
-        auto* face = _faces->make<ui::AsyncImage>();
+        auto* face = strip->make<ui::AsyncImage>();
         face->setName("die");
         face->setTextureByIndex(text("panels/gridAdventure/num_1_", _dice[i].integer()));
     }

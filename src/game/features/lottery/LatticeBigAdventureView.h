@@ -3,6 +3,7 @@
 
 namespace game::ui
 {
+class AsyncImage;
 class DigitalGroup;
 }
 
@@ -33,6 +34,7 @@ protected:
 private:
     void drawCells(int passed);
     void standOn(int cell);
+    void placeFlag();
     void updateRound();
     void spin();
     void showDice();
@@ -44,7 +46,8 @@ private:
     const GridAdventureVO* _progress = nullptr;
     PrizeOf _prizeOf;
     std::vector<LatticeAdventureItem*> _cells;
-    engine::Control *_pointer = nullptr, *_flag = nullptr;
+    engine::Control* _pointer = nullptr;
+    ui::AsyncImage* _flag = nullptr;
     engine::Box* _faces = nullptr;
     ui::DigitalGroup *_round = nullptr, *_position = nullptr;
 

@@ -18,7 +18,10 @@ void LuckyTurntableView::addToStage()
 {
     buildTreasure("bootybay_luck",
                   {{"bg1.scr1", "panels/bootybay/bt_1"}, {"bg1.scr2", "panels/bootybay/bt_2"}, {"bg1.scr3", "panels/bootybay/bt_3"}});
-    for (int k = 1; k <= SECTORS; ++k) addCell(text("disk.check", k), text("item", k));
+    for (int k = 1; k <= SECTORS; ++k) {
+        const std::string sector = text("disk.check", k);
+        addCell(sector, text("item", k), get(sector)->background()); // its own picture is its light
+    }
     _pointer = get("pointer");
     _pointer->setPivot(HUB.x, HUB.y);
     _pointer->move(_pointer->x() + HUB.x, _pointer->y() + HUB.y);

@@ -16,10 +16,10 @@ void TreasureView::buildTreasure(const std::string& layout, std::initializer_lis
     _cells.clear();
 }
 
-void TreasureView::addCell(const std::string& frame, const std::string& slot)
+void TreasureView::addCell(const std::string& frame, const std::string& slot, DisplayObject* light)
 {
-    _cells.push_back({get(frame), widgets::rewardSlot(*get(frame + "." + slot)), get(frame + ".check")});
-    _cells.back().light->setVisible(false);
+    _cells.push_back({get(frame), widgets::rewardSlot(*get(frame + "." + slot)), light});
+    if (light) light->setVisible(false);
 }
 
 void TreasureView::setPrizes(const Prizes& prizes)
@@ -52,7 +52,8 @@ void TreasureView::setTreasureItems()
 
 void TreasureView::light(int cell)
 {
-    for (size_t i = 0; i < _cells.size(); ++i) _cells[i].light->setVisible(int(i) == cell);
+    for (size_t i = 0; i < _cells.size(); ++i)
+        if (_cells[i].light) _cells[i].light->setVisible(int(i) == cell);
 }
 
 bool TreasureView::won(int cell) const

@@ -25,7 +25,7 @@ public:
 
 protected:
     void buildTreasure(const std::string& layout, std::initializer_list<Caption> prices);
-    void addCell(const std::string& frame, const std::string& slot); // the frame holds the slot, and its light "check"
+    void addCell(const std::string& frame, const std::string& slot, engine::DisplayObject* light); // the frame holds the slot
 
     void begin();
     bool answered() const { return _answered; }
@@ -38,7 +38,7 @@ private:
     struct Cell {
         engine::Control* frame;
         cells::ItemGrid* slot;
-        engine::Control* light;
+        engine::DisplayObject* light; // null where the document gives it no picture
         const TreasureVO* prize = nullptr;
     };
     std::vector<Cell> _cells;

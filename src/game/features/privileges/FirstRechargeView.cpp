@@ -3,6 +3,7 @@
 #include "game/features/privileges/claimGift.h"
 #include "game/mirror/bag/BagModel.h"
 #include "game/mirror/player/PlayerRecords.h"
+#include "game/toolkit/ui/CindralFunc.h"
 #include "game/toolkit/ui/PanelHop.h"
 #include "game/toolkit/widgets/RewardSlots.h"
 
@@ -17,6 +18,8 @@ void FirstRechargeView::addToStage()
     buildDialog("shouchong");
     press("btnClose", ViewSignal::TYPE_BTN_CLOSE);
     press("btnRecharge", ViewSignal::TYPE_BTN_RECHARGE);
+    for (const auto& [state, face] : {std::pair{Button::UP, "up"}, {Button::DOWN, "down"}, {Button::HOVER, "hover"}})
+        get<Button>("btnRecharge")->setSkin(state, ui::CindralImageFactory::createImage(std::string("panels/firstRecharge/btn2_") + face));
     press("btnGet", ViewSignal::TYPE_BTN_GET);
     signal.dispatch(ViewSignal::TYPE_ADDED_TO_STAGE);
 }

@@ -19,6 +19,8 @@ static std::string cellName(size_t cell)
 void RechargeView::addToStage()
 {
     build("recharge");
+    for (const char* membership : {"button_diamond", "scr171832"}) // sold elsewhere; not every document has them
+        if (Control* part = ui::CindralUIParser::getControlByName(container(), membership)) part->setVisible(false);
     press("btnclose", ViewSignal::TYPE_BTN_CLOSE);
     press("button_vip", ViewSignal::TYPE_BTN_VIP);
     for (size_t cell = 0; cell < CELLS; ++cell)

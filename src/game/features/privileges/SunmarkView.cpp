@@ -35,7 +35,9 @@ void SunmarkView::addToStage()
 void SunmarkView::showGift(Frame frame, const gifts::GiftVO& gift)
 {
     _slots[frame].show(gift.reward);
-    get(ROWS[frame].button)->setEnabled(gift.stat() != 1);
+    auto* claim = get<Button>(ROWS[frame].button);
+    claim->setText(""); // its picture says it
+    claim->setEnabled(gift.stat() != 1);
 }
 
 void SunmarkView::showGrowUpLevel(int level)

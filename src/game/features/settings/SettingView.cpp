@@ -37,11 +37,10 @@ void SettingView::addToStage()
     for (int i = 0; i < 3; ++i) {
         auto* tab = get<Button>(text("tab", i + 1));
         _tabs.addButton(tab);
-        tab->triggered.add(this, [this, i](Button&) {
-            for (int page = 0; page < 3; ++page) get(PAGES[page])->setVisible(page == i);
-        });
+        tab->triggered.add(this, [this, i](Button&) { showPage(i); });
     }
     _tabs.setSelected(0);
+    showPage(0);
 
     _music = addSlider("scrmusic.scrrongqi1");
     _sound = addSlider("scrmusic.scrrongqi2");
@@ -57,6 +56,11 @@ void SettingView::addToStage()
     press("btn2", S::TYPE_VIEW_QUIT_GAME);
     press("btnClose", ViewSignal::TYPE_BTN_CLOSE);
     signal.dispatch(ViewSignal::TYPE_ADDED_TO_STAGE);
+}
+
+void SettingView::showPage(int number)
+{
+    for (int page = 0; page < 3; ++page) get(PAGES[page])->setVisible(page == number);
 }
 
 Slider* SettingView::addSlider(const char* name)

@@ -30,6 +30,7 @@ protected:
     void addToStage() override;
 
 private:
+    void showPage(int number);
     engine::Slider* addSlider(const char* box);
     void follow(engine::Slider& slider, double volume, int code);
 

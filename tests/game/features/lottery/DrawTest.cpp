@@ -45,10 +45,10 @@ struct DrawTest : Spending {
     }
     int flag()
     {
-        const DisplayObject* mark = find("board.flag");
+        settle();
+        const DisplayObject* mark = find("flag");
         for (int k = 1; mark && k <= 100; ++k)
-            if (const DisplayObject* cell = find(text("board.item", k)); cell->x() + 8 == mark->x() && cell->y() - 24 == mark->y())
-                return k;
+            if (const DisplayObject* cell = find(text("item", k)); cell->toStage({8, -24}) == mark->toStage({})) return k;
         return 0;
     }
 };
@@ -223,7 +223,7 @@ TEST_F(DrawTest, FiveMovesLeadAcrossTheLastCellIntoTheNextRound)
     enterGame(3, "bootybay_gezi");
     look("idle");
     EXPECT_EQ(flag(), 14);
-    EXPECT_TRUE(sees("后重置所有进度") && find("board.item14.stat2") && find("board.item13.stat1") && !find("board.item17.stat2"));
+    EXPECT_TRUE(sees("后重置所有进度") && find("item14.stat2") && find("item13.stat1") && !find("item17.stat2"));
     grid["curVal"] = 97;
     standOn(97, 0);
     const int grails = held(810071), tickets = held(810207);
@@ -238,7 +238,7 @@ TEST_F(DrawTest, FiveMovesLeadAcrossTheLastCellIntoTheNextRound)
     ASSERT_GE(wins.size(), 3u);
     EXPECT_EQ(wins[1], "星辉琼浆+1");
     EXPECT_EQ(wins[2], "初级经验药水+2") << "the first cell of the second round";
-    EXPECT_FALSE(find("board.item100.stat2"));
+    EXPECT_FALSE(find("item100.stat2"));
 }
 
 TEST_F(DrawTest, TheOpenBoardBeginsAnewAtMidnight)
@@ -304,7 +304,7 @@ TEST_F(DrawTest, TheBoardFollowsTheServerWhereADrawEndsWithoutAWalk)
         playOut();
         EXPECT_EQ(flag(), cell);
     }
-    EXPECT_TRUE(wins.empty() && find("board.item25.stat0")) << "late rounds have the prizes of the second";
+    EXPECT_TRUE(wins.empty() && find("item25.stat0")) << "late rounds have the prizes of the second";
 
     set(R"({"drop":{"data/*":true},"refuse":{"areasrv.activityHandler.moveStepGridAdventure":1405}})");
     act("btn1");
