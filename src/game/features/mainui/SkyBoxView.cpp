@@ -13,10 +13,12 @@ using namespace engine;
 static constexpr int WAY = 2560, SPEED = 10; // points, and points a second
 static constexpr float OVERLAP = 4;
 
-static std::array<const char*, 2> picturesOf(SkyBoxView::Look look)
+static std::vector<const char*> picturesOf(SkyBoxView::Look look)
 {
-    if (look == SkyBoxView::DAY) return {"bigFiles/skybox1", "bigFiles/land1"};
-    return {"bigFiles/skybox2", "bigFiles/land2"};
+    std::vector<const char*> pictures{look == SkyBoxView::DAY ? "bigFiles/skybox1" : "bigFiles/skybox2"};
+    const char* land = look == SkyBoxView::DAY ? "bigFiles/land1" : "bigFiles/land2";
+    if (resources::ResMgr::has(land)) pictures.push_back(land); // which only adorns the sky
+    return pictures;
 }
 
 void SkyBoxView::initialize()
@@ -38,9 +40,9 @@ void SkyBoxView::showDay(Look look)
 {
     if (look == _look) return;
     _look = look;
-    const auto [sky, land] = picturesOf(look);
-    for (ui::AsyncImage* picture : _pictures) picture->setTextureByIndex(sky);
-    _land->setTextureByIndex(land);
+    const auto pictures = picturesOf(look);
+    for (ui::AsyncImage* picture : _pictures) picture->setTextureByIndex(pictures.front());
+    _land->setTextureByIndex(pictures.size() > 1 ? pictures.back() : "");
 }
 
 // By whole points: between them nothing has to be drawn.
@@ -65,7 +67,7 @@ void SkyBoxMediator::initialize()
     });
 }
 
-std::array<const char*, 2> SkyBoxMediator::picturesNow()
+std::vector<const char*> SkyBoxMediator::picturesNow()
 {
     return picturesOf(lookAt(Injector::current().get<network::ServerTimeModel>().date()));
 }
