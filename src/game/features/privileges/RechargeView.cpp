@@ -20,7 +20,7 @@ void RechargeView::addToStage()
 {
     build("recharge");
     for (const char* membership : {"button_diamond", "scr171832"}) // sold elsewhere; not every document has them
-        if (Control* part = ui::CindralUIParser::getControlByName(container(), membership)) part->setVisible(false);
+        if (has(membership)) get(membership)->setVisible(false);
     press("btnclose", ViewSignal::TYPE_BTN_CLOSE);
     press("button_vip", ViewSignal::TYPE_BTN_VIP);
     for (size_t cell = 0; cell < CELLS; ++cell)
