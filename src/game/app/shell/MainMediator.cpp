@@ -23,10 +23,13 @@ void MainMediator::initialize()
 {
     _main->add(this, &MainMediator::onMain);
     _createRole->add(this, [this](int code, const Payload&) {
-        if (code == login::CreateRoleSignal::TYPE_SHOW_CREATE_ROLE) view->showNavigator(ui::NAV_CREATE_ROLE);
+        if (code != login::CreateRoleSignal::TYPE_SHOW_CREATE_ROLE) return;
+        view->showWaiting(false);
+        view->showNavigator(ui::NAV_CREATE_ROLE);
     });
     _player->add(this, [this](int code, const Payload&) {
         if (code != player::PlayerSignal::TYPE_PLAYER_DATA_INITED) return;
+        view->showWaiting(false);
         view->showUILayer();
         _ahead.clear();
     });
@@ -62,8 +65,13 @@ void MainMediator::onSession(int code, const Payload&)
     using ui::UILayerSignal;
     const auto closePanels = [this] { _panels->dispatch(UILayerSignal::TYPE_HIDEL_ALL, nullptr); };
     switch (code) {
-    case SessionSignal::TYPE_CONNECTION_LOST: return closePanels();
-    case SessionSignal::TYPE_LOGOUT: after(Milliseconds(0), closePanels); return; // once all has been forgotten
+    case SessionSignal::TYPE_LOGIN_RETRY: // the login screen says by itself that it waits
+        return view->showWaiting(view->activeId().empty() || view->activeId() == ui::NAV_CREATE_ROLE);
+    case SessionSignal::TYPE_CONNECTION_LOST: view->showWaiting(false); return closePanels();
+    case SessionSignal::TYPE_LOGOUT:
+        view->showWaiting(false);
+        after(Milliseconds(0), closePanels);
+        return; // once all has been forgotten
     case SessionSignal::TYPE_SHOW_WELCOME: return _panels->open(UILayerSignal::TYPE_SHOW_WELCOME);
     case SessionSignal::TYPE_QUERY_STARTED: return _guide->doSignal(GuideCmdSignal::TYPE_GUIDE_ARROW_INIT);
     }

@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/display/Stage.h"
+#include "game/app/login/PromptView.h"
 #include "game/app/shell/AlertMsgView.h"
 #include "game/app/shell/DebugView.h"
 #include "game/app/shell/QuitView.h"
@@ -50,6 +51,11 @@ void MainView::showQuit(bool visible)
 void MainView::showUpdate(bool visible)
 {
     show<resources::ApkUpdateView>(_update, visible);
+}
+
+void MainView::showWaiting(bool visible)
+{
+    show<login::PromptView>(_waiting, visible);
 }
 
 void MainView::showDebug()

@@ -23,8 +23,9 @@ public:
     void showUILayer(); // the game, instead of the screens before it
     void showQuit(bool visible);
     void showUpdate(bool visible);
-    void showAlert(bool visible); // a question that is open already is put anew
-    void showDebug();             // or hides it
+    void showWaiting(bool visible); // for the server: nothing beneath can be touched
+    void showAlert(bool visible);   // a question that is open already is put anew
+    void showDebug();               // or hides it
 
 protected:
     void initialize() override;
@@ -34,7 +35,7 @@ private:
     void show(engine::Weak<engine::DisplayObject>& overlay, bool visible);
 
     engine::Inject<ui::RootScreens> _screens;
-    engine::Weak<engine::DisplayObject> _quit, _update, _debug;
+    engine::Weak<engine::DisplayObject> _quit, _update, _waiting, _debug;
     engine::Weak<AlertMsgView> _alert;
     ui::UILayerView* _uiLayer = nullptr;
 };

@@ -12,6 +12,7 @@
 #include "game/services/core/UtilitySignal.h"
 #include "game/services/resources/WordFilter.h"
 #include "game/toolkit/ui/RootScreens.h"
+#include "game/toolkit/ui/UILayerSignal.h"
 #include "support/LiveGame.h"
 
 using namespace engine;
@@ -199,6 +200,47 @@ TEST_F(LoginTest, EntersWithTheNewRoleAfterADeclinedRetry)
     ASSERT_TRUE(until([&] { return inGame(); })) << state();
     EXPECT_EQ(served.find("createPlayer"), served.npos);
     EXPECT_TRUE(Core::startGuide) << "still a first entry";
+}
+
+TEST_F(LoginTest, NothingCanBeTouchedUntilTheServerHasThePlayerBack)
+{
+    begin();
+    enters();
+    int opened = 0;
+    injector.get<ui::UILayerSignal>().add(this, [&](int code, const Payload& open) {
+        if (code == ui::UILayerSignal::TYPE_SHOW_CHAT) opened += open.truth();
+    });
+    const auto opensChat = [&] { return Screens::press(*find("btnChat")), std::exchange(opened, 0) == 1; };
+    const struct {
+        const char *orders, *text; // what the servers do, and what the player reads then
+        bool silent = false;
+    } cases[]{{R"({"cut":["gate handshake"]})", "与服务器断开连接"},
+              {R"({"drop":{"connector.entryHandler.entry":true}})", "与服务器断开连接", true},
+              {R"({"refuse":{"connector.entryHandler.entry":1}})", "进入服务器失败"}};
+    set(R"({"cut":"now"})");
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.orders);
+        ASSERT_TRUE(until([&] { return find("alert.ok"); })) << state();
+        set(c.orders);
+        served.clear();
+        touch("alert.ok");
+        EXPECT_TRUE(sees("正在登录服务器"));
+        EXPECT_FALSE(opensChat());
+        if (c.silent) {
+            ASSERT_TRUE(until([&] { return served.find("entryHandler.entry") != served.npos; })) << state();
+            look("waiting");
+            play(21, .5);
+        }
+        ASSERT_TRUE(until([&] { return sees(c.text); })) << state();
+        mend();
+    }
+    touch("btnRetry");
+    enters();
+    set(R"({"cut":"now"})");
+    served.clear();
+    touch("alert.ok");
+    ASSERT_TRUE(until([&] { return inGame(); })) << state();
+    EXPECT_TRUE(opensChat());
 }
 
 TEST_F(LoginTest, CreatesTheRoleByItselfOnce)
