@@ -35,6 +35,8 @@ static std::string server()
 void LoginService::initialize()
 {
     _session->add(this, [this](int code, const Payload&) {
+        if (code == SessionSignal::TYPE_CONNECTION_LOST && _creating) _unheard = true;
+        if (code == SessionSignal::TYPE_LOGOUT) _unheard = false;
         if (code == SessionSignal::TYPE_CONNECTION_LOST || code == SessionSignal::TYPE_LOGOUT) endSteps();
         if (code == SessionSignal::TYPE_LOGIN_RETRY) login();
     });
@@ -145,11 +147,18 @@ void LoginService::startEnterGame()
 
 void LoginService::onCreated(bool created, const Record& reply)
 {
-    _creating = false;
     if (created) {
-        Core::params.createPlayer = false;
+        _creating = _unheard = Core::params.createPlayer = false;
         return onEntered("3104");
     }
+    if (!_unheard) return notCreated(reply);
+    _gateway->enterGame(Core::params.obj(),
+                        {this, [this, reply](bool entered, const Record&) { entered ? onCreated(true, {}) : notCreated(reply); }});
+}
+
+void LoginService::notCreated(const Record& reply)
+{
+    _creating = false;
     stop(_silence);
     Core::reportStep("3904");
     _createRole->dispatch(CreateRoleSignal::TYPE_REFUSED);

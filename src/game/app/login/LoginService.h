@@ -49,6 +49,7 @@ private:
     void onArea();
     void onEntered(const char* step);
     void onCreated(bool created, const engine::Record& reply);
+    void notCreated(const engine::Record& reply);
     void refused(const char* step, const char* text);
     void tryName(unsigned wish, int left);
     void expectNews(); // before the patience is at its end
@@ -65,6 +66,7 @@ private:
     engine::TimerId _begin = 0, _silence = 0;
     unsigned _wish = 0; // for a name: only the latest one counts
     bool _creating = false;
+    bool _unheard = false; // a role may be there: the connection broke before the answer to its creation
 };
 
 }

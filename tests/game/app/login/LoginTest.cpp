@@ -202,6 +202,34 @@ TEST_F(LoginTest, EntersWithTheNewRoleAfterADeclinedRetry)
     EXPECT_TRUE(Core::startGuide) << "still a first entry";
 }
 
+TEST_F(LoginTest, EntersWithARoleWhoseCreationWasNotAnswered)
+{
+    LocalChannel::settings.set("account", account(who = "unheard"));
+    begin();
+    touch("btnStart");
+    ASSERT_TRUE(until([&] { return find("name"); }));
+    const auto create = [&](const char* name) {
+        dynamic_cast<TextInput*>(find("name"))->setText(name);
+        touch("btn203739");
+    };
+    const auto cutAt = [&](const char* point) {
+        set(text(R"({"cut":[")", point, R"("]})").c_str());
+        create("雨燕");
+        ASSERT_TRUE(until([&] { return sees("与服务器断开连接"); })) << state();
+        touch("alert.ok");
+        ASSERT_TRUE(until([&] { return !sees("登录服务器"); })) << state();
+    };
+    cutAt("connector.entryHandler.createPlayer"); // it never came
+    create("云舟");                               // another player's
+    ASSERT_TRUE(until([&] { return sees("创建角色失败!"); })) << state();
+    touch("alert.ok");
+    cutAt("half connector.entryHandler.createPlayer"); // the role is there
+    create("云雀");
+    ASSERT_TRUE(until([&] { return inGame(); })) << state();
+    EXPECT_EQ(Core::roleName, "雨燕");
+    EXPECT_TRUE(Core::startGuide) << "a first entry";
+}
+
 TEST_F(LoginTest, NothingCanBeTouchedUntilTheServerHasThePlayerBack)
 {
     begin();
