@@ -177,6 +177,7 @@ void ANEModel::askAgain(const std::string& why)
 
 void ANEModel::onU8Logout()
 {
+    stop(_order);
     _result->isSuc = false;
     AlertMsg::hideSelf(); // a question about the game that is left, such as whether to connect again
     _session->doSignal(UtilityCMDSignal::TYPE_LOGOUT);
@@ -187,7 +188,10 @@ void ANEModel::onU8Logout()
 void ANEModel::recharge(int id)
 {
     const auto offer = _offers->getRecharege(id);
-    if (!offer) return;
+    if (!offer || (_order && _ordered == id)) return; // a further touch means the same order
+    _ordered = id;
+    stop(_order);
+    _order = after(Milliseconds(5000), [this] { _order = 0; });
     _sdk->pay(Record::map({
         {"productId", std::to_string(offer->id)},
         {"productName", "钻石"},
@@ -209,7 +213,11 @@ void ANEModel::recharge(int id)
 // Once nothing else is asked: a payment page may have cost the connection, and that question must be answered.
 void ANEModel::tell(const std::string& text)
 {
-    after(Milliseconds(1000), [this, text] { AlertMsg::isAsking() ? tell(text) : AlertMsg::show(text); });
+    after(Milliseconds(1000), [this, text] {
+        if (AlertMsg::isAsking()) return tell(text);
+        stop(_order);
+        AlertMsg::show(text);
+    });
 }
 
 void ANEModel::submitGameData(int type)

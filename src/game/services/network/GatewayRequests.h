@@ -25,6 +25,7 @@ struct RequestRow {
     const char* value = nullptr;  // the key of the reply that is passed on; without one the whole reply
     const char* kept = nullptr;   // the argument that comes back beside it, "*" all of them; without one what the request kept
     const char* copied = nullptr; // "key=argument": written into the reply
+    bool once = false;            // not sent again while the same one is unanswered: the second would be paid, or refused
 
     constexpr size_t argumentCount() const
     {
@@ -37,6 +38,12 @@ struct RequestRow {
                (when == UNLESS_500 && replyCode != GatewayType::ROUTE_RETURN_FAIL);
     }
 };
+
+constexpr RequestRow once(RequestRow row)
+{
+    row.once = true;
+    return row;
+}
 
 // Each request: its arguments in the order of sending, and which replies lead on to what. Codes without a row cannot be sent.
 inline constexpr auto REQUESTS = [] {
@@ -125,8 +132,8 @@ inline constexpr auto REQUESTS = [] {
         // Instances. Their battles arrive as pushes; whoever starts one hears of a refusal.
         {S::TYPE_FAITH_START, "areasrv.instanceHandler.createInsFaithTemple", "", ALWAYS},
         {S::TYPE_EMERALD_DREAM_GO_BATTLE, "areasrv.instanceHandler.createInsEmeraldDream", "*", ALWAYS},
-        {S::TYPE_EMERALD_DREAM_SAO_DANG, "areasrv.instanceHandler.sweepInsEmeraldDream", "fightMode fightLevel", ALWAYS,
-         R::TYPE_EMERALD_DREAM_SWEEP_RETURN, nullptr, "*"},
+        once({S::TYPE_EMERALD_DREAM_SAO_DANG, "areasrv.instanceHandler.sweepInsEmeraldDream", "fightMode fightLevel", ALWAYS,
+              R::TYPE_EMERALD_DREAM_SWEEP_RETURN, nullptr, "*"}),
         {S::TYPE_CHANGE_EMERALD_DREAM_TEAM, "areasrv.instanceHandler.InsEmeraldDream_ChangeLineup",
          "fightMode fightLevel playerSkin fightHeroes", ALWAYS, R::TYPE_CHANGE_EMERALD_DREAM_TEAM_RETURN},
         {S::TYPE_CHALLENGE_DEMON, "areasrv.instanceHandler.createInsHeartDevil", "fightMode", ALWAYS},
@@ -168,11 +175,11 @@ inline constexpr auto REQUESTS = [] {
 
         // Activities and gifts.
         {S::TYPE_GET_GIFT, "areasrv.activityHandler.getGift", "giftId", ON_200},
-        {S::TYPE_VIP_BUY_SUPER_PACKAGE, "areasrv.activityHandler.getRewardActivity", "activityId", ALWAYS},
-        {S::TYPE_ACTIVITY_DETAIL_GOT, "areasrv.activityHandler.getRewardActivity", "activityId", ALWAYS},
-        {S::TYPE_GUIDE_REWARD, "areasrv.activityHandler.getRewardActivity", "activityId", ALWAYS},
-        {S::TYPE_GET_GIFT_BY_CDKEY, "areasrv.activityHandler.getGiftByCDKey", "cdkey", ALWAYS, R::TYPE_GIFT_CDKEY_RETURN},
-        {S::TYPE_GET_PEN_CODE, "areasrv.activityHandler.getRewardPinCode", "pinCode", ALWAYS, R::TYPE_PEN_CODE_RETURN},
+        once({S::TYPE_VIP_BUY_SUPER_PACKAGE, "areasrv.activityHandler.getRewardActivity", "activityId", ALWAYS}),
+        once({S::TYPE_ACTIVITY_DETAIL_GOT, "areasrv.activityHandler.getRewardActivity", "activityId", ALWAYS}),
+        once({S::TYPE_GUIDE_REWARD, "areasrv.activityHandler.getRewardActivity", "activityId", ALWAYS}),
+        once({S::TYPE_GET_GIFT_BY_CDKEY, "areasrv.activityHandler.getGiftByCDKey", "cdkey", ALWAYS, R::TYPE_GIFT_CDKEY_RETURN}),
+        once({S::TYPE_GET_PEN_CODE, "areasrv.activityHandler.getRewardPinCode", "pinCode", ALWAYS, R::TYPE_PEN_CODE_RETURN}),
         {S::TYPE_TREASURE_LATTICE_ADVENTURE, "areasrv.activityHandler.moveStepGridAdventure", "moveNum", ALWAYS,
          R::TYPE_BUY_BIG_ADVENTURE_RETURN},
 

@@ -1,6 +1,7 @@
 #include "game/services/network/GatewayService.h"
 
 #include "engine/base/Log.h"
+#include "engine/base/Loop.h"
 #include "game/services/core/Core.h"
 #include "game/services/network/GatewayResponseModel.h"
 #include "game/services/network/GatewayTables.h"
@@ -13,6 +14,7 @@ using engine::Record;
 using engine::text;
 
 static constexpr int OK = GatewayType::ROUTE_RETURN_OK, FAIL = GatewayType::ROUTE_RETURN_FAIL;
+static constexpr double PATIENCE = 5; // seconds; an answer that has not come by then is lost
 
 void GatewayService::initialize()
 {
@@ -22,6 +24,7 @@ void GatewayService::initialize()
 void GatewayService::connectServer(const std::string& host, int port, engine::Callback<> success, engine::Callback<> failure)
 {
     _lost = false;
+    _orders.clear();
     engine::Injector::current().get<GatewayResponseModel>().buildTakers(); // whoever takes a push must be there to hear the first
     _connect->connect(host, port, {this, [this, success, failure](bool accepted, const Record&) {
                                        if (accepted) {
@@ -128,18 +131,34 @@ void GatewayService::askAgain()
     });
 }
 
+static std::string orderOf(const RequestRow& row, const Record& token)
+{
+    return row.route + token.json();
+}
+
+bool GatewayService::begin(const std::string& order)
+{
+    const double now = engine::Loop::current().time();
+    const auto [sent, isNew] = _orders.try_emplace(order, now);
+    if (!isNew && now - sent->second < PATIENCE) return false;
+    sent->second = now;
+    return true;
+}
+
 void GatewayService::request(int code, const GatewayRequest& request)
 {
     const auto row = std::ranges::find(REQUESTS, code, &RequestRow::code);
     if (row == REQUESTS.end()) return;
     if (_lost && code != GatewayReqSignal::TYPE_C2S_ECHO) return askAgain();
     const Record token = tokenOf(*row, request.arguments);
+    if (row->once && !begin(orderOf(*row, token))) return;
     ask(row->route, token, {this, [this, &row = *row, token, request](const Record& reply) { answered(row, token, request, reply); }});
 }
 
 void GatewayService::answered(const RequestRow& row, const Record& token, const GatewayRequest& request, Record reply)
 {
     const int code = reply["code"].integer();
+    if (row.once) _orders.erase(orderOf(row, token));
     if (row.when == IGNORED) return;
     if (code == FAIL) engine::Log::debug(row.route, " refused, subCode ", reply["subCode"].text());
     if (code == FAIL && row.code == GatewayReqSignal::TYPE_REQUEST_PLAYER_USE_PROFESSION)

@@ -2,6 +2,8 @@
 #include "game/services/network/ConnectService.h"
 #include "game/services/network/GatewayReqSignal.h"
 
+#include <map>
+
 namespace game::network
 {
 
@@ -37,12 +39,14 @@ private:
     void answered(const RequestRow& row, const engine::Record& token, const GatewayRequest& request, engine::Record reply);
     void onLost();
     void askAgain();
+    bool begin(const std::string& order); // false while the same one is unanswered
 
     engine::Inject<Pomelo> _client;
     engine::Inject<ConnectService> _connect;
     engine::Inject<GatewayRespSignal> _signal;
     bool _lost = false; // and not opened again
     engine::TimerId _question = 0;
+    std::map<std::string, double> _orders; // those whose row says `once`, while they are unanswered, and when they were sent
 };
 
 }

@@ -416,11 +416,26 @@ TEST_F(LoginTest, TellsTheChannelOfTheRoleAndItsPurchases)
     Mobile::patch("", "new.apk", "dovrin.patch");
     EXPECT_EQ(last("patch").json(), R"(["","new.apk","dovrin.patch"])");
 
-    injector.get<RechargeSignal>().dispatch(RechargeSignal::TYPE_RECHARGE, 1);
+    const auto orders = [&](int offer) {
+        injector.get<RechargeSignal>().dispatch(RechargeSignal::TYPE_RECHARGE, offer);
+        return calls["u8_pay"].size();
+    };
+    EXPECT_EQ(orders(1), 1u);
     EXPECT_EQ(last("u8_pay")["productId"].text(), "1");
+    play(.5); // it has been paid by now, but nobody has said so
+    EXPECT_EQ(orders(1), 1u) << "an impatient finger";
     EXPECT_GT(last("u8_pay")["price"].integer(), 0);
     EXPECT_TRUE(until([&] { return sees("支付成功"); }));
     touch("alert.ok");
+    set(R"({"drop":{"/api/pay":true}})");
+    EXPECT_EQ(orders(1), 2u);
+    play(4);
+    EXPECT_EQ(orders(1), 2u);
+    EXPECT_EQ(orders(2), 3u) << "another offer";
+    play(6);
+    EXPECT_EQ(orders(2), 4u) << "the answer will not come";
+    play(6);
+    set(R"({"drop":{"data/*":true}})");
 
     // The payment page has cost the connection: that question must be answered first.
     LocalChannel::settings.set("faults", Record::map({{"u8_pay", "1"}}));

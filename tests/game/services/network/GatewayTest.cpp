@@ -109,6 +109,43 @@ struct GatewayTest : testing::Test, Listener {
 
 }
 
+// An impatient finger: the refusal of the second would cover the success of the first, or it would be paid again.
+TEST_F(GatewayTest, SendsAnOrderOnceWhileItIsUnanswered)
+{
+    ASSERT_TRUE(enter());
+    const auto sends = [&](S::Code code, const std::vector<Record>& arguments) {
+        send(code, arguments);
+        return server.asked != "mark ";
+    };
+    const std::pair<S::Code, std::vector<Record>> orders[]{{S::TYPE_GET_GIFT_BY_CDKEY, {"XINGDENG"}},
+                                                           {S::TYPE_GET_PEN_CODE, {"XINGDENG00000001"}},
+                                                           {S::TYPE_ACTIVITY_DETAIL_GOT, {101}},
+                                                           {S::TYPE_EMERALD_DREAM_SAO_DANG, {1, 7}}};
+    for (const auto& [code, arguments] : orders) {
+        const std::string route = std::ranges::find(REQUESTS, code, &RequestRow::code)->route;
+        SCOPED_TRACE(route);
+        EXPECT_TRUE(sends(code, arguments));
+        EXPECT_TRUE(sends(code, arguments)) << "the first is answered";
+        server.replies[route] = "";
+        EXPECT_TRUE(sends(code, arguments));
+        EXPECT_FALSE(sends(code, arguments));
+        std::vector<Record> others = arguments;
+        others.back() = 8;
+        EXPECT_TRUE(sends(code, others)) << "another one";
+        loop.turn(4);
+        EXPECT_FALSE(sends(code, arguments));
+        loop.turn(1.1);
+        EXPECT_TRUE(sends(code, arguments)) << "the answer is lost";
+    }
+    server.cut();
+    ASSERT_TRUE(turnUntil(loop, [&] { return !alert().empty(); }));
+    ASSERT_TRUE(enter());
+    EXPECT_TRUE(sends(orders[0].first, orders[0].second)) << "its answer went with the connection";
+
+    server.replies["areasrv.itemHandler.useItem"] = "";
+    for (int i = 0; i < 3; ++i) EXPECT_TRUE(sends(S::TYPE_USE_ITEM, {800001, 1})) << "fed by tapping";
+}
+
 TEST_F(GatewayTest, HopsFromTheGateToTheAreaServer)
 {
     ASSERT_TRUE(enter());
@@ -189,7 +226,7 @@ TEST_F(GatewayTest, SendsEachCodeOnItsRoute)
             expected += row->route + std::string(" ");
             std::string word;
             for (std::istringstream words(row->token); words >> word;)
-                if (word.find('=') == std::string::npos) arguments.push_back(word);
+                if (word.find('=') == std::string::npos) arguments.push_back(text(word, code)); // some share a route
         }
         requests().relay(S::Code(code), {arguments, {}, {}});
     }
