@@ -40,6 +40,13 @@ double Clock::now()
     return theSources.now ? theSources.now() : deviceNow();
 }
 
+double Clock::running()
+{
+    timespec time{};
+    clock_gettime(CLOCK_BOOTTIME, &time);
+    return double(time.tv_sec) + double(time.tv_nsec) / 1e9;
+}
+
 double Clock::random()
 {
     return theSources.random ? theSources.random() : deviceRandom();

@@ -73,12 +73,12 @@ Client::~Client()
 bool Client::turn()
 {
     // A turn takes a sixtieth of a second where nothing is drawn; drawing waits for the screen by itself.
-    constexpr std::chrono::duration<double, std::milli> frame(1000. / 60);
-    const auto spent = std::chrono::steady_clock::now() - _last;
-    _window->pump(spent < frame ? std::chrono::ceil<Milliseconds>(frame - spent) : Milliseconds(0));
+    constexpr double FRAME = 1. / 60;
+    const double left = std::max(0., FRAME - (Clock::running() - _last));
+    _window->pump(std::chrono::ceil<Milliseconds>(std::chrono::duration<double>(left)));
 
-    const auto now = std::chrono::steady_clock::now();
-    double seconds = std::chrono::duration<double>(now - _last).count();
+    const double now = Clock::running();
+    double seconds = now - _last;
     _last = now;
     // Back from the background, where the system had stopped the program: clocks hear of all that time, but no time-out may run
     // out before the network had a chance to speak.

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/base/Clock.h"
 #include "engine/base/Injector.h"
 #include "engine/base/Loop.h"
 #include "engine/base/Record.h"
@@ -31,7 +32,7 @@ private:
     engine::Stage _stage;
     engine::Injector _injector;
     engine::Wiring _wiring{_injector};
-    std::chrono::steady_clock::time_point _last = std::chrono::steady_clock::now();
+    double _last = engine::Clock::running();
     bool _running = true;
 };
 

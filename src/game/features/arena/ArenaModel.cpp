@@ -41,7 +41,9 @@ void ArenaModel::initialize()
         _signal->dispatch(arena.event.rankChange);
     });
     _clock->add(this, [this](int code, const Payload&) {
-        if (code == network::ServerTimeSignal::TYPE_TIME_SECONDS && _cooldown >= 0) _signal->dispatch(arena.event.cooldown, --_cooldown);
+        if (code != network::ServerTimeSignal::TYPE_TIME_SECONDS || _cooldown < 0) return;
+        _cooldown = std::max(_cooldown - _time->passed(), -1);
+        _signal->dispatch(arena.event.cooldown, _cooldown);
     });
     _session->add(this, [this](int code, const Payload&) {
         if (code == network::SessionSignal::TYPE_CONNECTION_LOST) _started = false; // the replies may have been lost with it

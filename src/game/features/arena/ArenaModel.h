@@ -14,6 +14,7 @@ class BattleReceiver;
 }
 namespace game::network
 {
+class ServerTimeModel;
 class ServerTimeSignal;
 class SessionSignal;
 }
@@ -95,6 +96,7 @@ private:
     bool refuse(const char* why);
 
     engine::Inject<network::ServerTimeSignal> _clock;
+    engine::Inject<network::ServerTimeModel> _time;
     engine::Inject<network::SessionSignal> _session;
     engine::Inject<waiting::FightStarter> _fights;
     engine::Inject<BagCells> _cells;

@@ -22,9 +22,8 @@ ServerTimeModel::ServerTimeModel() : _date(engine::Clock::now()) {}
 void ServerTimeModel::initialize()
 {
     _session->add(this, [this](int code, const Payload&) {
-        if (code != SessionSignal::TYPE_LOGOUT) return;
-        _noticed = {};
-        _synced = false;
+        if (code == SessionSignal::TYPE_LOGOUT) _noticed = {};
+        if (code == SessionSignal::TYPE_LOGOUT || code == SessionSignal::TYPE_CONNECTION_LOST) _synced = false;
     });
 }
 
@@ -32,7 +31,7 @@ void ServerTimeModel::syncServerTime(double milliseconds)
 {
     if (milliseconds <= 0 || milliseconds > LATEST) return engine::Log::warning("server time ", milliseconds);
     svrTime = milliseconds;
-    if (!std::exchange(_synced, true)) _date = svrTime; // an entry does not go by the clock of the server before
+    if (!std::exchange(_synced, true)) _date = svrTime; // an entry does not go by the clock before it
     if (std::exchange(_start, true)) return;
     _signal->dispatch(ServerTimeSignal::TYPE_TIME_INITED);
     engine::Loop::current().frame.add(this, &ServerTimeModel::advanceTime);
@@ -42,10 +41,10 @@ void ServerTimeModel::advanceTime(double seconds)
 {
     _elapsed += seconds * SECOND;
     if (_elapsed <= SECOND) return;
-    const double counted = std::ceil(_elapsed / SECOND) - 1; // between 0 and a whole second stays
-    _elapsed -= counted * SECOND;
-    svrTime += counted * SECOND;
-    _c2sEcho -= int(std::min(counted, double(ECHO_SECONDS)));
+    _passed = int(std::ceil(_elapsed / SECOND)) - 1; // between 0 and a whole second stays
+    _elapsed -= _passed * SECOND;
+    svrTime += _passed * SECOND;
+    _c2sEcho -= std::min(_passed, ECHO_SECONDS);
     _date = svrTime;
     announce();
 }
@@ -56,12 +55,13 @@ void ServerTimeModel::announce()
         _c2sEcho = ECHO_SECONDS;
         _requests->send(GatewayReqSignal::TYPE_C2S_ECHO);
     }
-    if (_skillPointInterval > 0) _signal->dispatch(ServerTimeSignal::TYPE_TIME_SKILL_POINT, --_skillPointInterval);
+    if (_skillPointInterval > 0)
+        _signal->dispatch(ServerTimeSignal::TYPE_TIME_SKILL_POINT, _skillPointInterval = std::max(_skillPointInterval - _passed, 0));
     _signal->dispatch(ServerTimeSignal::TYPE_TIME_SECONDS, _date);
     const engine::LocalTime local = engine::Clock::local(_date);
     if (std::exchange(_minute, local.minute) != local.minute) _signal->dispatch(ServerTimeSignal::TYPE_TIME_MINUTE, _date);
-    if (local.minute == 0 && std::exchange(_hour, local.hour) != local.hour) _signal->dispatch(ServerTimeSignal::TYPE_TIME_HOUR, _date);
-    if (local.hour == 0 && std::exchange(_day, local.day) != local.day) _signal->dispatch(ServerTimeSignal::TYPE_TIME_DAY, _date);
+    if (std::exchange(_hour, local.hour) != local.hour) _signal->dispatch(ServerTimeSignal::TYPE_TIME_HOUR, _date);
+    if (std::exchange(_day, local.day) != local.day) _signal->dispatch(ServerTimeSignal::TYPE_TIME_DAY, _date);
 }
 
 void ServerTimeModel::setRestSkillPointInterval(double milliseconds)

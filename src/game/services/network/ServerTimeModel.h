@@ -35,6 +35,7 @@ public:
     // The time that was last announced, in milliseconds; engine::Clock::local() gives its hours. Before the server has told its
     // time, the device's when the program started.
     double date() const { return _date; }
+    int passed() const { return _passed; } // the seconds that the latest pass has counted
 
     void syncServerTime(double milliseconds);
     void copyrightTime(double milliseconds);             // how long the player has played: notices at each full hour up to five
@@ -48,12 +49,13 @@ private:
     engine::Inject<GatewayReqSignal> _requests;
     engine::Inject<SessionSignal> _session;
     double _date;
-    double _elapsed = 0;                     // milliseconds not yet counted as a second
+    double _elapsed = 0; // milliseconds not yet counted as a second
+    int _passed = 0;
     int _minute = -1, _hour = -1, _day = -1; // last announced
     int _skillPointInterval = 0;             // seconds
     int _c2sEcho = 1;                        // seconds until the server hears from us
     bool _start = false;
-    bool _synced = false;           // since the last logout
+    bool _synced = false;           // since the last connection
     std::array<bool, 5> _noticed{}; // the notices shown, by hours
 };
 

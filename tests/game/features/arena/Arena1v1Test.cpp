@@ -69,6 +69,11 @@ TEST_F(Arena1v1Test, TheCooldownRunsFrom29AndTheSharesAddUp)
     EXPECT_DOUBLE_EQ(static_cast<ProgressBar*>(find("arena_fight_1V1.player2.hp"))->value(), 0.2);
     ASSERT_EQ(ticks.size(), 31u);
     EXPECT_EQ(std::pair(ticks.front(), ticks.back()), std::pair(29, -1));
+
+    report("InsPlayer1v1", 8, false, "", "");
+    EXPECT_EQ(model.cooldown(), 30);
+    loop.turn(20); // the phone slept
+    EXPECT_LE(model.cooldown(), 11);
 }
 
 TEST_F(Arena1v1Test, AReportThatComesTwiceIsPlayedOnce)

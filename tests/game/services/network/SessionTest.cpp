@@ -81,7 +81,7 @@ TEST_F(ClockTest, AnnouncesSecondsMinutesHoursAndDays)
 {
     sync(10 + 20.5 / 60);
     EXPECT_EQ(after(1), "") << "a whole second is not yet over";
-    EXPECT_EQ(after(0.1), "SM");
+    EXPECT_EQ(after(0.1), "SMHD");
     EXPECT_EQ(clock.date(), (10 + 20.5 / 60) * HOUR + 1000);
     EXPECT_EQ(after(3.5), "S") << "once a pass";
     EXPECT_EQ(clock.svrTime, (10 + 20.5 / 60) * HOUR + 5000 - 1000);
@@ -89,6 +89,10 @@ TEST_F(ClockTest, AnnouncesSecondsMinutesHoursAndDays)
     EXPECT_EQ(after(1), "SMH");
     sync(24.001);
     EXPECT_EQ(after(1), "SHD") << "the minute is still 0";
+    after(7.25 * 3600);
+    EXPECT_EQ(heard, "SMH") << "a sleep ends in the midst of an hour";
+    after(24 * 3600);
+    EXPECT_EQ(heard, "SD") << "a day later";
 }
 
 TEST_F(ClockTest, LosesNoFractionOfAFrame)
@@ -107,6 +111,22 @@ TEST_F(ClockTest, CountsDownToTheSkillPoint)
     EXPECT_EQ(after(1), "0S");
     push(R::TYPE_REST_SKILL_POINT_INTERVAL, R"({"restSPInterval":999})");
     EXPECT_EQ(after(1), "S");
+    push(R::TYPE_REST_SKILL_POINT_INTERVAL, R"({"restSPInterval":9000})");
+    EXPECT_EQ(after(5), "4S") << "what has passed counts, not the calls";
+    EXPECT_EQ(after(5), "0S");
+}
+
+TEST_F(ClockTest, TheFirstTimeOfAConnectionCountsAtOnce)
+{
+    sync(1);
+    after(1.1);
+    sync(2);
+    EXPECT_EQ(clock.date(), HOUR + 1000) << "a correction waits for the next second";
+    for (const auto end : {SessionSignal::TYPE_CONNECTION_LOST, SessionSignal::TYPE_LOGOUT}) {
+        session(end);
+        sync(9 + end);
+        EXPECT_EQ(clock.date(), (9 + end) * HOUR);
+    }
 }
 
 TEST_F(ClockTest, EchoesEvery25Seconds)
