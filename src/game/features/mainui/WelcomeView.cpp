@@ -27,6 +27,7 @@ void WelcomeView::addToStage()
 void WelcomeView::showParticle(const ParticleStyle& style)
 {
     resources::ResMgr::getResourceByIndex("commons/particles/particleFire", this, [this, style](const resources::ResPtr& res) {
+        if (!res->texture) return;
         auto layer = std::make_unique<Box>();
         layer->setInLayout(false);
         layer->setTouchable(false);

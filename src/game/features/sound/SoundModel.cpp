@@ -54,7 +54,7 @@ void SoundModel::play()
 
 void SoundModel::onLoaded(const resources::ResPtr& res)
 {
-    if (!_music || _playing || res->index != _track) return;
+    if (!_music || _playing || !res->sound || res->index != _track) return;
     _playing = res;
     res->sound->ended.add(this, &SoundModel::playNext);
     res->sound->play(_musicVolume);

@@ -83,7 +83,6 @@ void ResMgr::serve(Kind kind, const std::string& index, const std::function<void
 {
     const auto known = _dicRes.find(index);
     const std::shared_ptr<Entry> entry = known == _dicRes.end() ? makeEntry(kind, index) : known->second;
-    if (!entry) return;
     if (!entry->waiting) entry->waiting = std::make_unique<Loaded>();
     subscribe(*entry->waiting);
     if (entry->isLoaded()) answer(entry);
@@ -95,14 +94,16 @@ std::shared_ptr<ResMgr::Entry> ResMgr::makeEntry(Kind kind, const std::string& i
     AtlasXMLPtr atlas = kind == SOUND ? nullptr : atlases.getAtlasVOByIndex(index);
     if (kind == ATLAS && !atlas) atlas = atlases.getAtlasVOByPrefix(index);
     if (kind == ATLAS && !atlas) throw std::invalid_argument("错误的参数");
+    const auto entry = std::make_shared<Entry>();
+    entry->vo.index = index;
     if (!atlas && leavesItsFolder(index)) {
         Log::error("resource ", index, " lies outside its folder");
-        return nullptr;
+        Loop::current().post(this, [entry] { answer(entry); });
+        return entry;
     }
 
     const std::string path = atlas ? atlas->file : (kind == SOUND ? "assets/" : "assets/atfs/") + index;
-    const auto entry = _dicRes[index] = std::make_shared<Entry>();
-    entry->vo.index = index;
+    _dicRes[index] = entry;
     auto& file = _files[path];
     if (file) {
         entry->take(file->asset);
@@ -122,13 +123,13 @@ std::shared_ptr<ResMgr::Entry> ResMgr::makeEntry(Kind kind, const std::string& i
 
 void ResMgr::keep(const std::string& path, Asset asset)
 {
-    if (!asset) return drop(path); // a later request reads it again
     auto& kept = _files[path];
     if (!kept) kept = std::make_shared<File>();
     const std::shared_ptr<File> file = kept;
     file->asset = std::move(asset);
     const auto served = file->served; // grows where they ask for more of it
     for (const auto& entry : served) entry->take(file->asset);
+    if (!file->asset) drop(path); // a later request reads it again
     for (const auto& entry : served) answer(entry);
 }
 

@@ -29,7 +29,7 @@ public:
     static ResMgr& inst();
 
     // The callback is an owner with its method or a function, as for signals, or left out. It runs before the request returns
-    // where the cache has it already, and never where it cannot be had; a later request tries again.
+    // where the cache has it already. What cannot be had is answered with an entry that holds nothing; a later request tries again.
     template<class... Callback>
     static void getResourceByIndex(const std::string& index, Callback... callback) // a texture of an atlas, or a picture's path
     {
@@ -67,7 +67,7 @@ private:
         });
     }
     void serve(Kind kind, const std::string& index, const std::function<void(Loaded&)>& subscribe);
-    std::shared_ptr<Entry> makeEntry(Kind kind, const std::string& index); // null where the index is refused
+    std::shared_ptr<Entry> makeEntry(Kind kind, const std::string& index);
     static ResPtr hold(const std::shared_ptr<Entry>& entry);
     static void answer(const std::shared_ptr<Entry>& entry);
     void drop(const std::string& file);

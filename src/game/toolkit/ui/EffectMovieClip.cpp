@@ -24,7 +24,7 @@ void EffectMovieClip::setMovieClip(const std::string& name, bool loop, float fps
 
 void EffectMovieClip::onAtlas(const resources::ResPtr& res)
 {
-    if (res->index != "effects/" + _name) return; // another effect was asked for meanwhile
+    if (!res->atlas || res->index != "effects/" + _name) return; // another effect was asked for meanwhile
     _res = res;
     _frames = res->atlas->texturesWith(res->index);
     makeClip();

@@ -15,7 +15,7 @@ struct ResMgrTest : testing::Test, Package {
     std::string told;
     ResMgr& cache = ResMgr::inst();
 
-    void tell(const ResPtr& res) { told += res->index + " "; }
+    void tell(const ResPtr& res) { told += res->index + (res->texture || res->atlas ? " " : ":none "); }
     void age(double seconds)
     {
         for (double passed = 0; passed < seconds; passed += 0.25) loop.turn(0.25);
@@ -68,17 +68,20 @@ TEST_F(ResMgrTest, asksAgainForWhatCouldNotBeRead)
     for (int i = 0; i < 3; ++i) ResMgr::getResourceByIndex("skills/ice.png", this, &ResMgrTest::tell);
     ASSERT_TRUE(turnUntil(loop, [this] { return !cache.fileCount(); }));
     EXPECT_TRUE(log.has("skills/ice.png"));
-    EXPECT_EQ(told, "");
+    EXPECT_EQ(told, "skills/ice.png:none ") << "who waits hears of it, too";
     writeImage("skills/ice.png");
-    EXPECT_TRUE(get("skills/ice.png"));
-    EXPECT_EQ(told, "") << "those who waited for the broken file are forgotten";
+    EXPECT_TRUE(get("skills/ice.png")->texture);
+    EXPECT_EQ(told, "skills/ice.png:none ");
 }
 
 TEST_F(ResMgrTest, refusesWhatLeadsOutOfItsFolder)
 {
     CapturedLog log;
-    for (const char* index : {"../../version", "/etc/passwd", "skills/../../version"}) ResMgr::getResourceByIndex(index);
+    for (const char* index : {"../../version", "/etc/passwd", "skills/../../version"})
+        ResMgr::getResourceByIndex(index, this, &ResMgrTest::tell);
     ResMgr::loadSound("../storage/uid");
+    loop.turn(0);
+    EXPECT_EQ(told, "../../version:none /etc/passwd:none skills/../../version:none ");
     EXPECT_EQ(cache.fileCount(), 0u);
     EXPECT_TRUE(log.has("/etc/passwd"));
     EXPECT_THROW(ResMgr::getEffectByIndex("effects/none"), std::invalid_argument);

@@ -69,6 +69,17 @@ TEST_F(AsyncImageTest, showsAndHoldsOnlyTheLastIndex)
     EXPECT_EQ(ResMgr::inst().fileCount(), 0u);
 }
 
+TEST_F(AsyncImageTest, showsNothingWhereThePictureIsMissing)
+{
+    auto* cell = stage.make<AsyncImage>(); // of a list that is scrolled
+    for (const char* missing : {"none.png", "../none.png"}) {
+        cell->setTextureByIndex("small.png");
+        EXPECT_EQ(shown(*cell, "small.png"), (Point{6, 4}));
+        cell->setTextureByIndex(missing);
+        EXPECT_TRUE(turnUntil(loop, [&] { return !cell->image().texture(); })) << missing;
+    }
+}
+
 TEST_F(AsyncImageTest, isTheBackgroundOfABoxThatIsAsLargeAsItsPicture)
 {
     auto* box = stage.make<Box>();
