@@ -34,7 +34,9 @@ struct Http::Request {
     static size_t receive(const char* bytes, size_t, size_t count, void* request)
     {
         auto& r = *static_cast<Request*>(request);
-        if (r.body.size() + count > r.most) return 0;
+        curl_off_t sent = 0; // by the server; what was packed may unpack to far more
+        curl_easy_getinfo(r.easy, CURLINFO_SIZE_DOWNLOAD_T, &sent);
+        if (r.body.size() + count > std::min(r.most, std::max(MOST_TEXT, size_t(sent) * 2))) return 0;
         try {
             if (r.body.empty()) r.body.reserve(std::min(r.expected(), r.most));
             r.body.append(bytes, count);
@@ -151,7 +153,7 @@ void Http::serve()
     for (const auto& r : requests) {
         if (r->told == r->body.size()) continue;
         r->told = r->body.size();
-        r->lastNews = now;
+        if (r->most != MOST_TEXT) r->lastNews = now;
         if (r->progress)
             Loop::current().post(r->owner, [call = r->progress, got = r->told, expected = r->expected()] { call(got, expected); });
     }

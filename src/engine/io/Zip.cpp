@@ -8,7 +8,7 @@
 namespace engine
 {
 
-static constexpr size_t MOST_BYTES = 64 << 20; // of one file; a small archive can hold far more
+static constexpr size_t MOST_BYTES = 64 << 20, MOST_IN_ALL = 512 << 20; // of one file, and of all; a small archive can hold far more
 
 namespace
 {
@@ -58,11 +58,18 @@ Zip::Zip(std::string bytes, std::string_view name) : _inner(std::make_unique<Inn
         close();
         return;
     }
+    uint64_t all = 0; // as the archive claims; a file that is larger than it claims is refused later
     for (zip_int64_t i = 0, end = zip_get_num_entries(_inner->archive, 0); i < end; ++i) {
+        zip_stat_t about;
+        if (!zip_stat_index(_inner->archive, zip_uint64_t(i), 0, &about) && (about.valid & ZIP_STAT_SIZE))
+            all += std::min<uint64_t>(about.size, MOST_IN_ALL + 1);
         const char* path = zip_get_name(_inner->archive, zip_uint64_t(i), 0);
         const bool folder = path && std::string_view(path).ends_with('/');
         if (path && !folder && zip_name_locate(_inner->archive, path, 0) == i) _inner->files.push_back(zip_uint64_t(i));
     }
+    if (all <= MOST_IN_ALL) return;
+    Log::warning("archive ", name, ": too large");
+    close();
 }
 
 bool Zip::isOpen() const

@@ -1,6 +1,7 @@
 #include "engine/io/Http.h"
 
 #include "engine/base/Log.h"
+#include "engine/io/Zip.h"
 #include "support/turnUntil.h"
 
 #include <boost/asio.hpp>
@@ -175,6 +176,55 @@ TEST_F(HttpTest, DownloadsWithProgress)
     ASSERT_TRUE(turnUntil(loop, [&] { return answer.has_value(); }));
     EXPECT_EQ(last, bytes.size());
     EXPECT_TRUE(answer->body == bytes);
+}
+
+TEST_F(HttpTest, RefusesADownloadThatUnpacksToFarMore)
+{
+    const auto packed = [](const std::string& bytes) {
+        const std::string zip = Zip::pack({{"a", bytes}}); // the stream lies between the file's head of 31 bytes and the directory
+        return zip.substr(31, zip.find("PK\1\2") - 31);
+    };
+    std::string plain(1'000'000, '\0');
+    for (const size_t size : {plain.size(), size_t(40'000'000)}) {
+        plain.resize(size);
+        const std::string body = packed(plain);
+        server.answers["/binary"] = text("HTTP/1.1 200 OK\r\nContent-Encoding: deflate\r\nContent-Length: ", body.size(), "\r\n\r\n", body);
+        http.download(this, server.url("/binary"), keep());
+        ASSERT_TRUE(turnUntil(loop, [&] { return answer.has_value(); }));
+        EXPECT_EQ(answer->error, size == 1'000'000 ? "" : "too large");
+        EXPECT_EQ(answer->body.size(), size == 1'000'000 ? size : 0);
+    }
+}
+
+// A byte every ten seconds.
+TEST_F(HttpTest, ATextMustBeWholeInTimeAndADownloadMayGoOn)
+{
+    tcp::acceptor slow(server.context, {boost::asio::ip::address_v4::loopback(), 0});
+    std::vector<tcp::socket> peers;
+    const std::function<void()> accept = [&] {
+        slow.async_accept([&](error_code error, tcp::socket peer) {
+            if (error) return;
+            boost::asio::write(peer, boost::asio::buffer("HTTP/1.1 200 OK\r\n\r\n", 19));
+            peers.push_back(std::move(peer));
+            accept();
+        });
+    };
+    accept();
+    const std::string url = text("http://127.0.0.1:", slow.local_endpoint().port(), "/version/1.0.0");
+    size_t arrived = 0;
+    bool ended = false;
+    http.get(this, url, keep());
+    http.download(
+        this, url, [&](const HttpAnswer&) { ended = true; }, [&](size_t received, size_t) { arrived = received; });
+    ASSERT_TRUE(turnUntil(loop, [&] { return peers.size() == 2; }));
+    for (size_t bytes = 1; bytes <= 3; ++bytes) {
+        for (tcp::socket& peer : peers) boost::asio::write(peer, boost::asio::buffer(" ", 1));
+        ASSERT_TRUE(turnUntil(loop, [&] { return arrived == bytes; }));
+        for (int second = 0; second < 10; ++second) loop.turn(1);
+    }
+    EXPECT_FALSE(ended);
+    ASSERT_TRUE(answer);
+    EXPECT_EQ(answer->error, "no news in time");
 }
 
 TEST_F(HttpTest, EndsWithItsOwnerAndWithoutNews)

@@ -86,4 +86,13 @@ TEST(Zip, RefusesToUnpackBombs)
     EXPECT_FALSE(zip.read("bomb"));
     EXPECT_TRUE(log.has("too large"));
     EXPECT_EQ(zip.read("a"), "fine");
+
+    // Files that are small enough, but too many. The size stands at byte 24 of a file's entry in the directory at the end.
+    std::vector<Zip::File> files;
+    for (int i = 0; i < 9; ++i) files.push_back({text(i), "x"});
+    std::string many = Zip::pack(files);
+    EXPECT_TRUE(Zip(many, "few bytes").isOpen());
+    const uint32_t size = 64 << 20;
+    for (size_t entry = 0; (entry = many.find("PK\1\2", entry)) != many.npos; ++entry) memcpy(&many[entry + 24], &size, 4);
+    EXPECT_FALSE(Zip(many, "many bytes").isOpen());
 }
