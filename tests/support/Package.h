@@ -10,6 +10,7 @@
 #include "game/app/wiring.h"
 #include "game/services/core/Core.h"
 #include "game/services/resources/ResMgr.h"
+#include "game/services/resources/StoredData.h"
 #include "support/ScratchFolder.h"
 #include "support/turnUntil.h"
 
@@ -86,7 +87,12 @@ struct Package : engine::Listener {
         write("assets/updateNotice_1.json", "\xef\xbb\xbf[{\"title\":\"packaged\",\"content\":\"two\r\nlines\"}]");
         write("assets/version", R"({"binary":"1.0.1","notice":"1.0.1"})");
     }
-    static std::string tables(const std::string& which) { return engine::Zip::pack({{"DefineConst.json", "{}"}, {"which", which}}); }
+    static std::string tables(const std::string& which)
+    {
+        std::vector<engine::Zip::File> files{{"which", which}};
+        for (const char* table : game::resources::StoredData::NEEDED) files.push_back({table, "{}"});
+        return engine::Zip::pack(files);
+    }
     std::string stored(const std::string& path) const
     {
         std::ifstream file(folder.path / "storage" / path, std::ios::binary);

@@ -41,8 +41,16 @@ static bool isSafe(std::string_view url)
     return false;
 }
 
+// As a server that tells a size in KB may have rounded it; 0: it tells none.
+static bool hasSize(const std::string& bytes, double kilobytes)
+{
+    const double size = double(bytes.size());
+    return size > 0 && (!(kilobytes > 0) || (size > (kilobytes - 1) * 1000 && size < (kilobytes + 1) * 1024));
+}
+
 std::string ApkUpdateModel::getLoadSize(double kilobytes)
 {
+    kilobytes = kilobytes > 0 ? std::min(std::round(kilobytes), 1e9) : 0; // whatever the server says
     if (!(kilobytes > 100)) return text(kilobytes, "KB");
     const int64_t hundredths = int64_t((kilobytes / 1024 + 1e-6) * 100);
     return text(hundredths / 100, ".", hundredths % 100 / 10, hundredths % 10, "MB");
@@ -160,19 +168,29 @@ void ApkUpdateModel::downloadPatch()
     }
     download(
         "patch/" + file,
-        [file, digest = _reply["psha256"].text()](const std::string& bytes) {
-            if (!digest.empty() && Digest::sha256Hex(bytes) != digest) return INCOMPLETE;
+        [file, size = _patch.loadSize, digest = _reply["psha256"].text()](const std::string& bytes) {
+            if (!hasSize(bytes, size)) return INCOMPLETE;
+            if (!digest.empty() && strcasecmp(Digest::sha256Hex(bytes).c_str(), digest.c_str())) return INCOMPLETE;
             const bool written = Files::remove(Place::EXTERNAL, "patch") && Files::write(Place::EXTERNAL, "patch/" + file, bytes) &&
-                                 Files::remove(Place::EXTERNAL, "new") && Files::makeFolder(Place::EXTERNAL, "new") &&
-                                 Files::remove(Place::STORAGE, "assets"); // the new program brings its own
+                                 Files::remove(Place::EXTERNAL, "new") && Files::makeFolder(Place::EXTERNAL, "new");
             return written ? nullptr : UNWRITTEN;
         },
         [this, file] {
             Core::reportStep("2007");
             end();
-            Mobile::patch("", Files::path(Place::EXTERNAL, "new/dovrin_" + _patch.remoteVer + ".apk"),
+            awaitMerger(0);
+            Mobile::patch("", Files::path(Place::EXTERNAL, StoredData::patchedPackage(_patch.remoteVer)),
                           Files::path(Place::EXTERNAL, "patch/" + file));
         });
+}
+
+// It answers nothing. Where it succeeds, the device puts the new program in the place of this one.
+void ApkUpdateModel::awaitMerger(size_t merged)
+{
+    after(Milliseconds(30000), [this, merged] {
+        const size_t size = Files::size(Place::EXTERNAL, StoredData::patchedPackage(_patch.remoteVer));
+        size > merged ? awaitMerger(size) : failed("更新包未能安装");
+    });
 }
 
 void ApkUpdateModel::begin(const char* step)

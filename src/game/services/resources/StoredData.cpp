@@ -12,10 +12,15 @@ using namespace engine;
 
 static constexpr const char* VERSIONS = "assets/version";
 
+// Nobody could enter without these.
+const std::vector<const char*> StoredData::NEEDED{"DefineConst.json", "AsConfig.json",     "ItemConsume.json", "ItemHero.json",
+                                                  "ItemPlayer.json",  "PropHeroStar.json", "PropPlayer.json",  "PropHeroQuality.json",
+                                                  "VipDetail.json",   "skills/skill_index"};
+
 static bool isTables(const std::string& bytes)
 {
     const Zip zip(bytes, "of the tables");
-    return zip.isWhole() && zip.has("DefineConst.json");
+    return std::ranges::all_of(StoredData::NEEDED, [&](const char* table) { return zip.has(table); }) && zip.isWhole();
 }
 
 static bool isNotice(const std::string& bytes)
@@ -54,8 +59,16 @@ bool StoredData::setVersions(const Record& versions)
     return Files::write(Place::STORAGE, VERSIONS, versions.json());
 }
 
+std::string StoredData::patchedPackage(const std::string& version)
+{
+    return "new/dovrin_" + version + ".apk";
+}
+
 std::string StoredData::refresh()
 {
+    // The first start of a program that a patch has made: it brings its own data.
+    if (Files::exists(Place::EXTERNAL, patchedPackage(Mobile::version)))
+        Files::remove(Place::EXTERNAL, "new") && Files::remove(Place::EXTERNAL, "patch") && Files::remove(Place::STORAGE, "assets");
     const Record packaged = versionsIn(Place::INSTALL), stored = versionsIn(Place::STORAGE);
     const auto good = [](Place place, const File& file) -> Files::Bytes {
         Files::Bytes bytes = Files::exists(place, file.path) ? Files::read(place, file.path) : std::nullopt;

@@ -20,6 +20,7 @@ public:
     };
     enum { TABLES, NOTICE };
     static const std::array<File, 2> FILES;
+    static const std::vector<const char*> NEEDED; // the tables without which no archive of them is whole
 
     // Puts the package's copies where it has newer ones, or where the stored ones are missing or damaged. Gives the path of a
     // file that the package itself has no good copy of, else "".
@@ -28,6 +29,8 @@ public:
     static engine::Place placeOf(const File& file); // of the copy in use: the package, where storage could not take its copy
     static engine::Record versions();               // of the copies in use
     static bool setVersions(const engine::Record& versions);
+
+    static std::string patchedPackage(const std::string& version); // in external storage: what becomes of a patch
 };
 
 }

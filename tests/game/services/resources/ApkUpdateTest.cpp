@@ -23,6 +23,7 @@ struct ApkUpdateTest : testing::Test, Package {
     AlertMsg& alert = injector.get<AlertMsg>();
     std::string told;            // of the overlay and the outcome
     std::set<std::string> steps; // that reached the statistics server
+    const std::string code = std::string(100 << 10, 'c');
 
     ApkUpdateTest()
     {
@@ -47,7 +48,7 @@ struct ApkUpdateTest : testing::Test, Package {
         folder.write("storage/assets/updateNotice_1.json", "[]");
         folder.write("server/assets/datas/binary", tables("new"));
         folder.write("server/assets/updateNotice_1.json", "[{}]");
-        folder.write("server/patch/dovrin_0.9.0_1.0.0.patch", "code");
+        folder.write("server/patch/dovrin_0.9.0_1.0.0.patch", code);
     }
     ~ApkUpdateTest() override
     {
@@ -139,7 +140,8 @@ TEST_F(ApkUpdateTest, keepsTheOldDataWhereADownloadFails)
 {
     answerWith(Record::map({{"version", "1.0.0"}, {"binary", "1.0.2"}, {"notice", "1.0.0"}}));
     const std::string whole = tables("new");
-    for (const std::string& bad : {std::string("<html>busy</html>"), whole.substr(0, whole.size() / 2), std::string()}) {
+    for (const std::string& bad :
+         {std::string("<html>busy</html>"), whole.substr(0, whole.size() / 2), std::string(), Zip::pack({{"DefineConst.json", "{}"}})}) {
         folder.write("server/assets/datas/binary", bad);
         check();
         question();
@@ -177,10 +179,49 @@ TEST_F(ApkUpdateTest, patchesTheProgramWithCodeThatItCanTrust)
         EXPECT_EQ(outcome("gone"), "overlay gone ");
         EXPECT_EQ(stored("assets/datas/binary"), tables("old")) << "the program can still go on";
     }
-    accept("psha256", Digest::sha256Hex("code"));
+    for (const std::string& page : {std::string("<html>busy</html>"), code + code}) {
+        folder.write("server/patch/dovrin_0.9.0_1.0.0.patch", page);
+        accept("url", url() + "update");
+        EXPECT_NE(question().find("文件不完整"), std::string::npos) << page.size();
+        outcome("gone");
+    }
+    folder.write("server/patch/dovrin_0.9.0_1.0.0.patch", code);
+    std::string digest = Digest::sha256Hex(code);
+    for (char& c : digest) c = char(std::toupper(c));
+    accept("psha256", digest);
     EXPECT_EQ(outcome("patch"), "overlay gone patch /dovrin_1.0.0.apk/dovrin_0.9.0_1.0.0.patch ");
-    EXPECT_FALSE(std::filesystem::exists(folder.path / "storage/assets"));
     EXPECT_TRUE(reported({"2005", "2006", "2007", "2906"}));
+}
+
+TEST_F(ApkUpdateTest, losesNothingWhereAMergeFails)
+{
+    writeAll();
+    Mobile::version = "0.9.0";
+    folder.write("storage/assets/version", R"({"binary":"1.0.5","notice":"1.0.5","other":7})");
+    answerWith(Record::map({{"version", "1.0.0"}, {"psize", 100}, {"binary", "1.0.0"}, {"notice", "1.0.0"}}));
+    check();
+    question();
+    alert.cbOK(false);
+    outcome("patch");
+    loop.turn(29);
+    folder.write("external/new/dovrin_1.0.0.apk", "half of it"); // the merger is slow
+    loop.turn(2);
+    EXPECT_EQ(alert.content, "");
+    loop.turn(31);
+    EXPECT_NE(question().find("更新包未能安装"), std::string::npos);
+    EXPECT_EQ(stored("assets/datas/binary"), tables("old"));
+    alert.cbCancel(false);
+    EXPECT_EQ(outcome("start"), "gone start ");
+    EXPECT_EQ(StoredData::refresh(), "");
+    EXPECT_EQ(StoredData::versions()["other"].integer(), 7) << "this is still the old program";
+
+    Mobile::version = "1.0.0"; // the new one starts
+    for (const char* start : {"first", "second"}) {
+        EXPECT_EQ(StoredData::refresh(), "");
+        EXPECT_EQ(stored("assets/datas/binary"), tables(start[0] == 'f' ? "packaged" : "newer")) << "it brings its own data";
+        folder.write("storage/assets/datas/binary", tables("newer"));
+    }
+    EXPECT_FALSE(std::filesystem::exists(folder.path / "external/new"));
 }
 
 TEST_F(ApkUpdateTest, offersTheDataWhereTheDeviceCannotPatch)
@@ -218,7 +259,13 @@ TEST(ApkUpdate, joinsAddressesAndTellsSizes)
 {
     EXPECT_EQ(Http::join("http://a.b//", "version/1"), "http://a.b/version/1");
     EXPECT_EQ(Http::join("https://a.b/c", "//d"), "https://a.b/c/d");
-    for (const auto& [size, shown] :
-         std::map<double, std::string>{{0, "0KB"}, {50, "50KB"}, {100, "100KB"}, {101, "0.09MB"}, {2048, "2.00MB"}, {2049, "2.00MB"}})
+    for (const auto& [size, shown] : std::map<double, std::string>{{-5, "0KB"},
+                                                                   {0, "0KB"},
+                                                                   {49.7, "50KB"},
+                                                                   {100, "100KB"},
+                                                                   {101, "0.09MB"},
+                                                                   {2048, "2.00MB"},
+                                                                   {2049, "2.00MB"},
+                                                                   {1e300, "976562.50MB"}})
         EXPECT_EQ(ApkUpdateModel::getLoadSize(size), shown);
 }
