@@ -50,6 +50,15 @@ TEST_F(FighterTest, PeakLevelsFollowTheHighestLevel)
     EXPECT_EQ(swapped.getExpProgress(), 0.25) << "the peak level has come first";
     EXPECT_EQ(Core::level, 82);
 
+    for (const bool peakFirst : {false, true}) {
+        EmpiricalValueVO anew;
+        if (peakFirst) anew.peakLevel = 12;
+        anew.hostType = EmpiricalValueVO::PLAYER;
+        anew.setLevel(70);
+        anew.parse(json(R"({"peakLevel": 12, "peakExp": 1250})"));
+        EXPECT_EQ(text(anew.getExpProgress(), " ", Core::level), "0.25 82") << peakFirst;
+    }
+
     heard.take();
     player.clearForLogout();
     EXPECT_EQ(heard.take(), Codes{});
