@@ -14,7 +14,8 @@ using growth::ArtifactVO;
 using widgets::Alerts;
 
 static constexpr Milliseconds PACE{250};
-static constexpr int AT_MAXIMUM = 1325, NO_DIAMONDS = 1329;
+static constexpr int AT_MAXIMUM = 1325, NO_DIAMONDS = 1329, TOO_FEW = 1330;
+static constexpr const char* SHORT = "资源不足,停止自动升级!";
 
 void RiseMediator::initialize()
 {
@@ -53,7 +54,7 @@ void RiseMediator::tick(const ArtifactVO& record)
 {
     if (!checkCondition(record)) {
         halt();
-        Alerts::show("资源不足,停止自动升级!");
+        Alerts::show(SHORT);
     } else if (std::exchange(_model->serverReturn, false)) {
         _requests->send(view->kind.rise, {record.growUpId, int(view->buysMissing())});
     }
@@ -84,7 +85,8 @@ void RiseMediator::onRefusal(int, const Payload& reply)
     if (reason == NO_DIAMONDS) return Alerts::offerRecharge("钻石不足,停止自动升级");
     if (reason == kind.stepRefusal)
         return _flyWords->toast(text("所有", kind.name, "达到Lv.", reply[kind.stepKey].integer(), "才能继续升级"));
-    Alerts::show(reason == AT_MAXIMUM ? "已到最大等级,停止升级!" : text(reason));
+    // The push that would have told of the last price may come after the answer.
+    Alerts::show(reason == AT_MAXIMUM ? "已到最大等级,停止升级!" : reason == TOO_FEW ? SHORT : text(reason));
 }
 
 }

@@ -41,7 +41,9 @@ RisePage::Lines RisePage::buildBonus(const std::string& box)
     tips<ui::DescTips>(box + ".tips", widgets::helpText(kind.helpRow));
     Lines lines;
     for (int n = 0; BonusLine * &line : lines) {
-        line = place<BonusLine>(text(box, ".", kind.bonusLine, ++n));
+        const std::string label = text(box, ".", kind.bonusLine, ++n);
+        write(label, "");
+        line = place<BonusLine>(label);
         line->show(nullptr, false);
     }
     return lines;

@@ -99,8 +99,10 @@ TEST_F(DivineGearTest, EachRefusalEndsTheRisingWithItsText)
         {false, R"("subCode":1329)", "钻石不足,停止自动升级"},
         {false, R"("subCode":1325)", "已到最大等级,停止升级!"},
         {false, R"("subCode":2303,"artifactStep":10)", "所有神器达到Lv.10才能继续升级"},
+        {false, R"("subCode":1330)", "资源不足,停止自动升级!"},
         {true, R"("subCode":2304,"magicbookStep":20)", "所有魔法书达到Lv.20才能继续升级"},
-        {true, R"("subCode":2303)", "2303"}};
+        {true, R"("subCode":2303)", "2303"},
+        {true, R"("subCode":1330)", "资源不足,停止自动升级!"}};
     for (const auto& [book, members, told] : cases) {
         if (book) act("btn2");
         const char* start = book ? "btnUpgrade2" : "btnAuto";
