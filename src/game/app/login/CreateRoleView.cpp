@@ -22,14 +22,14 @@ static constexpr int QUIET_SECONDS = 15; // before the countdown shows
 void CreateRoleView::addToStage()
 {
     build("uiCreate");
-    const Control* place = get("lbl203309");
+    Control* place = get("lbl203309");
     _name =
-        container()->add(ui::ControlFactory::textInputFactory("7个汉字以内", 18, 0xffffff, place->width(), place->height(), Align::CENTRE));
+        place->parent()->add(ui::ControlFactory::textInputFactory("7个汉字以内", 18, 0xffffff, place->width(), place->height(), Align::CENTRE));
     _name->move(place->x(), place->y());
     _name->setName("name");
     _name->setMaxChars(7);
     _name->setSelectable(false);
-    get("lbl203309")->removeFromParent();
+    place->removeFromParent();
     get("lbl201308")->setVisible(false);
     write("lblCountDown", "");
     for (const char* agreement : {"ckb113626", "lbl1", "lbl2", "lbl3", "lbl4", "lbl5", "scr114307"}) get(agreement)->setVisible(false);
@@ -101,7 +101,7 @@ void CreateRoleMediator::initialize()
 {
     view->signal.add(this, &CreateRoleMediator::onView);
     _signal->add(this, [this](int code, const Payload& name) {
-        if (code == CreateRoleSignal::TYPE_UPDATE_SHOW_NAME) view->updateShowName(name.text());
+        if (code == CreateRoleSignal::TYPE_UPDATE_SHOW_NAME && view->getInputName() == _before) view->updateShowName(name.text());
         if (code == CreateRoleSignal::TYPE_REFUSED) view->hideWaiting();
     });
     _session->add(this, [this](int code, const Payload&) {
@@ -118,7 +118,7 @@ void CreateRoleMediator::onView(int code, const Payload& payload)
         after(std::chrono::seconds(QUIET_SECONDS), [this] { _clock = every(Milliseconds(1000), &CreateRoleMediator::countDown); });
         if (!_model->randomName().empty()) view->updateShowName(_model->randomName());
         return;
-    case ViewSignal::TYPE_VIEW_BTN_RANDOM: return _service->getValidName();
+    case ViewSignal::TYPE_VIEW_BTN_RANDOM: _before = view->getInputName(); return _service->getValidName();
     case ViewSignal::TYPE_BTN_START: return create(payload.text());
     }
 }

@@ -62,6 +62,7 @@ private:
     engine::Inject<LoginService> _service;
     engine::Inject<network::SessionSignal> _session;
     engine::Inject<tables::StcConstDefineModel> _constants;
+    std::string _before; // the name that a proposal may replace: not one that was typed meanwhile
     engine::TimerId _clock = 0;
     int _left = 0; // seconds until the role is created by itself
 };

@@ -1,6 +1,7 @@
 // The client from its start into the game, against the servers that stand in for the real ones.
 #include "engine/base/Clock.h"
 #include "engine/text/TextInput.h"
+#include "game/app/login/CreateRoleModel.h"
 #include "game/app/login/MobileLoginVO.h"
 #include "game/app/login/RandomName.h"
 #include "game/app/login/developer/LoginView.h"
@@ -140,6 +141,12 @@ TEST_F(LoginTest, CreatesARoleWithTheNameThatIsFree)
         touch("btn203347");
         ASSERT_TRUE(until([&] { return name->text() != proposed; })) << orders;
     }
+    const auto& model = injector.get<CreateRoleModel>();
+    const std::string last = model.randomName();
+    touch("btn203347");
+    name->setText("云舟"); // before the answer
+    ASSERT_TRUE(until([&] { return model.randomName() != last; }));
+    EXPECT_EQ(name->text(), "云舟") << "what was typed stays";
 
     name->setText("");
     touch("btn203739");
