@@ -10,6 +10,7 @@ using namespace engine;
 EquipCell::EquipCell(const Control& box, Control& flag)
     : _slot(make<cells::ItemGridAuto>(box.width(), box.height(), false, false)), _flag(flag)
 {
+    _slot->showTips = false; // it would cover the pieces that a touch leads to
     _flag.setVisible(false);
 }
 

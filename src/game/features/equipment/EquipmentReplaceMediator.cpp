@@ -14,14 +14,17 @@ void EquipmentReplaceMediator::initialize()
     _bagSignal->add(this, &EquipmentReplaceMediator::onNews);
 }
 
-void EquipmentReplaceMediator::onNews(int code, const Payload&)
+void EquipmentReplaceMediator::onNews(int code, const Payload& payload)
 {
     switch (code) {
     case ViewSignal::TYPE_DATA_INIT:
     case bag::BagSignal::TYPE_ADD_NEW_ITEM:
-    case bag::BagSignal::TYPE_INIT_BAG:
-        view->initAllEquipment(_bag->getEquipmentsByPosAndProfession(view->wornPlace, view->profession));
+    case bag::BagSignal::TYPE_INIT_BAG: {
+        const BagVO* cell = payload.as<BagVO>();
+        const bool takenOff = cell && cell->item() == view->wornPlace.item(); // the place is emptied next
+        view->initAllEquipment(_bag->getEquipmentsByPosAndProfession(view->wornPlace, view->profession), takenOff);
         break;
+    }
     case ViewSignal::TYPE_EQUIPMENT_TAKE_OFF: _bag->takeoffEquipment(view->wornPlace, view->profession); break;
     case ViewSignal::TYPE_EQUIPMENT_WEAR:
         if (view->picked()) _bag->wearEquipment(*view->picked(), view->profession);

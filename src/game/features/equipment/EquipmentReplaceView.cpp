@@ -69,11 +69,11 @@ void EquipmentReplaceView::buildList()
     _pager->signal.add(this, [this](int, const Payload&) { showPage(); });
 }
 
-void EquipmentReplaceView::initAllEquipment(std::vector<BagVO*> pieces)
+void EquipmentReplaceView::initAllEquipment(std::vector<BagVO*> pieces, bool fromStart)
 {
     _pieces = std::move(pieces);
     _marked = nullptr;
-    _pager->setMaxPage(1);
+    if (fromStart) _pager->setMaxPage(1);
     _pager->setMaxPage(int((_pieces.size() + MAX_SHOW - 1) / MAX_SHOW));
     showPage();
 }

@@ -34,7 +34,7 @@ public:
     const int profession;
 
     BagVO* picked() const { return _candidate.cell; }
-    void initAllEquipment(std::vector<BagVO*> pieces); // from the first page on, with none marked
+    void initAllEquipment(std::vector<BagVO*> pieces, bool fromStart); // with none marked
 
 protected:
     void addToStage() override;
