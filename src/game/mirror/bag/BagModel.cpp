@@ -152,8 +152,12 @@ void BagModel::initItems(const Record& items)
 {
     if (!items.isList()) return engine::Log::warning("bag data without a list of items");
     changeMany([&] {
-        // After a lost connection everything comes again: the same cells take it in.
-        emptyAll();
+        // After a lost connection everything comes again. What is still there keeps its cell, which somebody may have chosen.
+        std::unordered_set<double> there;
+        for (const Record& item : items.items()) there.insert(item["itemId"].number());
+        _locks.clear();
+        for (BagVO* cell : _cells->held())
+            if (!there.contains(cell->itemId()) || _cells->getItem(cell->itemId()) != cell) _cells->changeItem(*cell, nullptr);
         _arrItems.clear();
         _listed.clear();
         for (const Record& item : items.items()) take(item);

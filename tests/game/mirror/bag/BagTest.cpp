@@ -141,6 +141,11 @@ TEST_F(BagTest, ANewLoginAfterALostConnectionFillsTheSameCells)
     remove(4);
     login();
     EXPECT_EQ(shown(), "2 4 1 3 ");
+    for (const int twin : {5, 6}) add(gear(11, twin, 5));
+    const BagVO* chosen = cells.getItem(5);
+    init({item(43, 41, 1, 7), item(45, 51, 3, 2), gear(11, 5, 5), gear(11, 2, 5), gear(21, 4, 5)});
+    EXPECT_EQ(chosen->itemId(), 5) << "not another one of its kind";
+    login();
     EXPECT_EQ(cells.getItemsByTypeId(41), potion);
     EXPECT_EQ(bag.playerItems().dicBagVO.size(), 2u);
     EXPECT_EQ(bag.runeItem().dicBagVO.size(), 1u);
