@@ -76,7 +76,8 @@ void PlayerHeadMediator::sendChoice()
 {
     const auto before = std::exchange(_before, {});
     if (before && *before != _player->headIcon())
-        _requests->send(network::GatewayReqSignal::TYPE_PLAYER_CHANGE_HEAD_ICON, {_player->headIcon()}, {}, *before);
+        _requests->send(network::GatewayReqSignal::TYPE_PLAYER_CHANGE_HEAD_ICON, {_player->headIcon()}, {},
+                        Record::list({*before, _player->headIcon()}));
 }
 
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/wiring/Wiring.h"
+#include "game/mirror/player/PlayerModel.h"
 #include "game/mirror/player/PlayerSkinModel.h"
 #include "game/mirror/player/PlayerVO.h"
 #include "game/mirror/state/PlayerType.h"
@@ -32,7 +33,7 @@ protected:
     virtual void shown(player::ProfessionVO*) {} // null while its record is not known
     int profession() const { return this->view->professions().profession(); }
     void stepDone() { _guide->doSignal(guide::GuideCmdSignal::TYPE_GUIDE_ARROW_DO_NEXT); }
-    void request() { _requests->send(network::GatewayReqSignal::TYPE_REQUEST_PLAYER_PROFESSION, {profession()}); }
+    void request() { _model->requestProfession(profession()); }
 
     engine::Inject<player::PlayerVO> _player;
     engine::Inject<network::GatewayReqSignal> _requests;
@@ -52,6 +53,7 @@ private:
     }
 
     engine::Inject<guide::GuideCmdSignal> _guide;
+    engine::Inject<player::PlayerModel> _model;
     engine::Inject<player::PlayerSkinModel> _skins;
 };
 

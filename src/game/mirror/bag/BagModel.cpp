@@ -3,6 +3,7 @@
 #include "engine/base/Log.h"
 #include "game/mirror/bag/BagSignal.h"
 #include "game/mirror/player/DailyRecords.h"
+#include "game/mirror/player/PlayerModel.h"
 #include "game/mirror/player/PlayerSignal.h"
 #include "game/mirror/player/PlayerVO.h"
 #include "game/mirror/state/BagCells.h"
@@ -188,7 +189,7 @@ void BagModel::removeItem(const Record& body)
 
 void BagModel::addBagVOForTakeoffEquipment(const Record&, const Payload& kept)
 {
-    const BagVO* slot = kept.as<BagVO>();
+    const BagVO* slot = engine::Injector::current().get<player::PlayerModel>().answeredSlot(kept);
     if (!slot || slot->empty() || _cells->getItem(slot->itemId())) return;
     slot->item()->inUse = 0;
     BagVO* cell = _cells->fill(slot->share());
@@ -354,7 +355,8 @@ bool BagModel::wearEquipment(BagVO& cell, int profession)
     const int owner = cell.tbl->getProfession();
     if (owner && owner != profession) return toast("职业不符"), false;
     if (cell.level() > _player->expValue.level()) return toast("等级不够,无法装备"), false;
-    _requests->send(GatewayReqSignal::TYPE_EQUIPMENT_UP, {profession, cell.itemId()}, {}, &cell);
+    _requests->send(GatewayReqSignal::TYPE_EQUIPMENT_UP, {profession, cell.itemId()}, {},
+                    player::PlayerModel::keepForPlace(profession, cell.equipPos, cell.itemId()));
     return true;
 }
 
@@ -376,7 +378,8 @@ bool BagModel::takeoffEquipment(BagVO& slot, int profession)
 {
     if (!hasRoomFor(1, "背包格子已满,不能卸下装备")) return false;
     if (slot.empty()) return false;
-    _requests->send(GatewayReqSignal::TYPE_EQUIPMENT_DOWN, {profession, slot.item()->pos()}, {}, &slot);
+    _requests->send(GatewayReqSignal::TYPE_EQUIPMENT_DOWN, {profession, slot.item()->pos()}, {},
+                    player::PlayerModel::keepForPlace(profession, slot.item()->pos()));
     return true;
 }
 

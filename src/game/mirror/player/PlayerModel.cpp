@@ -38,6 +38,13 @@ void PlayerModel::initialize()
     _player->expValue.signal.add(this, &PlayerModel::onRecord);
 }
 
+// Later requests have greater numbers; 0 is a push.
+static int nextRequest()
+{
+    static int requests = 0;
+    return ++requests;
+}
+
 static unsigned nowInSeconds()
 {
     return unsigned(engine::Clock::now() / 1000);
@@ -62,6 +69,7 @@ void PlayerModel::initData(const Record& body)
     const int profession = data["profession"].integer();
     if (!_player->equipment(profession)) return Log::warning("initial data with unknown profession ", profession);
     _player->forgetProfessions();                                // replies about them may have been lost with the connection
+    _answered.clear();
     _player->setUseProf(&_player->addOneProfession(profession)); // empty until the server has answered
     _player->parseInitData(data);
     requestUseProfession(profession);
@@ -80,13 +88,14 @@ void PlayerModel::initData(const Record& body)
     _utility->dispatch(Core::firstEnterGame ? UtilitySignal::TYPE_CREATE_ROLE : UtilitySignal::TYPE_ENTER_GAME);
 }
 
-void PlayerModel::addPlayerProfession(const Record& player)
+void PlayerModel::addPlayerProfession(const Record& player, const Payload& request)
 {
     const int number = player["profession"].integer();
     if (!_player->equipment(number)) return Log::warning("data of unknown profession ", number);
+    parseEquipment(player, number, request.integer());
     ProfessionVO* held = _player->profession(number);
     (held ? *held : _player->addOneProfession(number)).parse(player);
-    _player->parseEquipment(player, number);
+    _answered.insert(number);
     _signal->dispatch(PlayerSignal::TYPE_PROFESSION_DATA);
 }
 
@@ -112,7 +121,7 @@ void PlayerModel::requestUseProfession(int profession)
 
 void PlayerModel::requestProfession(int profession)
 {
-    _requests->send(GatewayReqSignal::TYPE_REQUEST_PLAYER_PROFESSION, {profession});
+    _requests->send(GatewayReqSignal::TYPE_REQUEST_PLAYER_PROFESSION, {profession}, {}, nextRequest());
 }
 
 void PlayerModel::requestProfessionSoon(int profession)
@@ -123,7 +132,7 @@ void PlayerModel::requestProfessionSoon(int profession)
 void PlayerModel::requestOtherProfession()
 {
     for (const int profession : PlayerType::PROFESSIONS)
-        if (!_player->profession(profession)) requestProfession(profession);
+        if (!_answered.contains(profession)) requestProfession(profession);
 }
 
 // --- The player ---
@@ -138,7 +147,7 @@ void PlayerModel::updatePlayerData(const Record& body)
     if (!target && _player->equipment(number)) target = &_player->addOneProfession(number);
     if (!target) return Log::warning("update of unknown profession ", number);
     target->parse(player);
-    _player->parseEquipment(player, number);
+    parseEquipment(player, number);
     _player->parse(player);
     _player->power = _player->calcPower();
     if (number == PlayerType::PROFESSION_11) _player->prof11SkinId = target->skinId;
@@ -224,10 +233,12 @@ void PlayerModel::mapChanged(const Record& reply)
     if (isOk(reply)) _player->setMapId(reply["mapId"].integer());
 }
 
-void PlayerModel::headIconChanged(const Record& reply, const Payload& before)
+void PlayerModel::headIconChanged(const Record& reply, const Payload& icons)
 {
-    if (isOk(reply)) return void(Keys::from(reply)("headIcon", _player->headIcon));
-    _player->headIcon = before.integer();
+    const bool newest = _player->headIcon() == icons[1].integer(); // the player may have chosen another one since
+    if (newest && isOk(reply)) Keys::from(reply)("headIcon", _player->headIcon);
+    if (isOk(reply)) return;
+    if (newest) _player->headIcon = icons[0].integer();
     AlertMsg::show("更换头像失败!");
 }
 
@@ -257,23 +268,68 @@ void PlayerModel::changeFarmProfession(const Record& reply)
     _signal->dispatch(PlayerSignal::TYPE_PROFESSION_CHANGE, profession);
 }
 
-void PlayerModel::wearEquipmentReturn(const Record& reply, const Payload& kept)
+Payload PlayerModel::keepForPlace(int profession, int pos, double itemId)
 {
-    BagVO* cell = kept.as<BagVO>();
-    ProfessionEquipmentVO* slots = _player->equipment(reply["profession"].integer());
-    BagVO* slot = cell && slots ? slots->getEquipItemByPos(cell->equipPos) : nullptr;
-    if (!slot || cell->empty()) return Log::warning("equipment was put on that is not in the bag any more");
-    const auto worn = cell->share();
-    const auto removed = slots->changeItem(slot->equipPos, worn);
+    return Record::map({{"profession", profession}, {"pos", pos}, {"itemId", itemId}, {"number", nextRequest()}});
+}
+
+bool PlayerModel::isNews(const BagVO& slot, int number)
+{
+    int& last = _lastAnswer[&slot];
+    if (number && number < last) return false;
+    last = std::max(last, number);
+    return true;
+}
+
+BagVO* PlayerModel::answeredSlot(const Payload& kept)
+{
+    ProfessionEquipmentVO* slots = _player->equipment(kept["profession"].integer());
+    BagVO* slot = slots ? slots->getEquipItemByPos(kept["pos"].integer()) : nullptr;
+    return slot && isNews(*slot, kept["number"].integer()) ? slot : nullptr;
+}
+
+// What the server says that a profession wears. It may say so before it answers the request that put a piece on.
+void PlayerModel::parseEquipment(const Record& player, int profession, int number)
+{
+    ProfessionEquipmentVO* slots = _player->equipment(profession);
+    const ProfessionVO* known = _player->profession(profession);
+    Record news = Record::list();
+    for (const Record& item : player["equips"].items()) {
+        BagVO* slot = slots ? slots->getEquipItemByPos(item["info"]["pos"].integer()) : nullptr;
+        if (!slot || !isNews(*slot, number)) continue;
+        BagVO* cell = _cells->getItem(item["itemId"].number());
+        if (cell && known && known->profession) putOn(*slots, *cell); // else the bag may be that of a lost connection
+        news.add(item);
+    }
+    _player->parseEquipment(Record::map({{"equips", news}}), profession);
+}
+
+// The piece changes places with what is worn.
+void PlayerModel::putOn(ProfessionEquipmentVO& slots, BagVO& cell)
+{
+    BagVO* slot = slots.getEquipItemByPos(cell.equipPos);
+    if (!slot) return;
+    const auto worn = cell.share();
+    const auto removed = slots.changeItem(slot->equipPos, worn);
     if (removed) removed->inUse = 0;
-    _cells->changeItem(*cell, removed);
+    _cells->changeItem(cell, removed);
     equipmentReplaced.dispatch(worn.get(), removed.get());
     _signal->dispatch(PlayerSignal::TYPE_EQUIPMENT_CHANGE, slot);
 }
 
+void PlayerModel::wearEquipmentReturn(const Record&, const Payload& kept)
+{
+    const BagVO* slot = answeredSlot(kept);
+    const double itemId = kept["itemId"].number();
+    const int profession = kept["profession"].integer();
+    if (!slot || slot->itemId() == itemId) return;
+    BagVO* cell = _cells->getItem(itemId);
+    cell ? putOn(*_player->equipment(profession), *cell) : requestProfession(profession); // a new bag came without it
+}
+
 void PlayerModel::takeoffEquipmentReturn(const Record&, const Payload& kept)
 {
-    BagVO* slot = kept.as<BagVO>();
+    BagVO* slot = answeredSlot(kept);
     if (!slot || slot->empty()) return;
     const auto removed = slot->share();
     slot->changeItem(nullptr);

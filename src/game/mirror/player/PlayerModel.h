@@ -3,6 +3,7 @@
 #include "engine/base/Injector.h"
 
 #include <map>
+#include <set>
 
 namespace game
 {
@@ -21,6 +22,7 @@ class SessionSignal;
 namespace game::player
 {
 
+class ProfessionEquipmentVO;
 class StrengthenEquipVO;
 class PlayerSignal;
 class PlayerSkinModel;
@@ -41,11 +43,11 @@ public:
     void initData(const engine::Record& body);
     void addPlayerUseProfession(const engine::Record& player);
     void initDataFinished();
-    void addPlayerProfession(const engine::Record& player);
+    void addPlayerProfession(const engine::Record& player, const engine::Payload& number = {}); // of the request
     void requestUseProfession(int profession);
     void requestProfession(int profession);
     void requestProfessionSoon(int profession); // once the server has dealt with what was just asked
-    void requestOtherProfession();              // those that are not known yet
+    void requestOtherProfession();              // those of which pushes alone have told, or nothing yet
 
     // The player.
     void updatePlayerData(const engine::Record& body);
@@ -62,14 +64,18 @@ public:
     void honorChanged(int honor);
     void nameChanged(const engine::Record& reply, const engine::Payload& name);
     void mapChanged(const engine::Record& reply);
-    void headIconChanged(const engine::Record& reply, const engine::Payload& before); // which comes back when it is refused
+    void headIconChanged(const engine::Record& reply, const engine::Payload& icons); // the one before, which comes back when it is refused, and the one asked for
 
     // Professions, what they wear and their skins.
     void fightPropChanged(const engine::Record& body);
     void updateProfessionSkill(const engine::Record& reply);
     void changeFarmProfession(const engine::Record& reply);
-    void wearEquipmentReturn(const engine::Record& reply, const engine::Payload& cell);    // whose item was put on
-    void takeoffEquipmentReturn(const engine::Record& reply, const engine::Payload& slot); // whose item was taken off
+    void wearEquipmentReturn(const engine::Record& reply, const engine::Payload& kept);
+    void takeoffEquipmentReturn(const engine::Record& reply, const engine::Payload& kept);
+    // What a request to put a piece on, or to take one off, keeps. Answers may overtake each other: of those about a place the one
+    // to the latest request counts, and for an older one there is no slot.
+    static engine::Payload keepForPlace(int profession, int pos, double itemId = 0);
+    BagVO* answeredSlot(const engine::Payload& kept);
     void playerSkinInit(const engine::Record& body);
     void playerSkinChanged(const engine::Record& body);
 
@@ -96,6 +102,9 @@ public:
     void clearForLogout();
 
 private:
+    bool isNews(const BagVO& slot, int number);
+    void parseEquipment(const engine::Record& player, int profession, int number = 0);
+    void putOn(ProfessionEquipmentVO& slots, BagVO& cell);
     void onRecord(int code, const engine::Payload& record);
 
     engine::Inject<PlayerVO> _player;
@@ -108,6 +117,8 @@ private:
     engine::Inject<network::EventQueueModel> _events;
     engine::Listener _soon;
     std::map<double, std::unique_ptr<StrengthenEquipVO>> _strengthened; // by item
+    std::set<int> _answered;                                            // the professions whose own record has come
+    std::map<const BagVO*, int> _lastAnswer;                            // to which request, by slot
 };
 
 }

@@ -34,9 +34,13 @@ void ProfessionEquipmentVO::parse(const Record& equips)
     for (const Record& record : equips.items()) {
         BagVO* cell = getEquipItemByPos(record["info"]["pos"].integer());
         if (!cell) continue;
-        const double before = cell->itemId();
-        cell->parse(record);
-        if (cell->itemId() != before) cell->changeItem(cell->share()); // parsing tells of the values, not of another item
+        if (cell->exist() && cell->itemId() == record["itemId"].finite().value_or(cell->itemId())) {
+            cell->parse(record);
+        } else { // another piece is another object: who follows the old one goes on doing so
+            BagVO other;
+            other.parse(record);
+            if (other.exist()) cell->changeItem(other.share());
+        }
     }
 }
 

@@ -3,8 +3,10 @@
 #include "game/app/login/LoginService.h"
 #include "game/mirror/player/PlayerVO.h"
 #include "game/mirror/state/MoneyVO.h"
+#include "game/services/core/AlertMsg.h"
 #include "game/services/core/Core.h"
 #include "support/InGame.h"
+#include "support/LateAnswers.h"
 
 using namespace engine;
 using namespace game;
@@ -60,6 +62,29 @@ TEST_F(PlayerHeadTest, AChoiceThatIsRefusedOrNeverSentIsTakenBack)
     act("playerHead.btnClose");
     EXPECT_EQ(player.headIcon(), 2);
     EXPECT_TRUE(sees("更换头像失败!"));
+}
+
+TEST_F(PlayerHeadTest, ALateAnswerLeavesANewerChoiceAlone)
+{
+    LateAnswers late;
+    troubleExpected = true;
+    for (const char* orders : {R"({"delay":{"areasrv.playerHandler.changeHeadIcon":1}})", R"({"refuse":{"areasrv.playerHandler.changeHeadIcon":1603}})"}) {
+        set(orders);
+        for (const char* head : {"head3.btn", "head5.btn"}) {
+            open(ui::UILayerSignal::TYPE_SHOW_PLAYER_HEAD);
+            act("btnChangeHead");
+            act(head);
+            if (head[4] == '3') act("playerHead.btnClose");
+        }
+        late.come({0});
+        sync();
+        EXPECT_EQ(player.headIcon(), 5) << orders;
+        AlertMsg::hideSelf();
+        served.clear();
+        act("playerHead.btnClose");
+        EXPECT_EQ(asked("changeHeadIcon"), std::vector<std::string>{R"({"headIcon":5})"});
+        late.held.clear();
+    }
 }
 
 TEST_F(PlayerHeadTest, ALogoutKeepsNoIconOfTheAccount)

@@ -1,4 +1,10 @@
+#include "game/mirror/bag/BagModel.h"
+#include "game/mirror/player/PlayerModel.h"
+#include "game/mirror/state/BagCells.h"
+#include "support/LateAnswers.h"
 #include "support/OnPlayerScreen.h"
+
+#include <numeric>
 
 using namespace engine;
 using namespace game;
@@ -101,6 +107,7 @@ TEST_F(EquipmentTest, TheReplacePanelPagesSwapsAndTakesOff)
     for (int i = 0; i < 15; ++i) receive(9000 + i, 411001, 1, 1 + i);
     act("itemList.item1");
     look("opened");
+    EXPECT_FALSE(sees("已装备")) << "a tip covers the pieces";
     EXPECT_EQ(shown("fanye.lbl"), "1/2");
     EXPECT_FALSE(find("checkItemTips.btnEquip"));
     act("piece1");
@@ -114,6 +121,8 @@ TEST_F(EquipmentTest, TheReplacePanelPagesSwapsAndTakesOff)
     act("fanye.btn4");
     act("piece2"); // a filler
     EXPECT_EQ(shown("checkItemTips.itemName"), before);
+    receive(9015, 411001, 1, 1);
+    EXPECT_EQ(shown("fanye.lbl"), "2/2");
     act("currItemTips.btnUnload");
     EXPECT_FALSE(find("currItemTips.btnUnload"));
     EXPECT_EQ(shown("fanye.lbl"), "1/2");
@@ -122,6 +131,53 @@ TEST_F(EquipmentTest, TheReplacePanelPagesSwapsAndTakesOff)
     EXPECT_EQ(shown("fanye.lbl"), "1/1") << "the server never had the many pieces";
     act("uiplayer_itemreplace.btnReturn");
     EXPECT_TRUE(find("uiplayer_item") && !find("uiplayer_itemreplace"));
+}
+
+// 1 and 2 wear a piece, - takes off what is worn, ? asks for the profession.
+TEST_F(EquipmentTest, AnswersInAnyOrderLeaveEachPieceWhereTheServerHasIt)
+{
+    const int pieces[] = {6001, 5400, 9100};
+    const auto part = [&](const char* name) -> boost::json::object& { return world.accounts.state("1", "24").at(name).as_object(); };
+    part("bag")["9100"] = part("bag").at("5400");
+    part("bag")["9100"].as_object()["itemId"] = 9100;
+    set(R"({"push":"onInitBag"})");
+    sync();
+    auto& cells = get<BagCells>();
+    BagVO& place = *player.equipment(11)->getEquipItemByPos(1);
+    const auto wear = [&](int piece) { get<bag::BagModel>().wearEquipment(*cells.getItem(piece), 11); };
+    const auto client = [&] {
+        std::string all = place.exist() ? text(place.itemId(), " and ") : "none and ";
+        for (const int piece : pieces) all += cells.getItem(piece) ? text(piece, " ") : "";
+        return all;
+    };
+    const auto server = [&] {
+        const auto worn = part("worn")["11"].as_object()["1"];
+        std::string all = worn.is_object() ? text(worn.at("itemId").to_number<int>(), " and ") : "none and ";
+        for (const int piece : pieces) all += part("bag").contains(text(piece)) ? text(piece, " ") : "";
+        return all;
+    };
+    LateAnswers late;
+    set(R"({"delay":{"areasrv.playerHandler.*":1,"areasrv.infoHandler.askPlayer":1}})");
+    for (const std::string_view actions : {"12", "1-", "-1", "1?", "1-?"}) {
+        std::vector<size_t> order(actions.size());
+        std::iota(order.begin(), order.end(), 0);
+        do {
+            for (const char action : actions) {
+                if (action == '?') get<player::PlayerModel>().requestProfession(11);
+                if (action == '-') get<bag::BagModel>().takeoffEquipment(place, 11);
+                if (std::isdigit(action)) wear(pieces[action - '0']);
+            }
+            sync();
+            late.come(order);
+            sync();
+            EXPECT_EQ(client(), server()) << actions << " answered as " << Record::list({order.begin(), order.end()}).json();
+            if (place.itemId() != pieces[0]) wear(pieces[0]);
+            sync();
+            late.come({0});
+            sync();
+            ASSERT_EQ(client(), "6001 and 5400 9100 ");
+        } while (std::ranges::next_permutation(order).found);
+    }
 }
 
 TEST_F(EquipmentTest, TheReplacePanelMarksPiecesForItsOwnProfession)

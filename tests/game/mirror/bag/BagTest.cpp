@@ -1,6 +1,7 @@
 #include "game/app/login/LoginService.h"
 #include "game/mirror/bag/BagModel.h"
 #include "game/mirror/bag/BagSignal.h"
+#include "game/mirror/player/PlayerModel.h"
 #include "game/mirror/player/PlayerVO.h"
 #include "game/mirror/state/BagCells.h"
 #include "game/mirror/state/SettingVO.h"
@@ -259,9 +260,10 @@ TEST_F(BagTest, PutsEquipmentOnAndOff)
     EXPECT_TRUE(bag.wearEquipmentForPlayerProfession(12));
     EXPECT_EQ(sent(), request(GatewayReqSignal::TYPE_EQUIPMENT_UP, "[12,2]")) << "the best that fits";
 
+    using player::PlayerModel;
     BagVO* cell = cells.getItem(2);
     Heard news(get<BagSignal>());
-    reply(R::TYPE_PLAYER_WEAR_EQUIPMENT_RETURN, R"({"code": 200, "profession": 12})", cell);
+    reply(R::TYPE_PLAYER_WEAR_EQUIPMENT_RETURN, R"({"code": 200, "profession": 12})", PlayerModel::keepForPlace(12, 1, 2));
     EXPECT_EQ(head.itemId(), 2);
     EXPECT_TRUE(cell->empty());
     EXPECT_EQ(news.take(), Codes{VOSignal::TYPE_PLAYER_EQUIPMENT_REMOVE_ONE});
@@ -282,11 +284,11 @@ TEST_F(BagTest, PutsEquipmentOnAndOff)
     EXPECT_EQ(told(), "背包格子已满,不能卸下装备 背包格子不足,不能卸下装备 背包格子已满,不能卸下装备 当前未穿戴装备! ");
     EXPECT_TRUE(bag.takeoffEquipments({&neck, &head}, 12));
     EXPECT_EQ(sent(), request(GatewayReqSignal::TYPE_EQUIPMENT_DOWN, "[12,1]"));
-    reply(R::TYPE_PLAYER_TAKEOFF_EQUIPMENT_RETURN, R"({"code": 200})", &head);
+    reply(R::TYPE_PLAYER_TAKEOFF_EQUIPMENT_RETURN, R"({"code": 200})", PlayerModel::keepForPlace(12, 1));
     EXPECT_TRUE(head.empty());
     EXPECT_EQ(cells.getItem(2)->item()->inUse, 0);
     EXPECT_EQ(bag.useItemsCount(), 3);
-    reply(R::TYPE_PLAYER_TAKEOFF_EQUIPMENT_RETURN, R"({"code": 200})", &head);
+    reply(R::TYPE_PLAYER_TAKEOFF_EQUIPMENT_RETURN, R"({"code": 200})", PlayerModel::keepForPlace(12, 1));
     EXPECT_EQ(bag.useItemsCount(), 3);
 }
 

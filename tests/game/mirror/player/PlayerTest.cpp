@@ -60,6 +60,7 @@ TEST_F(PlayerTest, EntersTheGame)
     EXPECT_EQ(Core::submitGameData.createTime, 5u);
 
     asked.clear();
+    push("onUpdatePlayerData", R"({"player": {"profession": 13, "skinId": 1300}})"); // says little of it
     reply(R::TYPE_PLAYER_USE_PROFESSION, R"({"profession": 12, "powerCure": 100})");
     EXPECT_EQ(told, "level 9 profession 12 inited 甲 ");
     EXPECT_TRUE(asked.starts_with(text(int(S::TYPE_REQUEST_PLAYER_PROFESSION), "[11] ", int(S::TYPE_REQUEST_PLAYER_PROFESSION), "[13] ")))
@@ -125,7 +126,7 @@ TEST_F(PlayerTest, KeepsWhatAMessageLacksOrSpoils)
     loop.turn(0.2);
     EXPECT_EQ(heard.take(), Codes{VOSignal::TYPE_MAP_CHANGE});
 
-    reply(R::TYPE_CHANGE_HEAD_ICON_RETURN, R"({"code": 500})", 7);
+    reply(R::TYPE_CHANGE_HEAD_ICON_RETURN, R"({"code": 500})", Record::list({7, 0}));
     EXPECT_EQ(player.headIcon(), 7);
     EXPECT_NE(get<AlertMsg>().content.find("更换头像失败!"), std::string::npos);
     std::string notice;
@@ -217,19 +218,20 @@ TEST_F(PlayerTest, PutsEquipmentOnAndOff)
     get<PlayerModel>().equipmentReplaced.add(this, [&](const ItemVO* now, const ItemVO* before) {
         flown += text(now ? now->itemId : 0, " for ", before ? before->itemId : 0, " ");
     });
-    reply(R::TYPE_PLAYER_WEAR_EQUIPMENT_RETURN, R"({"code": 200, "profession": 12})", cell);
+    reply(R::TYPE_PLAYER_WEAR_EQUIPMENT_RETURN, R"({"code": 200, "profession": 12})", PlayerModel::keepForPlace(12, 3, 88));
     BagVO* slot = player.equipment(12)->getEquipItemByPos(3);
     EXPECT_EQ(slot->itemId() * 100 + cell->itemId(), 8877);
     EXPECT_EQ(slot->item()->inUse * 10 + cell->item()->inUse, 10);
     EXPECT_EQ(get<BagCells>().getItemsByTypeId(9)->item(), cell->item()) << "the cell stands for another item now";
 
-    reply(R::TYPE_PLAYER_TAKEOFF_EQUIPMENT_RETURN, R"({"code": 200})", slot);
+    reply(R::TYPE_PLAYER_TAKEOFF_EQUIPMENT_RETURN, R"({"code": 200})", PlayerModel::keepForPlace(12, 3));
     EXPECT_TRUE(slot->empty());
     EXPECT_EQ(flown, "88 for 77 0 for 88 ");
 
-    cell->changeItem(nullptr); // gone before the reply
-    reply(R::TYPE_PLAYER_WEAR_EQUIPMENT_RETURN, R"({"code": 200, "profession": 12})", cell);
-    reply(R::TYPE_PLAYER_WEAR_EQUIPMENT_RETURN, R"({"code": 200, "profession": 5})", cell);
-    reply(R::TYPE_PLAYER_WEAR_EQUIPMENT_RETURN, R"({"code": 200, "profession": 12})");
+    get<BagCells>().changeItem(*cell, nullptr); // gone before the reply
+    asked.clear();
+    for (const int profession : {5, 12})
+        reply(R::TYPE_PLAYER_WEAR_EQUIPMENT_RETURN, R"({"code": 200})", PlayerModel::keepForPlace(profession, 3, 77));
     EXPECT_TRUE(slot->empty());
+    EXPECT_EQ(asked, text(int(S::TYPE_REQUEST_PLAYER_PROFESSION), "[12] "));
 }

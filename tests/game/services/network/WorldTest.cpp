@@ -3,6 +3,7 @@
 #include "engine/wiring/Wiring.h"
 #include "game/app/login/LoginService.h"
 #include "game/app/wiring.h"
+#include "game/mirror/player/PlayerModel.h"
 #include "game/mirror/player/PlayerVO.h"
 #include "game/mirror/state/BagCells.h"
 #include "game/services/core/AlertMsg.h"
@@ -123,9 +124,11 @@ struct WorldTest : testing::Test, Listener {
         for (std::string key; keys >> key;)
             if (key.find('=') == key.npos) arguments.push_back(key == "*" ? example : example[key]);
         Payload kept; // where an item comes from
-        if (row.code == GatewayReqSignal::TYPE_EQUIPMENT_UP) kept = injector.get<BagCells>().getItem(example["itemId"].number());
-        if (row.code == GatewayReqSignal::TYPE_EQUIPMENT_DOWN)
-            kept = injector.get<player::PlayerVO>().equipment(example["profession"].integer())->getEquipItemByPos(example["pos"].integer());
+        if (row.code == GatewayReqSignal::TYPE_EQUIPMENT_UP || row.code == GatewayReqSignal::TYPE_EQUIPMENT_DOWN) {
+            const BagVO* cell = injector.get<BagCells>().getItem(example["itemId"].number());
+            kept = player::PlayerModel::keepForPlace(example["profession"].integer(), cell ? cell->equipPos : example["pos"].integer(),
+                                                     example["itemId"].number());
+        }
         injector.get<GatewayReqSignal>().relay(row.code, {arguments, {}, kept});
     }
     // What the client knows of the player, but for the order of the items and of the team, and the times of the login.
