@@ -383,7 +383,8 @@ void HerosModel::heroWonderUpgrade(const Record& reply)
 {
     HeroVO* hero = heroOf(reply);
     if (!hero) return;
-    hero->entity.wonder.setWonderLevel(reply["wonderLevel"].integer());
+    HeroWonderVO& wonder = hero->entity.wonder;
+    wonder.setWonderLevel(std::max(wonder.wonderLevel(), reply["wonderLevel"].integer())); // an older answer may come last
     _signal->dispatch(HerosSignal::TYPE_WONDER_UPGRADE_SUCCESS, hero);
 }
 
@@ -391,7 +392,8 @@ void HerosModel::heroWonderQuality(const Record& reply)
 {
     HeroVO* hero = heroOf(reply);
     if (!hero) return;
-    hero->entity.wonder.setWonderQuality(reply["wonderQuality"].integer());
+    HeroWonderVO& wonder = hero->entity.wonder;
+    wonder.setWonderQuality(std::max(wonder.wonderQuality(), reply["wonderQuality"].integer()));
     _signal->dispatch(HerosSignal::TYPE_WONDER_UPGRADE_SUCCESS, hero);
 }
 

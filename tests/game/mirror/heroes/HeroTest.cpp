@@ -140,6 +140,11 @@ TEST_F(HeroTest, WeaponWingAndFruitsGrow)
     EXPECT_EQ(wonder.tblLevel, wonder.tblNextLevel) << "the limit";
     EXPECT_EQ(heros.totalWonderLevel(), 1);
     EXPECT_EQ(heros.totalWonderQuality(), 0) << "what no record has told counts as 0";
+    reply(R::TYPE_HERO_WONDER_UPGRADE_RETURN, R"({"heroId": 21, "wonderLevel": 0})");
+    for (const char* answer : {R"({"heroId": 21, "wonderQuality": 2})", R"({"heroId": 21, "wonderQuality": 1})"})
+        reply(R::TYPE_HERO_WONDER_QUALITY_RETURN, answer);
+    EXPECT_EQ(wonder.wonderLevel(), 1) << "the answer to an earlier request comes last";
+    EXPECT_EQ(wonder.wonderQuality(), 2);
 
     HeroWingVO& wing = hero(21).entity.wing;
     EXPECT_EQ(wing.wingQuality(), 2) << "capped";
