@@ -204,6 +204,8 @@ bool Stress::walk(const std::string& way, const std::function<void()>& atQuestio
         const size_t comma = word.find(',');
         if (word[0] == '~') {
             step(std::stod(word.substr(1)));
+        } else if (word[0] == '"') {
+            stage.typed(word.substr(1, word.size() - 2));
         } else if (word == "?") {
             if (atQuestion) atQuestion();
             if (DisplayObject* yes = find("alert.ok")) tapOn(*yes);
@@ -319,6 +321,15 @@ bool Stress::touchOnward()
     if (!next) next = anyControl(leadsOut);
     if (next) tapOn(*next);
     return next;
+}
+
+void Stress::leave()
+{
+    for (int tries = 0; tries < 80 && !atHome(); ++tries, step(0.25))
+        if (DisplayObject* no = find("alert.cancel"))
+            tapOn(*no);
+        else
+            touchOnward();
 }
 
 // As a player would, and where that does not help, by anything. Two minutes are patience enough, beside the steps of a lesson.

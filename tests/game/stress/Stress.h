@@ -45,6 +45,7 @@ struct Stress : SteppedWorld, InGame {
     void draw();
     // False where a control of the way does not come. `atQuestion` runs where the way expects one, before the yes.
     bool walk(const std::string& way, const std::function<void()>& atQuestion = {});
+    void leave(); // whatever stands open, without waiting for answers
     void touchAnything();
     bool touchOnward(); // what a player who wants to get on would touch; false where there is nothing
     void expectWayOn(); // by touches alone, to the main screen of a client that is connected

@@ -102,6 +102,37 @@ struct StressTest : stress::Stress {
         return visit(scene);
     }
 
+    // A few things that a player does in one place. He taps again where nothing seems to happen, and leaves without waiting.
+    void actIn(const stress::Place& place)
+    {
+        if (walk(place.way))
+            for (size_t left = 1 + dice.below(4); left > 0; --left) {
+                const std::string& deed = dice.among(place.deeds);
+                if (!walk(deed)) break;
+                if (dice.oneIn(3)) walk(deed.substr(deed.rfind(' ') + 1));
+            }
+        leave();
+    }
+
+    // What each place shows.
+    std::vector<std::multiset<std::string>> tour()
+    {
+        luck.reset();
+        world.dice.seed(1);
+        for (const char* news : {"btnSys09", "reputation", "btnBuilding3", "activityInfo.btnActivity2", "activityInfo.btnActivity3"}) {
+            walk(news); // a dot that goes out, or is lit, when it is looked at
+            leave();
+        }
+        std::vector<std::multiset<std::string>> seen;
+        for (const stress::Place& place : stress::places()) {
+            walk(place.way);
+            step(2);
+            seen.push_back(sight());
+            leave();
+        }
+        return seen;
+    }
+
     // Somebody plays the lord on another device: one request of each kind.
     void playElsewhere()
     {
@@ -285,5 +316,29 @@ TEST_F(StressTest, AScreenOpenOverMidnightShowsTheNewDay)
         walk(round.scene);
         step(12);
         expectSame(seen, sight(), story());
+    }
+}
+
+// Answers take up to three seconds, and overtake each other. Once all is calm the player must see what a fresh login shows.
+TEST_F(StressTest, DeedsAtThePaceOfAPhone)
+{
+    for (const Round& round : rounds(1)) {
+        start(round);
+        set(R"({"drop":{"data/*":true}})");
+        logInLord(true);
+        order({{"pace",
+                {{"replies", {80, 3000}}, {"pushes", {20, 1500}}, {"order", dice.oneIn(2) ? "pushes" : "route"}, {"seed", round.number}}}});
+        for (int i = 0; i < 10; ++i) actIn(dice.among(stress::places()));
+        step(10);
+        order({{"pace", json::object()}});
+        leave();
+
+        const json::object played = world.accounts.state("1", "24");
+        const auto seen = tour();
+        world.accounts.state("1", "24") = played;
+        logIn("1");
+        const auto expected = tour();
+        for (size_t i = 0; i < seen.size(); ++i) expectSame(seen[i], expected[i], stress::places()[i].way);
+        if (seen != expected) std::cout << story();
     }
 }

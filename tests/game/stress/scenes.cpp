@@ -3,6 +3,60 @@
 namespace stress
 {
 
+const std::vector<Place>& places()
+{
+    static const std::string HERO = "btnSys02 553,342 uihero_base.", PLAYER = "btnSys01 uiplayer_base.", NEXT = "uihero_base.btnArrowRight";
+    static const std::vector<Place> ALL = {
+        {"btnSys02", {"btnSummon"}},
+        {HERO + "tab1", {"uihero_levelup.btnUpgrade", "btnAutoUpgrade", "uihero_levelup.item1", "uihero_levelup.item3", NEXT}},
+        {HERO + "tab2", {"skill1.btnUpgrade", "skill3.btnUpgrade", "uihero_skill.btnUpgrade1", "uihero_skill.btnUpgrade2", NEXT}},
+        {HERO + "tab3", {"uihero_weapon.btnUpgrade", "uihero_weapon.tab2 uihero_weapon.btnUpgrade", NEXT}},
+        {HERO + "tab4", {"uihero_wing.btnUpgrade", "uihero_wing.tab2 uihero_wing.btnUpgrade", "uihero_wing.btnRightArrow", NEXT}},
+        {HERO + "tab5",
+         {"uihero_item.btnEquip", "uihero_item.btnCompose", "uihero_item.btnUpgrade", "uihero_item.item1.scr2 btnEquip", NEXT}},
+        {HERO + "tab6", {"btnUse", "batch btnUse10", NEXT}},
+        {HERO + "tab7", {"runeInfo.btnEquip", "runeInfo.btnUnload", "runeInfo.btnMix btnMix", "pos1.item btnUnload", NEXT}},
+        {HERO + "tab9", {"uihero_star.btnUpgrade1", "uihero_star.btnUpgrade2", NEXT}},
+        {PLAYER + "tab1", {"uiplayer_levelup.btnUse", "btnProf12"}},
+        {PLAYER + "tab2", {"skill1.btnUpgrade", "uiplayer_skill.btnUpgrade1", "btnBuy btnUse", "btnProf13"}},
+        {PLAYER + "tab3", {"uiplayer_item.btnEquip", "uiplayer_item.btnUnload", "btnProf12", "btnProf11"}},
+        {PLAYER + "tab3 itemList.item1", {"currItemTips.btnUnload", "piece1 btnEquip", "piece2 btnEquip"}},
+        {PLAYER + "tab4", {"skin1100 skinInfo.btnUse", "skin1101 uiplayer_skin.tab2 btnUpgrade2", "uiplayer_skin.tab3 btnUpgrade4"}},
+        {PLAYER + "tab5", {"uiplayer_strengthen.upgrade", "allUpgrade", "scrBottom.item3"}},
+        {PLAYER + "tab6 scrHunter.scr2", {"anniujinglian", "btnPropLock2", "scrHunter.scr3"}},
+        {PLAYER + "tab7 btnBag scrC1.scr1", {"anniujinglian", "scrC1.scr2"}},
+        {"playerInfo.btnPlayer", {"btnChangeHead head1101.btn", "btnChangeHead head8.btn", "btnChangeName lblchangename \"远山\" btnok"}},
+        {"btnSys10", {"ckbmusic1", "ckbmusic2", "shezhi.tab2 ckbguaji1", "shezhi.tab2 ckbguaji2"}},
+        {"btnSys09", {"uimail.btn145958", "btn145859"}},
+        {"btnSys03 itemList.btn2 bag.tab2 cell1", {"state1.btn1", "state1.btn2", "state1.btn3", "cell2", "capacity.btnPlus ?"}},
+        {"btnSys03 itemList.btn2 bag.tab3 cell1", {"state2.btn1", "state2.btn2", "cell3"}},
+        {"btnSys03 itemList.btn2 bag.tab4 cell27", {"state3.btn1", "state3.btn2 btnOk", "cell26", "cell28"}},
+        {"btnSys03 itemList.btn2 itemList.btn1", {"scrditu1.ckb1 btnfenjie", "scrditu2.ckb2 btnfenjie"}},
+        {"btnSys03 itemList.btn2 itemList.coin.btnPlus", {"god.btnUse"}},
+        {"btnSys05", {"btnitem5 btn133640", "tabs.btn2 btn133640", "tabs.btn3 btn133640", "tabs.btn5 btnitem2 btn133640"}},
+        {"btnSys05 tabs.btn5 btnitem2 scrhecheng4.scr2", {"btngoumai"}},
+        {"btnSys07", {"scrCell1.exchange btnOk", "tabs.btn2 scrCell2.exchange btnPlus btnOk", "tabs.btn3 scrCell1.exchange btnOk"}},
+        {"btnSys06", {"btnAuto", "btnStop", "btn003"}},
+        {"btnSys06 shenzhuang.btn2 book5", {"btnUpgrade2", "btnUpgrade4", "book1"}},
+        {"btnFarm", {"btnQF ?", "btnGoLeft", "btnChange blank2.pos5 btnStart", "btnChange tab2 fill.teamComponent btnStart"}},
+        {"btnBuilding3 btnleiya1", {"btnSweep ?", "btnChange blank1.tab2 fill.teamComponent btnStart"}},
+        {"btnBuilding5 ~2 copy5 blank2.btnChange ~1", {"tab_att selfInfo.btnChange teamComponent selfInfo.btnChange"}},
+        {"btnBuilding5 ~2 copy6 selfInfo.btnChange ~1", {"defTeam.btnChange blank2.pos2 btnStart"}},
+        {"btnBuilding5 ~2 copy7", {"btnTeam1Down", "btnTeam3Up", "tab2 btnTeam2Up"}},
+        {"btnChallenge ~2 copy1", {"btnAdd ?", "paihangbang.btnChange"}},
+        {"btnChallenge ~2 copy3", {"saviorTower.btnArrowLeft"}},
+        {"activityInfo.btnActivity2", {"box10102.btnGet", "box10101.btnGet"}},
+        {"activityInfo.btnActivity3", {"box20101.btnBuy ?"}},
+        {"activityInfo.btnActivity1", {"shouchong.btnGet"}},
+        {"moneyInfo.btnAdd2 button_vip", {"btnGot ?", "btnTabbar2 btnBuy ?"}},
+        {"reputation", {"task101.btnGet", "btnUpgrade"}},
+        {"rechargeInfo.btnActivity1", {"btn001", "btn002 ?"}},
+        {"rechargeInfo.btnActivity2", {"btn001 ?"}},
+        {"rechargeInfo.btnActivity3", {"btn1", "btn2 ?"}},
+    };
+    return ALL;
+}
+
 const std::vector<std::string>& scenes()
 {
     static const std::string PLAYER = "btnSys01 uiplayer_base.", HERO = "btnSys02 553,342 uihero_base.", HALL = "btnChallenge ~2 ",
