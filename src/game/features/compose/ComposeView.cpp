@@ -6,6 +6,7 @@
 #include "game/services/core/HTMLFormatting.h"
 #include "game/services/tables/TradeTables.h"
 #include "game/toolkit/cells/ItemGrid.h"
+#include "game/toolkit/ui/ControlFactory.h"
 #include "game/toolkit/ui/Flip.h"
 #include "game/toolkit/widgets/MaterialSlot.h"
 #include "game/toolkit/widgets/RewardSlots.h"
@@ -30,8 +31,11 @@ void ComposeView::addToStage()
     _tabs.setSelected(0);
     _tabs.signal.add(this, [this](int, const Payload&) { signal.dispatch(ViewSignal::TYPE_TABBAR_CHANGE); });
     for (size_t i = 0; i < PER_PAGE; ++i) {
-        _buttons.addButton(get<Button>(text("btnitem", i + 1)));
-        _icons[i] = widgets::rewardSlot(*get(text("btnitem", i + 1, ".icon")), false);
+        auto* button = get<Button>(text("btnitem", i + 1));
+        button->setFormat(ui::ControlFactory::labelTextRendererFactory());
+        _buttons.addButton(button);
+        auto* icon = dynamic_cast<Control*>(button->child("icon")); // where the document has a place for it
+        _icons[i] = icon ? widgets::rewardSlot(*icon, false) : nullptr;
     }
     _buttons.signal.add(this, [this](int, const Payload&) { select(*onPage(size_t(_buttons.getSelected()))); });
 
@@ -41,7 +45,8 @@ void ComposeView::addToStage()
     _count->signal.add(this, [this](int, const Payload&) { showPrice(); });
     _product = widgets::rewardSlot(*get("scrdaoju4"), false);
     for (int slot = 0; MaterialSlot * &material : _materials) {
-        material = MaterialSlot::in(*get(text("scrhecheng", ++slot, ".scritem1")), MaterialSlot::TWO_DIGITS);
+        const std::string frame = text("scrhecheng", ++slot);
+        material = MaterialSlot::in(*get(frame), MaterialSlot::TWO_DIGITS, get(frame + ".scritem1"));
         material->setLocked();
     }
     _success = widgets::SuccessEffect::over(*get("scrdaoju4"));
@@ -71,7 +76,7 @@ void ComposeView::showList(Recipes list)
     for (ComposeVO* recipe : _list) recipe->signal.add(this, &ComposeView::onListed);
     _pager->setMaxPage(1); // back to the first
     _pager->setMaxPage(int((_list.size() + PER_PAGE - 1) / PER_PAGE));
-    get("nothing")->setVisible(_list.empty());
+    if (has("nothing")) get("nothing")->setVisible(_list.empty());
     showPage();
 }
 
@@ -85,7 +90,7 @@ void ComposeView::showPage()
 {
     for (size_t i = 0; i < PER_PAGE; ++i) {
         get(text("btnitem", i + 1))->setVisible(onPage(i));
-        _icons[i]->setVo(onPage(i) ? onPage(i)->showItem : nullptr);
+        if (_icons[i]) _icons[i]->setVo(onPage(i) ? onPage(i)->showItem : nullptr);
     }
     showNames();
     _buttons.setSelected(0);
@@ -102,9 +107,8 @@ void ComposeView::showNames()
 {
     for (size_t i = 0; i < PER_PAGE && onPage(i); ++i) {
         const int count = onPage(i)->composeCount();
-        write(text("btnitem", i + 1, ".name"), nameOf(*onPage(i)) + (count == 0                ? ""
-                                                                     : count < ComposeVO::MOST ? text("(", count, ")")
-                                                                                               : "(*)"));
+        const std::string times = count == 0 ? "" : count < ComposeVO::MOST ? text("(", count, ")") : "(*)";
+        get<Button>(text("btnitem", i + 1))->setText(HTMLFormatting::spanNode(nameOf(*onPage(i)) + times, "f14_#ffffff"));
     }
 }
 
@@ -122,7 +126,7 @@ void ComposeView::select(ComposeVO& recipe)
     recipe.signal.add(this, &ComposeView::onCurrent);
     _count->setCurrValue(1);
     _product->setVo(recipe.showItem);
-    write("productName", nameOf(recipe));
+    if (has("productName")) write("productName", nameOf(recipe));
     showRecipe();
 }
 

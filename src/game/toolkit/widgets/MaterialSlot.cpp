@@ -24,13 +24,14 @@ static T* firstOf(const Control& box, std::initializer_list<const char*> names)
     return nullptr;
 }
 
-MaterialSlot* MaterialSlot::in(Control& box, Count count)
+MaterialSlot* MaterialSlot::in(Control& box, Count count, Control* item)
 {
-    ui::ControlFactory::disposeBackground(box);
-    return box.add(std::make_unique<MaterialSlot>(box, count), 0);
+    Control& place = item ? *item : box;
+    ui::ControlFactory::disposeBackground(place);
+    return place.add(std::make_unique<MaterialSlot>(box, count, item), 0);
 }
 
-MaterialSlot::MaterialSlot(Control& box, Count count)
+MaterialSlot::MaterialSlot(Control& box, Count count, const Control* item)
     : _box(box),
       _mask(firstOf<Control>(box, {"scr1"})),
       _plus(firstOf<Control>(box, {"scr2"})),
@@ -38,15 +39,13 @@ MaterialSlot::MaterialSlot(Control& box, Count count)
       _count(firstOf<Label>(box, {"itemNum", "itemCount", "count", "equip1", "lblnum1"})),
       _form(count)
 {
-    const Control& place = _mask ? *_mask : box;
+    const Control& place = item ? *item : _mask ? *_mask : box;
     setSize(place.width(), place.height());
     _grid = make<cells::ItemGridAuto>(width(), height(), false, false);
     _grid->showIconOnDeleted = true;
     _grid->showItemCount = !_count;
-    if (_mask) {
-        move(_mask->x(), _mask->y());
-        _mask->setTouchable(false); // the item's tip opens through it
-    }
+    if (_mask && !item) move(_mask->x(), _mask->y());
+    if (_mask) _mask->setTouchable(false); // the item's tip opens through it
     if (_plus) _plus->touched.add(this, &MaterialSlot::onPlus);
     draw();
 }

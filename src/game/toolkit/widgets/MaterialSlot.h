@@ -24,7 +24,8 @@ namespace game::widgets
 //   _material->setItem(cell, row->itemNum);
 //
 // The box of the layout holds the mask "scr1", beneath which the item lies at the same size, and the plus "scr2". It may hold a
-// label for the name ("itemName" or "name") and one for the count ("itemNum", "itemCount", "count", "equip1" or "lblnum1").
+// label for the name ("itemName" or "name") and one for the count ("itemNum", "itemCount", "count", "equip1" or "lblnum1"). Some
+// documents have a box of its own for the item, beneath the mask.
 class MaterialSlot : public engine::Box
 {
 public:
@@ -34,8 +35,8 @@ public:
         STARRED,   // */20 from 1000 on
         TWO_DIGITS // the same from 100 on
     };
-    static MaterialSlot* in(engine::Control& box, Count count = PLAIN); // in place of the box's picture
-    MaterialSlot(engine::Control& box, Count count);
+    static MaterialSlot* in(engine::Control& box, Count count = PLAIN, engine::Control* item = nullptr); // in place of the picture
+    MaterialSlot(engine::Control& box, Count count, const engine::Control* item);
 
     void setItem(BagVO* cell, double need = 1); // without a cell "0/need", and a plus that leads nowhere
     void setSilver(double need);

@@ -17,7 +17,7 @@ TEST_F(ComposeScreenTest, ComposesThree)
     EXPECT_TRUE(shown("scrfanye.lbl").starts_with("2/"));
     act("mix.btn5");
     EXPECT_EQ(shown("scrfanye.lbl"), "1/1");
-    EXPECT_EQ(shown("btnitem1.name"), text("锁之符(", most, ")"));
+    EXPECT_EQ(shown("btnitem1"), text("锁之符(", most, ")"));
     EXPECT_EQ(shown("scrhecheng1.lblnum1"), "*/10");
     EXPECT_FALSE(find("scrhecheng4.scr2") || find("btnitem4"));
     const int before = cell(800004).itemCount();
@@ -27,7 +27,7 @@ TEST_F(ComposeScreenTest, ComposesThree)
     act("btn133640");
     EXPECT_EQ(asked("composeItem"), Texts{R"({"composeId":31,"itemCount":3})"});
     EXPECT_EQ(cell(800004).itemCount(), before + 3);
-    EXPECT_EQ(shown("btnitem1.name"), text("锁之符(", most - 3, ")"));
+    EXPECT_EQ(shown("btnitem1"), text("锁之符(", most - 3, ")"));
     settle();
     pass(0.4);
     EXPECT_TRUE(find("strengSuccess") && sees("锁之符  +3"));
@@ -60,7 +60,7 @@ TEST_F(ComposeScreenTest, ListsOnlyWhatCanBeComposed)
 {
     hold(830001, 0);
     act("ckb105112");
-    EXPECT_TRUE(shown("btnitem1.name").ends_with(")"));
+    EXPECT_TRUE(shown("btnitem1").ends_with(")"));
     const std::string product = shown("productName");
     act("btn5");
     EXPECT_NE(shown("productName"), product);
