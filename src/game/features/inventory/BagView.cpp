@@ -48,7 +48,9 @@ void BagView::addToStage()
 
 void BagView::buildGrid()
 {
-    auto* grid = get("itemList.blank")->make<Box>();
+    Control* area = get("itemList.blank");
+    area->removeAll();
+    auto* grid = area->make<Box>();
     grid->move(24, 16);
     grid->setLayout({.kind = Layout::TILED_ROWS, .gap = 4, .perLine = 8});
     for (int number = 0; auto*& cell : _cells) {
@@ -96,7 +98,7 @@ void BagView::showDetails(BagVO* cell, const Details& details)
     markSelected();
     for (int group = 1; group <= 4; ++group) get(text("state", group))->setVisible(group == details.actions);
     get("itemTips")->setVisible(cell);
-    get("nothing")->setVisible(!cell);
+    if (has("nothing")) get("nothing")->setVisible(!cell);
     if (!cell) return;
 
     get("blank1")->setVisible(!equipment);
