@@ -17,6 +17,7 @@ void BuyGoodsView::addToStage()
     setBackground(shade(0.75f));
     press("btnClose", ViewSignal::TYPE_BTN_CLOSE);
     press("btnUse", ViewSignal::TYPE_BTN_GET);
+    get("scrBaoJi")->setVisible(false);
     _results = place<ScrollContainer>("scrOutput");
     _results->setLayout({.kind = Layout::COLUMN, .valign = VAlign::BOTTOM});
     signal.dispatch(ViewSignal::TYPE_ADDED_TO_STAGE);
@@ -33,7 +34,7 @@ void BuyGoodsView::updateData(int used, int allowance, const std::optional<Goods
 void BuyGoodsView::updateResult(const Goods::Price& price, int times)
 {
     constexpr size_t MOST = 16;
-    get("nothing")->setVisible(false);
+    if (has("nothing")) get("nothing")->setVisible(false);
     get("scrBaoJi")->setVisible(times > 1);
     if (BuyResultCell::hasMark(times)) picture("scrBaoJi", text("words/newwords/img_baojix", times));
     _results->make<BuyResultCell>(price.costGold, int64_t(price.amount) * times, goods.icon, times);

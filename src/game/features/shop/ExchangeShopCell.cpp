@@ -4,18 +4,30 @@
 #include "game/features/shop/ExchangeShopCellVO.h"
 #include "game/services/tables/TradeTables.h"
 #include "game/toolkit/cells/ItemGrid.h"
-#include "game/toolkit/widgets/RewardSlots.h"
 
 namespace game::shop
 {
 
 using namespace engine;
 
+// A slot to the left of the label that tells of its item.
+template<class Slot>
+static cells::ItemGrid* slotBeside(const Control& label)
+{
+    constexpr float GAP = 8;
+    auto* slot = label.parent()->make<Slot>(false, false);
+    slot->showIconOnDeleted = true;
+    slot->showItemCount = false;
+    slot->move(label.x() - GAP - slot->width(), label.y() + std::max(0.f, (label.height() - slot->height()) / 2));
+    return slot;
+}
+
 ExchangeShopCell::ExchangeShopCell()
 {
     buildOnce("itemExchangeComponent");
-    _dest = widgets::rewardSlot(*get("destItem"), false);
-    _src = widgets::rewardSlot(*get("srcItem"), false);
+    _dest = slotBeside<cells::ItemGrid64>(*get("itemName"));
+    _src = slotBeside<cells::ItemGrid24>(*get("needItemNumber"));
+    get("vipLimit")->setVisible(false);
     get<Button>("exchange")->triggered.add(this, [this](Button&) { signal.dispatch(ViewSignal::TYPE_SHOW_EXCHANGE_DIALOG, _offer); });
 }
 

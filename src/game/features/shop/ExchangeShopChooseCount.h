@@ -18,6 +18,7 @@ public:
 private:
     void setCount(int count);
 
+    engine::Label* _input;
     int _count = 1;
 };
 

@@ -18,9 +18,9 @@ void ExchangeShopView::addToStage()
 {
     build("itemExchange");
     press("btnReturn", ViewSignal::TYPE_BTN_CLOSE);
-    for (int tab = 1; tab <= ExchangeShopModel::TABS; ++tab) _tabs.addButton(get<Button>(text("tabs.btn", tab)));
+    for (int tab = 0; Button * &button : _buttons) _tabs.addButton(button = get<Button>(text("btn", ++tab)));
     _tabs.signal.add(this, [this](int, const Payload&) { signal.dispatch(ViewSignal::TYPE_TABBAR_CHANGE); });
-    _token = widgets::rewardSlot(*get("token.itemIcon"), false);
+    _token = widgets::rewardSlot(*get("itemIcon"), false);
     _pager = place<ui::Flip5>("scrfanye");
     _pager->signal.add(this, [this](int, const Payload&) { showPage(); });
     for (int number = 0; ExchangeShopCell * &cell : _cells) {
@@ -36,11 +36,17 @@ void ExchangeShopView::addToStage()
 
 void ExchangeShopView::showTabs(const std::vector<int>& tabs, int selected)
 {
-    get<Box>("tabs")->setLayout({.kind = Layout::COLUMN, .gap = 8});
-    for (int tab = 1; tab <= ExchangeShopModel::TABS; ++tab) {
-        Control* button = get(text("tabs.btn", tab));
-        button->setVisible(std::ranges::count(tabs, tab));
-        button->setInLayout(button->visible());
+    // Those that show close up.
+    std::vector<Point> places;
+    for (Button* button : _buttons) {
+        places.push_back({button->x(), button->y()});
+        button->setVisible(false);
+    }
+    for (size_t place = 0; const int tab : tabs) {
+        Button* button = _buttons.at(size_t(tab - 1));
+        button->setVisible(true);
+        button->move(places[place].x, places[place].y);
+        ++place;
     }
     _tabs.setSelected(selected - 1);
 }
@@ -54,7 +60,8 @@ void ExchangeShopView::updateInfo(std::vector<ExchangeShopCellVO*> offers, BagVO
 
     if (_token->vo()) _token->vo()->signal.remove(this, &ExchangeShopView::showToken);
     _token->setVo(token);
-    get("token")->setVisible(token);
+    for (const char* part : {"lbl001", "lbl002"}) get(part)->setVisible(token);
+    if (has("token")) get("token")->setVisible(token);
     if (!token) return;
     token->signal.add(this, &ExchangeShopView::showToken);
     showToken();
@@ -69,7 +76,7 @@ void ExchangeShopView::showPage()
 {
     for (size_t at = size_t(_pager->currPage() - 1) * _cells.size(); ExchangeShopCell * cell : _cells)
         cell->show(at < _offers.size() ? _offers[at++] : nullptr);
-    get("nothing")->setVisible(_offers.empty());
+    if (has("nothing")) get("nothing")->setVisible(_offers.empty());
 }
 
 }

@@ -37,6 +37,7 @@ private:
     void showToken(int = 0, const engine::Payload& = {});
 
     ui::TabBarGroup _tabs;
+    std::array<engine::Button*, 8> _buttons{};
     ui::Flip* _pager = nullptr;
     cells::ItemGrid* _token = nullptr;
     std::array<ExchangeShopCell*, 9> _cells{};

@@ -24,7 +24,8 @@ struct Goods {
     };
 
     ui::UILayerSignal::Code panel;
-    const char *layout, *name, *icon;
+    const char *layout, *name;
+    const char* icon; // of the purchases; null: that of their document
     network::AnsweredRequest<0> request;
     std::optional<Price> (*price)(int ordinal); // of the day's purchases, from 1
     int (*allowance)(const tables::TBLVIPDetailVO& level);
