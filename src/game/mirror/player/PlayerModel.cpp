@@ -235,7 +235,7 @@ void PlayerModel::mapChanged(const Record& reply)
 
 void PlayerModel::headIconChanged(const Record& reply, const Payload& icons)
 {
-    const bool newest = _player->headIcon() == icons[1].integer(); // the player may have chosen another one since
+    const bool newest = icons[1].isNothing() || icons[1] == _player->headIcon(); // the player may have chosen another one since
     if (newest && isOk(reply)) Keys::from(reply)("headIcon", _player->headIcon);
     if (isOk(reply)) return;
     if (newest) _player->headIcon = icons[0].integer();
