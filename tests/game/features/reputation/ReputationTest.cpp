@@ -21,11 +21,12 @@ TEST_F(ReputationTest, TasksEarnTheHonorForARise)
     EXPECT_TRUE(find("reputation.dot"));
     enter("reputation");
     look();
-    EXPECT_EQ(shown("task401.target") + " " + shown("task401.progress"), "城主总战力达到10万 6万/10万");
+    EXPECT_EQ(shown("task402.target") + " " + shown("task402.progress"), "城主总战力达到2万 1万/2万");
     const int honor = player.honor(), level = model.rows().level->id, needed = model.rows().step->param1;
     act("task101.btnGet");
     EXPECT_EQ(asked("getTaskReward"), Asks{R"({"taskId":101})"});
     EXPECT_EQ(shown("blank1.detail"), text("声望：", honor + 10, "/", needed));
+    push("onTaskModify", R"({"tasks":[{"taskId":102,"curVal":5}]})");
     EXPECT_TRUE(!find("task101") && find("task102") && !find("task102.btnGo") && !find("task102.btnGet"));
     push("onTaskModify", R"({"tasks":[{"taskId":102,"curVal":6.9},{"taskId":4711,"curVal":1}]})");
     EXPECT_TRUE(shown("task102.progress") == "6/6" && find("task102.btnGet"));
@@ -74,7 +75,9 @@ TEST_F(ReputationTest, TheListKeepsItsPlaceWhenATaskChanges)
 TEST_F(ReputationTest, ATaskIsGoneThatWasClaimedAsTheConnectionBroke)
 {
     enter("reputation");
-    world.accounts.state("1", "24")["player"].as_object()["honor"] = 0; // too little for a rise
+    boost::json::object& player = world.accounts.state("1", "24")["player"].as_object();
+    player["honor"] = 0;     // too little for a rise
+    player["loginDays"] = 5; // and for the next task
     set(R"({"cut":["half onTaskDelete"]})");
     touch("task101.btnGet");
     reconnect();
@@ -82,7 +85,7 @@ TEST_F(ReputationTest, ATaskIsGoneThatWasClaimedAsTheConnectionBroke)
     enter("reputation");
     EXPECT_TRUE(!find("task101") && find("task102"));
 
-    world.accounts.state("1", "24")["player"].as_object()["honor"] = 1000;
+    player["honor"] = 1000;
     comeBackAs("1");
     EXPECT_TRUE(find("reputation.dot")) << "enough for a rise, though the level is told after the tasks";
 }

@@ -128,7 +128,7 @@ TEST_F(ExchangeShopTest, PagesAndCountsWithoutALimit)
 {
     open(Panel::TYPE_SHOW_SHOP);
     act("scrfanye.btn4");
-    EXPECT_FALSE(find("scrCell3.limitValue") || find("scrCell4.exchange"));
+    EXPECT_FALSE(find("scrCell3.limitValue"));
     look("second");
     act("scrCell3.exchange");
     for (int i = 0; i < 10; ++i) touch("btnPlus10");
@@ -138,6 +138,7 @@ TEST_F(ExchangeShopTest, PagesAndCountsWithoutALimit)
     act("chooseNumber.btnClose");
     act("tabs.btn2");
     EXPECT_EQ(shown("scrfanye.lbl"), "1/1");
+    EXPECT_FALSE(find("scrCell4.exchange"));
 }
 
 using BuyGoodsTest = WithItems;

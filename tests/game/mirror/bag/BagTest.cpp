@@ -119,7 +119,7 @@ TEST_F(BagTest, WhatFoundNoCellTakesTheFirstThatIsFree)
     remove(1);
     EXPECT_EQ(shown(), "3 4 5 2 ");
     EXPECT_EQ(news.take(), (Codes{BagSignal::TYPE_REMOVE_ITEM, BagSignal::TYPE_ADD_NEW_ITEM}));
-    reply(R::TYPE_PLAYER_WEAR_EQUIPMENT_RETURN, R"({"code": 200, "profession": 12})", cells.getItem(3));
+    reply(R::TYPE_PLAYER_WEAR_EQUIPMENT_RETURN, R"({"code": 200, "profession": 12})", player::PlayerModel::keepForPlace(12, 1, 3));
     EXPECT_EQ(shown(), "6 4 5 2 ") << "put on in an empty place";
     player.bagCount = 12;
     EXPECT_EQ(shown(), "6 4 5 2 7 ");
