@@ -164,6 +164,13 @@ json::value ends(const Scope&, const json::array& given)
     return json::array{numeric(least), numeric(*dash ? std::strtod(dash + 1, nullptr) : least)};
 }
 
+/// The members, last one first.
+json::value reversed(const Scope&, const json::array& given)
+{
+    const json::array list = members(at(given, 0));
+    return json::array(std::make_reverse_iterator(list.end()), std::make_reverse_iterator(list.begin()));
+}
+
 json::value first(const Scope&, const json::array& given)
 {
     return at(members(at(given, 0)), 0);
@@ -180,6 +187,7 @@ const std::map<std::string, Function> FUNCTIONS{
     {"midnight", midnight},
     {"random", random},
     {"length", length},
+    {"reversed", reversed},
     {"first", first},
     {"sum", sum},
     {"join", join},

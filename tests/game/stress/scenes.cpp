@@ -44,7 +44,7 @@ const std::vector<Place>& places()
         {"btnBuilding5 ~2 copy6 selfInfo.btnChange ~1", {"defTeam.btnChange blank2.pos2 btnStart"}},
         {"btnBuilding5 ~2 copy7", {"btnTeam1Down", "btnTeam3Up", "tab2 btnTeam2Up"}},
         {"btnChallenge ~2 copy1", {"btnAdd ?", "paihangbang.btnChange"}},
-        {"btnChallenge ~2 copy3", {"saviorTower.btnArrowLeft"}},
+        {"btnChallenge ~2 copy3", {"saviorTower.btnArrowLeft", "btnGet ?"}},
         {"activityInfo.btnActivity2", {"box10102.btnGet", "box10101.btnGet"}},
         {"activityInfo.btnActivity3", {"box20101.btnBuy ?"}},
         {"activityInfo.btnActivity1", {"shouchong.btnGet"}},
