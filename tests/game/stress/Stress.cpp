@@ -325,7 +325,7 @@ bool Stress::touchOnward()
 
 void Stress::leave()
 {
-    for (int tries = 0; tries < 80 && !atHome(); ++tries, step(0.25))
+    for (int tries = 0; tries < 40 && !atHome(); ++tries, step(0.5)) // quicker ones at one place count as a burst
         if (DisplayObject* no = find("alert.cancel"))
             tapOn(*no);
         else

@@ -119,7 +119,8 @@ struct StressTest : stress::Stress {
     {
         luck.reset();
         world.dice.seed(1);
-        for (const char* news : {"btnSys09", "reputation", "btnBuilding3", "activityInfo.btnActivity2", "activityInfo.btnActivity3"}) {
+        for (const char* news : {"btnSys09", "reputation", "btnBuilding3", "btnBuilding3", "activityInfo.btnActivity1",
+                                 "activityInfo.btnActivity2", "activityInfo.btnActivity3"}) {
             walk(news); // a dot that goes out, or is lit, when it is looked at
             leave();
         }
