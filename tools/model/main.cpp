@@ -15,6 +15,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Loop.h"
 #include "engine/wiring/Wiring.h"
+#include "game/app/login/LoginService.h"
 #include "game/app/wiring.h"
 #include "game/mirror/bag/BagSignal.h"
 #include "game/mirror/player/PlayerSignal.h"
@@ -98,7 +99,7 @@ public:
         else if (word == "wait")
             wait(Record(rest).number());
         else if (word == "logout")
-            _injector.get<GatewayService>().closeSocket();
+            _injector.get<game::login::LoginService>().logout();
         else
             message(word, rest);
         hearNewcomers();
