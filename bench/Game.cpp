@@ -1,6 +1,6 @@
 #include "Game.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "engine/io/Settings.h"
 #include "game/services/network/EventQueueModel.h"
 #include "game/services/network/SessionSignal.h"

@@ -1,6 +1,6 @@
 // A frame of the chat screen while everybody talks at once: 10,000 lines a minute, three a frame. Run it where build/package lies.
-#include "engine/base/Log.h"
 #include "engine/base/Loop.h"
+#include "engine/base/Text.h"
 #include "engine/io/Files.h"
 #include "engine/io/Window.h"
 #include "engine/wiring/Wiring.h"

@@ -1,8 +1,8 @@
 // A frame of a list that scrolls: rows of Chinese text come into view, are laid out and drawn. The time is this thread's
 // own, without the rasteriser's threads.
 #include "engine/controls/List.h"
-#include "engine/base/Log.h"
 #include "engine/base/Loop.h"
+#include "engine/base/Text.h"
 #include "engine/io/Window.h"
 
 #include <benchmark/benchmark.h>

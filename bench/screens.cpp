@@ -1,7 +1,7 @@
 // Opening and closing a screen of 200 controls: its layout document is built, laid out and drawn once. Its pictures are there.
 // Run it where build/package lies. The time is this thread's own, without the rasteriser's threads.
-#include "engine/base/Log.h"
 #include "engine/base/Loop.h"
+#include "engine/base/Text.h"
 #include "engine/io/Files.h"
 #include "engine/io/Window.h"
 #include "engine/wiring/Wiring.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "game/services/network/GatewayReqSignal.h"
 
 // Notes what the game asks of the server.

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/base/Log.h"
 #include "game/services/network/EventQueueModel.h"
 #include "game/services/network/Pomelo.h"
 #include "game/toolkit/ui/UILayerSignal.h"

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/base/Log.h"
 #include "game/app/login/ANEModel.h"
 #include "game/app/login/LocalChannel.h"
 #include "game/app/shell/INetworkModel.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/base/Injector.h"
-#include "engine/base/Log.h"
 #include "engine/base/Loop.h"
+#include "engine/base/Text.h"
 #include "engine/display/Atf.h"
 #include "engine/display/PictureFile.h"
 #include "engine/io/Files.h"

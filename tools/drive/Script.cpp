@@ -1,8 +1,8 @@
 #include "Script.h"
 
-#include "engine/base/Log.h"
 #include "engine/base/Loop.h"
 #include "engine/base/Record.h"
+#include "engine/base/Text.h"
 #include "engine/display/Burst.h"
 #include "engine/display/PictureFile.h"
 #include "engine/display/Stage.h"

@@ -1,6 +1,6 @@
 #include "engine/base/Injector.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 
 #include <stdexcept>
 

@@ -1,6 +1,5 @@
 #include "engine/base/Log.h"
 
-#include <charconv>
 #include <cstdio>
 #include <mutex>
 
@@ -10,17 +9,6 @@ namespace engine
 static std::recursive_mutex guard;
 static Log::Sink theSink;
 static Log::Level lowest = Log::INFO;
-
-void appendText(std::string& to, double number)
-{
-    char digits[32];
-    if (std::abs(number) < 1e15 && number == double(int64_t(number))) {
-        to += std::to_string(int64_t(number));
-        return;
-    }
-    const auto end = std::to_chars(digits, digits + sizeof digits, number).ptr;
-    to.append(digits, end);
-}
 
 void Log::write(Level level, std::string_view line)
 {

@@ -1,6 +1,6 @@
 #include "engine/base/Record.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 
 #include <boost/json/basic_parser_impl.hpp>
 #include <boost/json/serialize.hpp>

@@ -1,4 +1,3 @@
-#include "engine/base/Log.h"
 #include "engine/base/Loop.h"
 #include "engine/base/Tweens.h"
 

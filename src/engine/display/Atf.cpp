@@ -1,6 +1,6 @@
 #include "engine/display/Atf.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "engine/display/Etc.h"
 #include "engine/display/JpegXr.h"
 #include "engine/display/PictureFile.h"

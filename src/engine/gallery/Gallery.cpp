@@ -1,6 +1,6 @@
 #include "engine/gallery/Gallery.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "engine/controls/GroupedList.h"
 #include "engine/controls/Label.h"
 #include "engine/controls/MessageBox.h"

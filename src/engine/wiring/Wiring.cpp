@@ -1,7 +1,7 @@
 #include "engine/wiring/Wiring.h"
 
-#include "engine/base/Log.h"
 #include "engine/base/Loop.h"
+#include "engine/base/Text.h"
 
 namespace engine
 {

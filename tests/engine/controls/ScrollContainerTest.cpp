@@ -1,7 +1,7 @@
 #include "engine/controls/ScrollContainer.h"
 
-#include "engine/base/Log.h"
 #include "engine/base/Loop.h"
+#include "engine/base/Text.h"
 #include "engine/controls/ScrollBar.h"
 #include "engine/display/Image.h"
 

@@ -1,6 +1,7 @@
 #include "engine/OffscreenStage.h"
 
 #include "engine/base/Clock.h"
+#include "engine/base/Log.h"
 #include "engine/display/FrameClip.h"
 #include "engine/display/ParticlePlayer.h"
 

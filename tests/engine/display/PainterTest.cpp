@@ -1,5 +1,6 @@
 #include "engine/OffscreenStage.h"
 
+#include "engine/base/Log.h"
 #include "engine/display/Atlas.h"
 #include "engine/display/Image.h"
 #include "engine/display/Picture.h"

@@ -1,4 +1,5 @@
 #include "engine/OffscreenStage.h"
+#include "engine/base/Log.h"
 #include "engine/display/Atf.h"
 #include "engine/display/Image.h"
 

@@ -1,7 +1,7 @@
 #include "engine/display/Stage.h"
 
-#include "engine/base/Log.h"
 #include "engine/base/Loop.h"
+#include "engine/base/Text.h"
 #include "engine/display/Burst.h"
 #include "engine/display/Image.h"
 

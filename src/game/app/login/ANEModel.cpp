@@ -1,6 +1,6 @@
 #include "game/app/login/ANEModel.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "game/app/login/ANESignal.h"
 #include "game/app/login/HVU8SDKInterface.h"
 #include "game/app/login/LocalChannel.h"

@@ -1,6 +1,6 @@
 #include "game/app/login/CreateRoleView.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "engine/display/Image.h"
 #include "engine/text/TextInput.h"
 #include "game/app/login/CreateRoleModel.h"

@@ -1,6 +1,6 @@
 #include "game/app/login/LoginService.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "game/app/login/CreateRoleModel.h"
 #include "game/app/login/LoginSignal.h"
 #include "game/app/login/MobileLoginSignal.h"

@@ -1,7 +1,7 @@
 #include "game/app/login/MobileLoginView.h"
 
 #include "engine/base/Clock.h"
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "engine/controls/ScreenNavigator.h"
 #include "engine/controls/ToggleButton.h"
 #include "engine/display/Image.h"

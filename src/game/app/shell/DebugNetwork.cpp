@@ -1,7 +1,7 @@
 #include "game/app/shell/DebugNetwork.h"
 
 #include "engine/base/Clock.h"
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "engine/controls/Label.h"
 #include "engine/controls/Panel.h"
 #include "engine/controls/ScrollText.h"

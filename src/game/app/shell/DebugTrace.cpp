@@ -1,6 +1,6 @@
 #include "game/app/shell/DebugTrace.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "engine/controls/Label.h"
 #include "engine/controls/List.h"
 #include "engine/controls/ScrollText.h"

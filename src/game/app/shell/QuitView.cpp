@@ -1,6 +1,6 @@
 #include "game/app/shell/QuitView.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "engine/display/Image.h"
 #include "game/services/core/MainSignal.h"
 #include "game/services/core/Mobile.h"

@@ -1,6 +1,6 @@
 #include "game/features/activities/ActivityBox.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "game/mirror/campaigns/ActivityDetailVO.h"
 #include "game/services/core/HTMLFormatting.h"
 #include "game/toolkit/widgets/RewardSlots.h"

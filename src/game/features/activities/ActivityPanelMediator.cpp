@@ -1,7 +1,7 @@
 #include "game/features/activities/ActivityPanelMediator.h"
 
 #include "engine/base/Clock.h"
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "game/mirror/player/PlayerVO.h"
 #include "game/services/core/Core.h"
 #include "game/services/network/ServerTimeModel.h"

@@ -1,6 +1,6 @@
 #include "game/features/activities/ActivityPanelModel.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "game/mirror/bag/BagModel.h"
 #include "game/mirror/player/PlayerVO.h"
 #include "game/services/core/AlertMsg.h"

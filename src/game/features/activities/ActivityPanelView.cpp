@@ -1,6 +1,6 @@
 #include "game/features/activities/ActivityPanelView.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "engine/controls/ScrollContainer.h"
 #include "game/features/activities/ActivityBox.h"
 #include "game/mirror/state/MoneyVO.h"

@@ -1,6 +1,6 @@
 #include "game/features/arena/Arena15v15BattleView.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "game/features/arena/SeriesResultView.h"
 #include "game/mirror/player/PlayerVO.h"
 #include "game/toolkit/widgets/BattleResultView.h"

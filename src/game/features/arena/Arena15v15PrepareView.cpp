@@ -1,6 +1,6 @@
 #include "game/features/arena/Arena15v15PrepareView.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "game/features/arena/HeroArenaModel.h"
 
 namespace game::arena

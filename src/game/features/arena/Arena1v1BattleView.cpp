@@ -1,6 +1,6 @@
 #include "game/features/arena/Arena1v1BattleView.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "engine/controls/ProgressBar.h"
 #include "game/features/arena/DuelResultView.h"
 #include "game/mirror/player/PlayerSkinModel.h"

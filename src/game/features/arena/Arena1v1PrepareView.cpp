@@ -1,6 +1,6 @@
 #include "game/features/arena/Arena1v1PrepareView.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "game/features/arena/Arena1v1Model.h"
 #include "game/mirror/player/PlayerSkinModel.h"
 #include "game/mirror/player/PlayerVO.h"

@@ -1,6 +1,6 @@
 #include "game/features/arena/Arena5v5PrepareView.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "game/features/arena/HeroArenaModel.h"
 #include "game/services/core/StringFormatting.h"
 

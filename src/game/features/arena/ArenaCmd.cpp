@@ -1,6 +1,6 @@
 #include "game/features/arena/ArenaCmd.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "game/features/arena/Arena1v1Model.h"
 #include "game/features/arena/HeroArenaModel.h"
 #include "game/mirror/heroes/HerosModel.h"

@@ -1,6 +1,6 @@
 #include "game/features/arena/DuelResultView.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "engine/controls/ProgressBar.h"
 #include "game/mirror/battle/CombatDamageVO.h"
 #include "game/services/core/StringFormatting.h"

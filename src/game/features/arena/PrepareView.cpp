@@ -1,6 +1,6 @@
 #include "game/features/arena/PrepareView.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "game/features/arena/ArenaRow.h"
 #include "game/mirror/heroes/HeroVO.h"
 #include "game/services/core/StringFormatting.h"

@@ -1,6 +1,6 @@
 #include "game/features/artifacts/ArtifactView.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "engine/controls/ProgressBar.h"
 #include "engine/controls/ToggleButton.h"
 #include "game/services/core/HTMLFormatting.h"

@@ -1,6 +1,6 @@
 #include "game/features/artifacts/MagicBookView.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "engine/controls/ProgressBar.h"
 #include "game/toolkit/widgets/SuccessEffect.h"
 

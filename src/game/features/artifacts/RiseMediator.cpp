@@ -1,6 +1,6 @@
 #include "game/features/artifacts/RiseMediator.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "game/mirror/state/MoneyVO.h"
 #include "game/services/tables/PlayerTables.h"
 #include "game/toolkit/ui/FlyWordSignal.h"

@@ -1,6 +1,6 @@
 #include "game/features/artifacts/RisePage.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "game/features/artifacts/BonusLine.h"
 #include "game/toolkit/ui/DescTips.h"
 #include "game/toolkit/ui/DigitalGroup.h"

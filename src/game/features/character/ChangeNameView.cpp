@@ -1,6 +1,6 @@
 #include "game/features/character/ChangeNameView.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "engine/text/TextInput.h"
 #include "game/toolkit/ui/ControlFactory.h"
 

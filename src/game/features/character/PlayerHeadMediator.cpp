@@ -1,6 +1,6 @@
 #include "game/features/character/PlayerHeadMediator.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "engine/io/Clipboard.h"
 #include "game/features/character/HeadPicker.h"
 #include "game/mirror/player/PlayerVO.h"

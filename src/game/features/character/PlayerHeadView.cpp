@@ -1,6 +1,6 @@
 #include "game/features/character/PlayerHeadView.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "game/features/character/HeadPicker.h"
 
 namespace game::character

@@ -1,6 +1,6 @@
 #include "game/features/character/SkinListCell.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "game/mirror/player/PlayerSkins.h"
 #include "game/toolkit/widgets/RedDot.h"
 

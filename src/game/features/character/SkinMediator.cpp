@@ -1,6 +1,6 @@
 #include "game/features/character/SkinMediator.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "game/mirror/hints/GuidePlayerModel.h"
 #include "game/mirror/player/PlayerSkinModel.h"
 #include "game/mirror/player/PlayerVO.h"

@@ -1,6 +1,6 @@
 #include "game/features/character/SkinPage.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "engine/controls/Button.h"
 #include "game/mirror/player/PlayerSkins.h"
 

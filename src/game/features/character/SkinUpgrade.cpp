@@ -1,6 +1,6 @@
 #include "game/features/character/SkinUpgrade.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "engine/controls/Label.h"
 #include "game/mirror/player/PlayerSkins.h"
 #include "game/services/tables/GrowUpTables.h"

@@ -1,6 +1,6 @@
 #include "game/features/character/SkinView.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "engine/controls/ScrollContainer.h"
 #include "game/features/character/SkinInfo.h"
 #include "game/features/character/SkinListCell.h"

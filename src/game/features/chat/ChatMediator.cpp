@@ -1,7 +1,7 @@
 #include "game/features/chat/ChatMediator.h"
 
-#include "engine/base/Log.h"
 #include "engine/base/Loop.h"
+#include "engine/base/Text.h"
 #include "game/features/chat/ChatSignal.h"
 #include "game/mirror/player/PlayerVO.h"
 #include "game/services/core/DebugSignal.h"

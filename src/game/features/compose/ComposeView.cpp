@@ -1,6 +1,6 @@
 #include "game/features/compose/ComposeView.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "engine/controls/ToggleButton.h"
 #include "game/mirror/recipes/ComposeModel.h"
 #include "game/services/core/HTMLFormatting.h"

@@ -1,6 +1,6 @@
 #include "game/features/dream/EmeraldDreamIndexView.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "game/mirror/ranks/PlayerRankVO.h"
 #include "game/mirror/ranks/RankVO.h"
 #include "game/services/tables/InstanceTables.h"

@@ -1,6 +1,6 @@
 #include "game/features/dream/FloorCell.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "game/features/dream/EmeraldDreamFloorVO.h"
 #include "game/services/core/StringFormatting.h"
 #include "game/services/tables/InstanceTables.h"

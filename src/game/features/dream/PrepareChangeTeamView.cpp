@@ -1,6 +1,6 @@
 #include "game/features/dream/PrepareChangeTeamView.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "game/features/dream/EmeraldDreamModel.h"
 #include "game/features/dream/EmeraldDreamSignal.h"
 #include "game/services/network/GatewayReqSignal.h"

@@ -1,7 +1,7 @@
 #include "game/features/dream/PrepareMainMediator.h"
 
 #include "engine/base/Clock.h"
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "game/features/dream/EmeraldDreamModel.h"
 #include "game/features/dream/EmeraldDreamSignal.h"
 #include "game/mirror/heroes/HeroVO.h"

@@ -1,6 +1,6 @@
 #include "game/features/dream/PrepareMainView.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "engine/controls/ScrollContainer.h"
 #include "game/features/dream/EmeraldDreamVO.h"
 #include "game/features/dream/FloorCell.h"

@@ -1,6 +1,6 @@
 #include "game/features/equipment/EquipmentReplaceView.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "game/mirror/state/BagVO.h"
 #include "game/toolkit/cells/ItemGrid.h"
 #include "game/toolkit/ui/Flip.h"

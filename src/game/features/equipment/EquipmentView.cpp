@@ -1,6 +1,6 @@
 #include "game/features/equipment/EquipmentView.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "game/features/equipment/EquipCell.h"
 #include "game/features/equipment/EquipmentReplaceView.h"
 #include "game/mirror/player/ProfessionVO.h"

@@ -1,6 +1,6 @@
 #include "game/features/equipment/PlaceCell.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "game/mirror/growth/PlaceStrengthenVO.h"
 #include "game/toolkit/ui/AsyncImage.h"
 #include "game/toolkit/ui/DigitalGroup.h"

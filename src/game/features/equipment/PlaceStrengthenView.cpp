@@ -1,6 +1,6 @@
 #include "game/features/equipment/PlaceStrengthenView.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "game/features/equipment/PlaceCell.h"
 #include "game/mirror/growth/PlaceStrengthenModel.h"
 #include "game/services/core/HTMLFormatting.h"

@@ -1,6 +1,6 @@
 #include "game/features/equipment/PlayerEquipmentView.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "game/features/equipment/PickerCell.h"
 #include "game/mirror/player/ProfessionVO.h"
 #include "game/mirror/state/PlayerType.h"

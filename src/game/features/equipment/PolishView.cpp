@@ -1,6 +1,6 @@
 #include "game/features/equipment/PolishView.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "engine/controls/ToggleButton.h"
 #include "game/services/tables/PlayerTables.h"
 #include "game/toolkit/ui/AsyncImage.h"

@@ -1,6 +1,5 @@
 #include "game/features/equipment/RefineView.h"
 
-#include "engine/base/Log.h"
 #include "engine/controls/List.h"
 #include "engine/display/Image.h"
 #include "game/services/core/HTMLFormatting.h"

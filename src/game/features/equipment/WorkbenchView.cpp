@@ -1,6 +1,6 @@
 #include "game/features/equipment/WorkbenchView.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "game/features/equipment/PlayerEquipmentView.h"
 #include "game/toolkit/cells/ItemGrid.h"
 #include "game/toolkit/widgets/MaterialSlot.h"

@@ -1,6 +1,6 @@
 #include "game/features/farm/FarmDetail.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/Label.h"
 #include "game/features/farm/FightEfficiencyVO.h"

@@ -1,6 +1,6 @@
 #include "game/features/farm/FarmMediator.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "game/features/farm/BattleFarmModel.h"
 #include "game/features/farm/FarmModel.h"
 #include "game/features/farm/FarmSignal.h"

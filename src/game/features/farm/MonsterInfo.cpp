@@ -1,6 +1,6 @@
 #include "game/features/farm/MonsterInfo.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "game/mirror/battle/FarmVO.h"
 #include "game/mirror/state/FighterParts.h"
 #include "game/services/tables/InstanceTables.h"

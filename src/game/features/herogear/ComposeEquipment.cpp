@@ -1,6 +1,6 @@
 #include "game/features/herogear/ComposeEquipment.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "engine/display/Stage.h"
 #include "game/mirror/recipes/ComposeModel.h"
 #include "game/services/tables/TradeTables.h"

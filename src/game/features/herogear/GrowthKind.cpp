@@ -1,6 +1,6 @@
 #include "game/features/herogear/GrowthKind.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "game/mirror/heroes/HeroVO.h"
 #include "game/mirror/heroes/HerosModel.h"
 #include "game/services/tables/HeroTables.h"

@@ -1,6 +1,6 @@
 #include "game/features/herogear/GrowthTab.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "game/mirror/heroes/HeroVO.h"
 #include "game/toolkit/ui/DigitalGroup.h"
 #include "game/toolkit/widgets/MaterialSlot.h"

@@ -1,6 +1,6 @@
 #include "game/features/herogear/HerosTrainEquipmentMediator.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "game/features/herogear/PlaceState.h"
 #include "game/mirror/bag/sendCompose.h"
 #include "game/mirror/recipes/ComposeModel.h"

@@ -1,6 +1,6 @@
 #include "game/features/herogear/HerosTrainEquipmentView.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "game/features/herogear/ComposeEquipment.h"
 #include "game/features/herogear/PlaceState.h"
 #include "game/features/herogear/WearEquipment.h"

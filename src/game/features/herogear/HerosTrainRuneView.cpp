@@ -1,6 +1,6 @@
 #include "game/features/herogear/HerosTrainRuneView.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "game/features/herogear/RuneChoice.h"
 #include "game/features/herogear/RuneCompose.h"
 #include "game/features/herogear/RuneDetail.h"

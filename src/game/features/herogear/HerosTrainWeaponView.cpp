@@ -1,6 +1,6 @@
 #include "game/features/herogear/HerosTrainWeaponView.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "game/mirror/heroes/HeroVO.h"
 #include "game/toolkit/widgets/Floating.h"
 

@@ -1,6 +1,6 @@
 #include "game/features/herogear/HerosTrainWingView.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "game/mirror/heroes/HeroVO.h"
 #include "game/toolkit/ui/EffectMovieClip.h"
 

@@ -1,6 +1,6 @@
 #include "game/features/herogear/RuneChoice.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "engine/controls/ScrollContainer.h"
 #include "game/features/herogear/RuneFace.h"
 #include "game/mirror/state/BagVO.h"

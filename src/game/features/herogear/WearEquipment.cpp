@@ -1,6 +1,6 @@
 #include "game/features/herogear/WearEquipment.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "game/mirror/heroes/HeroSlots.h"
 #include "game/toolkit/cells/ItemGrid.h"
 

@@ -1,6 +1,6 @@
 #include "game/features/inventory/BagView.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "game/features/inventory/DecomposeNewView.h"
 #include "game/mirror/state/BagVO.h"
 #include "game/mirror/state/MoneyVO.h"

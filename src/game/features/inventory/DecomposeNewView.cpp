@@ -1,6 +1,6 @@
 #include "game/features/inventory/DecomposeNewView.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "engine/controls/ToggleButton.h"
 #include "engine/display/Stage.h"
 #include "game/services/core/Core.h"

@@ -1,6 +1,6 @@
 #include "game/features/lottery/DeepSeaTreasureView.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "game/toolkit/ui/AsyncImage.h"
 #include "game/toolkit/ui/ControlFactory.h"
 

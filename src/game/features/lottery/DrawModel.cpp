@@ -1,6 +1,6 @@
 #include "game/features/lottery/DrawModel.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "game/mirror/bag/BagModel.h"
 #include "game/mirror/state/BagCells.h"
 #include "game/mirror/state/MoneyVO.h"

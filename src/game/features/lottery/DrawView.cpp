@@ -1,6 +1,6 @@
 #include "game/features/lottery/DrawView.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "game/services/core/Core.h"
 #include "game/services/core/StringFormatting.h"
 #include "game/toolkit/cells/ItemGrid.h"

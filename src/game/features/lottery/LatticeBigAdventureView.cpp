@@ -1,6 +1,6 @@
 #include "game/features/lottery/LatticeBigAdventureView.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "game/features/lottery/GridAdventureVO.h"
 #include "game/features/lottery/LatticeAdventureItem.h"
 #include "game/mirror/state/BagVO.h"

@@ -1,7 +1,7 @@
 #include "game/features/lottery/LuckyTurntableView.h"
 
 #include "engine/base/Clock.h"
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 
 #include <numbers>
 

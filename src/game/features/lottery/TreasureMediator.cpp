@@ -1,6 +1,6 @@
 #include "game/features/lottery/TreasureMediator.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "game/mirror/ranks/NoteItemListVO.h"
 #include "game/services/core/HTMLFormatting.h"
 #include "game/services/tables/STCDataGet.h"

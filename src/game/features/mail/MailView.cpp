@@ -1,6 +1,6 @@
 #include "game/features/mail/MailView.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "engine/controls/List.h"
 #include "engine/display/Image.h"
 #include "game/features/mail/MailCell.h"

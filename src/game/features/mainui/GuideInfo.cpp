@@ -1,6 +1,6 @@
 #include "game/features/mainui/GuideInfo.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "game/features/mainui/MainUILayer.h"
 #include "game/services/tables/ActivityTables.h"
 #include "game/toolkit/ui/EffectMovieClip.h"

@@ -1,6 +1,6 @@
 #include "game/features/mainui/MainUILayer.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "game/toolkit/ui/AsyncImage.h"
 
 namespace game::mainui

@@ -1,6 +1,6 @@
 #include "game/features/mainui/Reputation.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "game/features/mainui/MainUILayer.h"
 #include "game/services/tables/GrowUpTables.h"
 

@@ -1,7 +1,6 @@
 #include "game/features/offline/OfflineBattleView.h"
 
 #include "engine/base/Clock.h"
-#include "engine/base/Log.h"
 #include "engine/display/Image.h"
 #include "game/features/offline/OfflineBattleVO.h"
 #include "game/mirror/player/PlayerRecords.h"

@@ -1,6 +1,6 @@
 #include "game/features/privileges/RechargeView.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "engine/controls/ProgressBar.h"
 #include "game/features/privileges/VipProgress.h"
 #include "game/services/tables/PlayerTables.h"

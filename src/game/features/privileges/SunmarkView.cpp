@@ -1,6 +1,6 @@
 #include "game/features/privileges/SunmarkView.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "engine/display/Image.h"
 #include "game/mirror/gifts/GiftVO.h"
 

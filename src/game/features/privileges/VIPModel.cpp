@@ -1,6 +1,6 @@
 #include "game/features/privileges/VIPModel.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "game/features/privileges/claimGift.h"
 #include "game/mirror/bag/BagModel.h"
 #include "game/mirror/campaigns/ActivitesModel.h"

@@ -1,6 +1,6 @@
 #include "game/features/privileges/VIPView.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "engine/controls/ProgressBar.h"
 #include "engine/controls/ScrollContainer.h"
 #include "game/features/privileges/VipProgress.h"

@@ -1,6 +1,6 @@
 #include "game/features/ranking/RankingListView.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "engine/controls/ScrollContainer.h"
 #include "engine/display/Image.h"
 #include "game/mirror/ranks/RankingListVO.h"

@@ -1,6 +1,6 @@
 #include "game/features/reputation/TaskCell.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "game/features/reputation/TaskKind.h"
 #include "game/features/reputation/TaskVO.h"
 #include "game/services/core/StringFormatting.h"

@@ -1,6 +1,6 @@
 #include "game/features/roster/DetailInfo.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "engine/controls/ProgressBar.h"
 #include "game/mirror/heroes/HeroVO.h"
 #include "game/services/tables/SkillTables.h"

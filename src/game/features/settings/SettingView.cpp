@@ -1,6 +1,6 @@
 #include "game/features/settings/SettingView.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "engine/controls/Slider.h"
 #include "engine/controls/ToggleButton.h"
 #include "engine/text/TextInput.h"

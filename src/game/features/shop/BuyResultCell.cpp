@@ -1,6 +1,6 @@
 #include "game/features/shop/BuyResultCell.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 
 namespace game::shop
 {

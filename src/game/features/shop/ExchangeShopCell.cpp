@@ -1,6 +1,6 @@
 #include "game/features/shop/ExchangeShopCell.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "game/features/shop/ExchangeShopCellVO.h"
 #include "game/services/tables/TradeTables.h"
 #include "game/toolkit/cells/ItemGrid.h"

@@ -1,6 +1,6 @@
 #include "game/features/shop/ExchangeShopChooseCount.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "engine/display/Stage.h"
 #include "game/features/shop/ExchangeShopCellVO.h"
 #include "game/services/core/StringFormatting.h"

@@ -1,6 +1,6 @@
 #include "game/features/shop/ExchangeShopModel.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "game/mirror/bag/BagModel.h"
 #include "game/mirror/player/DailyRecords.h"
 #include "game/mirror/player/PlayerVO.h"

@@ -1,6 +1,6 @@
 #include "game/features/shop/ExchangeShopView.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "game/features/shop/ExchangeShopCell.h"
 #include "game/features/shop/ExchangeShopChooseCount.h"
 #include "game/features/shop/ExchangeShopModel.h"

@@ -1,6 +1,6 @@
 #include "game/features/shop/QuickBuyView.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "engine/display/Image.h"
 #include "game/features/shop/Route.h"
 #include "game/mirror/state/BagVO.h"

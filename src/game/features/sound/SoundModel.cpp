@@ -1,7 +1,7 @@
 #include "game/features/sound/SoundModel.h"
 
 #include "engine/base/Clock.h"
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "engine/io/Sound.h"
 #include "game/services/core/Core.h"
 

@@ -1,6 +1,6 @@
 #include "game/features/training/FruitCell.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "engine/controls/ProgressBar.h"
 #include "game/mirror/heroes/HeroVO.h"
 #include "game/services/core/StringFormatting.h"

@@ -1,6 +1,6 @@
 #include "game/features/training/HerosTrainLevelView.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "engine/display/Stage.h"
 #include "game/mirror/heroes/HeroVO.h"
 #include "game/services/tables/HeroTables.h"

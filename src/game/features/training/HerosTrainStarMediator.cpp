@@ -1,6 +1,6 @@
 #include "game/features/training/HerosTrainStarMediator.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "game/mirror/state/MoneyVO.h"
 #include "game/services/tables/HeroTables.h"
 #include "game/services/tables/StcConstDefineModel.h"

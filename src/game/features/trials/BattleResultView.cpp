@@ -1,7 +1,7 @@
 #include "game/features/trials/BattleResultView.h"
 
 #include "engine/base/Injector.h"
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "game/features/trials/BossMode.h"
 #include "game/mirror/battle/CombatDamageVO.h"
 #include "game/services/tables/StcConstDefineModel.h"

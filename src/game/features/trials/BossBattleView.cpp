@@ -1,6 +1,6 @@
 #include "game/features/trials/BossBattleView.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "engine/controls/ProgressBar.h"
 #include "game/features/trials/BattleResultView.h"
 #include "game/features/trials/BossMode.h"

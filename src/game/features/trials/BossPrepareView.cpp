@@ -1,6 +1,6 @@
 #include "game/features/trials/BossPrepareView.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "engine/controls/ProgressBar.h"
 #include "game/services/core/StringFormatting.h"
 #include "game/toolkit/ui/ControlFactory.h"

@@ -1,6 +1,6 @@
 #include "game/features/trials/HallOfTrialView.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "engine/controls/ScrollContainer.h"
 
 namespace game::trials

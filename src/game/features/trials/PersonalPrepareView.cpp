@@ -1,6 +1,6 @@
 #include "game/features/trials/PersonalPrepareView.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "game/features/trials/PersonalChallengesVO.h"
 #include "game/mirror/player/DailyRecords.h"
 #include "game/toolkit/cells/ItemGrid.h"

@@ -1,6 +1,6 @@
 #include "game/features/trials/SaviorTowerPrepareMediator.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "game/features/trials/SaviorTowerModel.h"
 #include "game/features/trials/SaviorTowerSignal.h"
 #include "game/mirror/heroes/HerosModel.h"

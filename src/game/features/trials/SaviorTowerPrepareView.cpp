@@ -1,6 +1,6 @@
 #include "game/features/trials/SaviorTowerPrepareView.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "game/features/trials/SaviorTowerVO.h"
 #include "game/mirror/player/PlayerVO.h"
 #include "game/services/core/StringFormatting.h"

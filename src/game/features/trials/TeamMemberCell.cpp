@@ -1,6 +1,6 @@
 #include "game/features/trials/TeamMemberCell.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "game/mirror/battle/BattleSoldierVO.h"
 #include "game/mirror/heroes/HeroVO.h"
 #include "game/mirror/player/PlayerVO.h"

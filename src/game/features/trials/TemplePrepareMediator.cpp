@@ -1,6 +1,6 @@
 #include "game/features/trials/TemplePrepareMediator.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "game/features/trials/TempleSignal.h"
 #include "game/mirror/player/DailyRecords.h"
 #include "game/mirror/player/PlayerVO.h"

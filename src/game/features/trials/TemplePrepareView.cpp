@@ -1,6 +1,6 @@
 #include "game/features/trials/TemplePrepareView.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "game/services/tables/InstanceTables.h"
 #include "game/toolkit/ui/DescTips.h"
 #include "game/toolkit/widgets/helpText.h"

@@ -1,6 +1,6 @@
 #include "game/features/trials/TempleRankingList.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "game/mirror/ranks/RankingListVO.h"
 #include "game/services/core/Core.h"
 #include "game/services/core/StringFormatting.h"

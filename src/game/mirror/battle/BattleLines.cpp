@@ -1,6 +1,6 @@
 #include "game/mirror/battle/BattleLines.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "game/mirror/battle/FightChipVO.h"
 #include "game/mirror/state/ItemVO.h"
 #include "game/services/core/Core.h"

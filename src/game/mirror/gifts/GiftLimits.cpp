@@ -1,6 +1,6 @@
 #include "game/mirror/gifts/GiftLimits.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "game/mirror/player/PlayerVO.h"
 #include "game/services/core/Core.h"
 #include "game/services/tables/RewardTables.h"

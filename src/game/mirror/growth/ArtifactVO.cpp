@@ -1,6 +1,6 @@
 #include "game/mirror/growth/ArtifactVO.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "game/mirror/player/GrowUpModel.h"
 #include "game/mirror/state/BagCells.h"
 #include "game/services/tables/StcConstDefineModel.h"

@@ -1,6 +1,6 @@
 #include "game/mirror/growth/PlaceStrengthenModel.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "game/mirror/player/PlayerVO.h"
 #include "game/services/network/GatewayTables.h"
 #include "game/services/network/SessionSignal.h"

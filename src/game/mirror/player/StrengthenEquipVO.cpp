@@ -1,6 +1,6 @@
 #include "game/mirror/player/StrengthenEquipVO.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "game/mirror/player/PlayerRecords.h"
 #include "game/mirror/state/BagCells.h"
 #include "game/services/tables/ItemTables.h"

@@ -1,6 +1,6 @@
 #include "game/mirror/state/EmpiricalValueVO.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "game/services/core/Core.h"
 #include "game/services/tables/HeroTables.h"
 

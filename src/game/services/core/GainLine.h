@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "game/services/core/HTMLFormatting.h"
 
 namespace game

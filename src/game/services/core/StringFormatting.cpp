@@ -1,7 +1,7 @@
 #include "game/services/core/StringFormatting.h"
 
-#include "engine/base/Log.h"
 #include "engine/base/Record.h"
+#include "engine/base/Text.h"
 
 #include <charconv>
 #include <cmath>

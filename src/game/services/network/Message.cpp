@@ -1,6 +1,6 @@
 #include "game/services/network/Message.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "game/services/network/Bytes.h"
 #include "game/services/network/ValidText.h"
 

@@ -1,6 +1,6 @@
 #include "game/services/network/Package.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 
 #include <stdexcept>
 

@@ -1,7 +1,7 @@
 #include "game/services/resources/LoadingView.h"
 
 #include "engine/base/Clock.h"
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "engine/display/Stage.h"
 #include "game/services/resources/MobileLoader.h"
 

@@ -1,6 +1,6 @@
 #include "game/services/tables/InstanceTables.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 
 #include <algorithm>
 

@@ -1,6 +1,6 @@
 #include "game/toolkit/cells/CountDown.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "game/mirror/battle/BattleRunning.h"
 #include "game/services/core/StringFormatting.h"
 #include "game/toolkit/ui/CindralUIParser.h"

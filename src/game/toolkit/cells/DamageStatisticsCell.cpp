@@ -1,6 +1,6 @@
 #include "game/toolkit/cells/DamageStatisticsCell.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "engine/controls/Label.h"
 #include "engine/controls/ProgressBar.h"
 #include "engine/display/Image.h"

@@ -1,6 +1,6 @@
 #include "game/toolkit/cells/HeadCell.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "engine/controls/ProgressBar.h"
 #include "game/mirror/battle/BattleSoldierVO.h"
 #include "game/mirror/heroes/HeroVO.h"

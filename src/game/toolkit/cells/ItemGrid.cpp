@@ -1,6 +1,6 @@
 #include "game/toolkit/cells/ItemGrid.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "game/mirror/player/PlayerVO.h"
 #include "game/toolkit/tips/ItemTips.h"
 #include "game/toolkit/ui/AsyncImage.h"

@@ -1,6 +1,6 @@
 #include "game/toolkit/cells/RisingNumber.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 
 namespace game::cells
 {

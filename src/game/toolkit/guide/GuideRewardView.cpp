@@ -1,6 +1,6 @@
 #include "game/toolkit/guide/GuideRewardView.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "game/mirror/bag/BagModel.h"
 #include "game/services/network/GatewayReqSignal.h"
 #include "game/toolkit/guide/GuideCmdSignal.h"

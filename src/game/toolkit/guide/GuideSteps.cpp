@@ -1,4 +1,4 @@
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "game/mirror/hints/GuidePlayerModel.h"
 #include "game/mirror/player/PlayerVO.h"
 #include "game/services/core/Core.h"

@@ -1,6 +1,6 @@
 #include "game/toolkit/tips/ItemFormatting.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "game/mirror/state/ItemType.h"
 #include "game/services/core/HTMLFormatting.h"
 

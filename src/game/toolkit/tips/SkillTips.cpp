@@ -1,6 +1,6 @@
 #include "game/toolkit/tips/SkillTips.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "engine/controls/Label.h"
 #include "game/services/core/HTMLFormatting.h"
 #include "game/services/core/StringFormatting.h"

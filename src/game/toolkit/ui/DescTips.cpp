@@ -1,6 +1,6 @@
 #include "game/toolkit/ui/DescTips.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "engine/controls/Label.h"
 #include "game/mirror/state/BagVO.h"
 #include "game/toolkit/ui/AsyncImage.h"

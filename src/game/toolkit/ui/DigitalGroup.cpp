@@ -1,6 +1,6 @@
 #include "game/toolkit/ui/DigitalGroup.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "engine/base/Utf8.h"
 #include "game/toolkit/ui/AsyncImage.h"
 #include "game/toolkit/ui/TweenMgr.h"

@@ -1,6 +1,6 @@
 #include "game/toolkit/ui/Flip.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "engine/text/TextInput.h"
 #include "game/services/core/StringFormatting.h"
 

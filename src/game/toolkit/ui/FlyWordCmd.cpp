@@ -1,6 +1,6 @@
 #include "game/toolkit/ui/FlyWordCmd.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "engine/base/Utf8.h"
 #include "engine/controls/Label.h"
 #include "engine/display/Stage.h"

@@ -1,6 +1,6 @@
 #include "game/toolkit/ui/FlyWordModel.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "game/mirror/player/PlayerModel.h"
 #include "game/mirror/state/ItemVO.h"
 #include "game/mirror/state/PlayerType.h"

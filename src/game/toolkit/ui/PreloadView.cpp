@@ -1,7 +1,7 @@
 #include "game/toolkit/ui/PreloadView.h"
 
-#include "engine/base/Log.h"
 #include "engine/base/Loop.h"
+#include "engine/base/Text.h"
 #include "engine/display/Image.h"
 #include "game/services/core/Core.h"
 #include "game/toolkit/ui/EffectMovieClip.h"

@@ -1,7 +1,6 @@
 #include "game/toolkit/ui/UILayerView.h"
 
 #include "engine/base/Injector.h"
-#include "engine/base/Log.h"
 #include "game/toolkit/ui/PreloadView.h"
 #include "game/toolkit/ui/TipsLayerView.h"
 

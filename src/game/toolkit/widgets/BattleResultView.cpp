@@ -1,6 +1,6 @@
 #include "game/toolkit/widgets/BattleResultView.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "game/mirror/battle/CombatDamageVO.h"
 
 namespace game::widgets

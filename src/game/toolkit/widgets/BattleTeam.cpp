@@ -1,6 +1,6 @@
 #include "game/toolkit/widgets/BattleTeam.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "game/toolkit/cells/HeadCell.h"
 #include "game/toolkit/ui/ControlFactory.h"
 

@@ -1,6 +1,6 @@
 #include "game/toolkit/widgets/CardFace.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "game/toolkit/ui/ControlFactory.h"
 
 namespace game::widgets

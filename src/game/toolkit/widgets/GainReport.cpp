@@ -1,6 +1,6 @@
 #include "game/toolkit/widgets/GainReport.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "engine/controls/Label.h"
 #include "game/mirror/battle/FarmGainsVO.h"
 #include "game/services/core/HTMLFormatting.h"

@@ -1,6 +1,6 @@
 #include "game/toolkit/widgets/Growth.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "engine/controls/Label.h"
 #include "game/toolkit/ui/CindralUIParser.h"
 

@@ -1,6 +1,6 @@
 #include "game/toolkit/widgets/HeroFace.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "game/mirror/heroes/HeroVO.h"
 
 namespace game::widgets

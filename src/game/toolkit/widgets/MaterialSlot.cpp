@@ -1,6 +1,6 @@
 #include "game/toolkit/widgets/MaterialSlot.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "engine/controls/Label.h"
 #include "game/mirror/state/BagCells.h"
 #include "game/mirror/state/MoneyVO.h"

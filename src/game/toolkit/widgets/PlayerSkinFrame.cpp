@@ -1,6 +1,6 @@
 #include "game/toolkit/widgets/PlayerSkinFrame.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "game/mirror/player/PlayerSkins.h"
 #include "game/mirror/player/ProfessionVO.h"
 #include "game/mirror/state/PlayerType.h"

@@ -1,6 +1,6 @@
 #include "game/toolkit/widgets/ProfessionBar.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "game/mirror/player/PlayerSignal.h"
 #include "game/mirror/player/PlayerVO.h"
 #include "game/mirror/state/PlayerType.h"

@@ -1,6 +1,6 @@
 #include "game/toolkit/widgets/PropDetail.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "engine/controls/ScrollContainer.h"
 #include "game/mirror/state/NPCVO.h"
 #include "game/mirror/state/PlayerType.h"

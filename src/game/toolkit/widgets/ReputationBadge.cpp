@@ -1,6 +1,6 @@
 #include "game/toolkit/widgets/ReputationBadge.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "game/services/tables/PlayerTables.h"
 #include "game/toolkit/ui/CindralUIParser.h"
 #include "game/toolkit/ui/ControlFactory.h"

@@ -1,6 +1,6 @@
 #include "game/toolkit/widgets/SkillBoard.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "engine/controls/Button.h"
 #include "game/services/core/StringFormatting.h"
 #include "game/toolkit/widgets/SkillCell.h"

@@ -1,6 +1,6 @@
 #include "game/toolkit/widgets/SkillCell.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "engine/controls/Button.h"
 #include "game/mirror/state/FighterParts.h"
 #include "game/services/tables/SkillTables.h"

@@ -1,6 +1,6 @@
 #include "game/toolkit/widgets/SkillTrainer.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "game/mirror/player/PlayerVO.h"
 #include "game/services/network/ServerTimeModel.h"
 #include "game/services/tables/PlayerTables.h"

@@ -1,4 +1,5 @@
 // Fighters, sides and damage; a recorded battle from its first push to its result.
+#include "engine/base/Log.h"
 #include "game/mirror/battle/BattleReceiver.h"
 #include "game/mirror/battle/FarmVO.h"
 #include "game/mirror/heroes/HeroVO.h"

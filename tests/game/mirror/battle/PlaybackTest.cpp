@@ -1,4 +1,5 @@
 // The playback of battle reports: each step plays one move.
+#include "engine/base/Log.h"
 #include "game/mirror/battle/BattleRunning.h"
 #include "support/GameState.h"
 

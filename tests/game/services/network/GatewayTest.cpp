@@ -1,3 +1,4 @@
+#include "engine/base/Log.h"
 #include "engine/wiring/Wiring.h"
 #include "game/app/login/LoginService.h"
 #include "game/app/wiring.h"

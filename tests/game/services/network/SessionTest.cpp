@@ -1,5 +1,6 @@
 // The server clock, the queue of events and the router of battle reports: models that need no server.
 #include "engine/base/Clock.h"
+#include "engine/base/Log.h"
 #include "engine/base/Loop.h"
 #include "engine/wiring/Wiring.h"
 #include "game/app/wiring.h"

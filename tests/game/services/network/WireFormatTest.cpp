@@ -1,4 +1,3 @@
-#include "engine/base/Log.h"
 #include "game/services/network/Bytes.h"
 #include "game/services/network/Message.h"
 #include "game/services/network/Package.h"

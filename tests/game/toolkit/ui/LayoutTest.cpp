@@ -1,3 +1,4 @@
+#include "engine/base/Log.h"
 #include "engine/controls/ProgressBar.h"
 #include "engine/controls/ScrollContainer.h"
 #include "engine/controls/ToggleButton.h"

@@ -1,3 +1,4 @@
+#include "engine/base/Log.h"
 #include "engine/controls/ProgressBar.h"
 #include "engine/display/Image.h"
 #include "game/toolkit/ui/EffectMovieClip.h"
