@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/base/Injector.h"
+#include "engine/base/Payload.h"
 #include "engine/display/Stage.h"
 
 #include <typeindex>
@@ -8,7 +9,8 @@ namespace engine
 {
 
 // Base of the mediators. One is made for each view of its class that joins the stage, before the view's own hook runs, and
-// ends when the view leaves. It subscribes in initialize(); what it subscribed to ends with it.
+// ends when the view leaves. It hears its view's `signal`, where there is one, in onView(), and subscribes to all else in
+// initialize(); what it subscribed to ends with it.
 template<class View>
 class Mediator : public Listener
 {
@@ -16,6 +18,17 @@ public:
     View* view = nullptr;
     virtual void initialize() {}
     virtual void destroy() {}
+
+protected:
+    virtual void onView(int /*code*/, const Payload&) {}
+
+private:
+    friend class Wiring;
+    void attach(View* to)
+    {
+        view = to;
+        if constexpr (requires { to->signal.add(this, &Mediator::onView); }) to->signal.add(this, &Mediator::onView);
+    }
 };
 
 // Where the features say which classes the program is made of.
@@ -55,7 +68,7 @@ public:
         pair(
             typeid(View),
             [this](DisplayObject& o) -> Attached {
-                auto mediator = _injector.build<M>([&](M& m) { m.view = static_cast<View*>(&o); });
+                auto mediator = _injector.build<M>([&](M& m) { m.attach(static_cast<View*>(&o)); });
                 M* m = mediator.get();
                 return {std::move(mediator), [m] { m->destroy(); }};
             },

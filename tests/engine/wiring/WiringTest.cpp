@@ -76,6 +76,23 @@ TEST(Wiring, AMediatorLivesWhileItsViewIsOnTheStage)
     EXPECT_EQ(story, "heard destroyed left ");
 }
 
+TEST(Wiring, AMediatorHearsItsViewFromTheFirstWordOn)
+{
+    struct Speaker : Container {
+        BaseSignal signal;
+        void addToStage() override { signal.dispatch(7); }
+    };
+    struct SpeakerMediator : Mediator<Speaker> {
+        void initialize() override { story += "mediator "; }
+        void onView(int code, const Payload&) override { story += text(code, " "); }
+    };
+    Context c;
+    c.wiring.mediator<Speaker, SpeakerMediator>();
+    c.wiring.follow(c.stage);
+    c.stage.make<Speaker>();
+    EXPECT_EQ(story, "mediator 7 ");
+}
+
 TEST(Wiring, AMediatorThatStaysEndsWithItsView)
 {
     Context c;

@@ -78,7 +78,6 @@ void ChooseRegionView::showList(const Regions& regions)
 void ChooseRegionMediator::initialize()
 {
     _model->initRegions();
-    view->signal.add(this, &ChooseRegionMediator::onView);
 }
 
 void ChooseRegionMediator::onView(int code, const Payload& payload)

@@ -48,7 +48,7 @@ public:
     void initialize() override;
 
 private:
-    void onView(int code, const engine::Payload& payload);
+    void onView(int code, const engine::Payload& payload) override;
     void addTabs();
     void showPage(bool experience);
 

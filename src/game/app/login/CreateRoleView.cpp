@@ -99,7 +99,6 @@ void CreateRoleView::writeWaiting()
 
 void CreateRoleMediator::initialize()
 {
-    view->signal.add(this, &CreateRoleMediator::onView);
     _signal->add(this, [this](int code, const Payload& name) {
         if (code == CreateRoleSignal::TYPE_UPDATE_SHOW_NAME && view->getInputName() == _before) view->updateShowName(name.text());
         if (code == CreateRoleSignal::TYPE_REFUSED) view->hideWaiting();

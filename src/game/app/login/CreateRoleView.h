@@ -53,7 +53,7 @@ public:
     void initialize() override;
 
 private:
-    void onView(int code, const engine::Payload& payload);
+    void onView(int code, const engine::Payload& payload) override;
     void countDown();
     void create(const std::string& name);
 

@@ -16,7 +16,6 @@ using network::SessionSignal;
 
 void MobileLoginMediator::initialize()
 {
-    view->signal.add(this, &MobileLoginMediator::onView);
     _flow->add(this, &MobileLoginMediator::onFlow);
     _session->add(this, &MobileLoginMediator::onSession);
 }

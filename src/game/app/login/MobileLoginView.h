@@ -67,7 +67,7 @@ public:
     void initialize() override;
 
 private:
-    void onView(int code, const engine::Payload& payload);
+    void onView(int code, const engine::Payload& payload) override;
     void onFlow(int code, const engine::Payload& payload);
     void onSession(int code, const engine::Payload&);
     void logIn();

@@ -99,11 +99,6 @@ bool AlertMsgView::isCheck() const
     return _check && _check->selected();
 }
 
-void AlertMsgMediator::initialize()
-{
-    view->signal.add(this, &AlertMsgMediator::onView);
-}
-
 void AlertMsgMediator::onView(int code, const Payload&)
 {
     using guide::GuideCmdSignal;

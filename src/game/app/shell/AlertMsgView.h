@@ -41,11 +41,10 @@ private:
 class AlertMsgMediator : public engine::Mediator<AlertMsgView>
 {
 public:
-    void initialize() override;
     void destroy() override { _model->showing = false; }
 
 private:
-    void onView(int code, const engine::Payload&);
+    void onView(int code, const engine::Payload&) override;
 
     engine::Inject<AlertMsg> _model;
     engine::Inject<AlertMsgSignal> _signal;

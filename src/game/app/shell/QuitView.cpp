@@ -47,11 +47,6 @@ QuitView::QuitView()
     press("btnOK", ViewSignal::TYPE_BTN_QUIT);
 }
 
-void QuitMediator::initialize()
-{
-    view->signal.add(this, &QuitMediator::onView);
-}
-
 void QuitMediator::onView(int code, const Payload&)
 {
     if (code == ViewSignal::TYPE_BTN_CLOSE) return _main->dispatch(MainSignal::TYPE_SHOW_QUIT, false);

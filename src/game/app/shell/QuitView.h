@@ -20,11 +20,8 @@ public:
 
 class QuitMediator : public engine::Mediator<QuitView>
 {
-public:
-    void initialize() override;
-
 private:
-    void onView(int code, const engine::Payload&);
+    void onView(int code, const engine::Payload&) override;
 
     engine::Inject<MainSignal> _main;
     engine::Inject<UtilitySignal> _utility;

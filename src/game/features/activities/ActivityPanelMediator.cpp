@@ -17,7 +17,6 @@ using S = ui::UILayerSignal;
 
 void ActivityPanelMediator::initialize()
 {
-    view->signal.add(this, &ActivityPanelMediator::onView);
     _player->money->signal.add(this, [this](int, const Payload&) { view->updateDiamond(*_player->money); });
     _ticks->add(this, [this](int code, const Payload&) {
         if (code == network::ServerTimeSignal::TYPE_TIME_MINUTE) showDay(); // a server's days begin when it was opened

@@ -22,7 +22,7 @@ protected:
     ActivityPanelMediator(ActivityPanelModel& model, ui::UILayerSignal::Code panel) : _model(model), _panel(panel) {}
 
 private:
-    void onView(int code, const engine::Payload& box);
+    void onView(int code, const engine::Payload& box) override;
     void showEntries(int selected);
     void showSelected();
     void showDay();

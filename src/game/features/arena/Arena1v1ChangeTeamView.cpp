@@ -27,11 +27,6 @@ void Arena1v1ChangeTeamView::addToStage()
     signal.dispatch(ViewSignal::TYPE_ADDED_TO_STAGE);
 }
 
-void Arena1v1ChangeTeamMediator::initialize()
-{
-    view->signal.add(this, &Arena1v1ChangeTeamMediator::onView);
-}
-
 void Arena1v1ChangeTeamMediator::onView(int code, const Payload& payload)
 {
     const Stance stance = view->selfInfo.stance();

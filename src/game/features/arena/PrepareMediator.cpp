@@ -14,7 +14,6 @@ using namespace engine;
 
 void PrepareMediator::initialize()
 {
-    view->signal.add(this, &PrepareMediator::onView);
     _signal->add(this, &PrepareMediator::onArena);
     const auto tickets = [this](int, const Payload&) { showTickets(); };
     model().itemCertificate()->signal.add(this, tickets);

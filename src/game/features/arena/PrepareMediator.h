@@ -35,7 +35,7 @@ public:
 protected:
     virtual ArenaModel& model() const = 0;
     virtual void showLineup() = 0;
-    virtual void onView(int code, const engine::Payload& payload);
+    void onView(int code, const engine::Payload& payload) override;
 
     void challenge(int slot);
     void showOpponents();

@@ -20,7 +20,6 @@ static constexpr const char* SHORT = "资源不足,停止自动升级!";
 void RiseMediator::initialize()
 {
     _model->serverReturn = true;
-    view->signal.add(this, &RiseMediator::onView);
     _model->signal->add(this, &RiseMediator::onRefusal);
 }
 

@@ -21,7 +21,7 @@ public:
     void initialize() override;
 
 private:
-    void onView(int code, const engine::Payload& payload);
+    void onView(int code, const engine::Payload& payload) override;
     void onRefusal(int code, const engine::Payload& reply);
     void choose(growth::ArtifactVO& record);
     void start(growth::ArtifactVO& record);

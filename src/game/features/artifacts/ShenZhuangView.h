@@ -24,11 +24,8 @@ protected:
 // Lights the tabs' red dots, and closes the panel.
 class ShenZhuangMediator : public engine::Mediator<ShenZhuangView>
 {
-public:
-    void initialize() override { view->signal.add(this, &ShenZhuangMediator::onView); }
-
 private:
-    void onView(int code, const engine::Payload&);
+    void onView(int code, const engine::Payload&) override;
 
     engine::Inject<hints::GuideArtifactModel> _hints;
     engine::Inject<ui::UILayerSignal> _panels;

@@ -8,11 +8,6 @@ namespace game::bulletin
 
 using namespace engine;
 
-void BulletinBoardMediator::initialize()
-{
-    view->signal.add(this, &BulletinBoardMediator::onView);
-}
-
 void BulletinBoardMediator::onView(int code, const Payload&)
 {
     switch (code) {

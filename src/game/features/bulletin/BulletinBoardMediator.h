@@ -15,11 +15,8 @@ class BulletinBoardModel;
 // Fills the panel, and closes it when the player does or has looked long enough.
 class BulletinBoardMediator : public engine::Mediator<BulletinBoardView>
 {
-public:
-    void initialize() override;
-
 private:
-    void onView(int code, const engine::Payload&);
+    void onView(int code, const engine::Payload&) override;
     void close();
 
     engine::Inject<BulletinBoardModel> _model;

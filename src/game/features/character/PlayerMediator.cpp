@@ -8,11 +8,6 @@
 namespace game::character
 {
 
-void PlayerMediator::initialize()
-{
-    view->signal.add(this, &PlayerMediator::onView);
-}
-
 void PlayerMediator::destroy()
 {
     _model->removeAllStrengthenEquip();

@@ -26,11 +26,10 @@ namespace game::character
 class PlayerMediator : public engine::Mediator<PlayerView>
 {
 public:
-    void initialize() override;
     void destroy() override;
 
 private:
-    void onView(int code, const engine::Payload&);
+    void onView(int code, const engine::Payload&) override;
     void followFlags();
 
     engine::Inject<player::PlayerModel> _model;

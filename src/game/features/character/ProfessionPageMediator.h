@@ -15,21 +15,15 @@ namespace game::character
 template<class Page>
 class ProfessionPageMediator : public engine::Mediator<Page>
 {
-public:
-    void initialize() override
-    {
-        this->view->signal.add(this, [this](int code, const engine::Payload& payload) {
-            if (code == ViewSignal::TYPE_ADDED_TO_STAGE) open();
-            if (code == ViewSignal::TYPE_CHANGE_SHOW_SKIN) {
-                request();
-                show();
-            }
-            onView(code, payload);
-        });
-    }
-
 protected:
-    virtual void onView(int code, const engine::Payload& payload) = 0;
+    void onView(int code, const engine::Payload&) override
+    {
+        if (code == ViewSignal::TYPE_ADDED_TO_STAGE) open();
+        if (code == ViewSignal::TYPE_CHANGE_SHOW_SKIN) {
+            request();
+            show();
+        }
+    }
     virtual void shown(player::ProfessionVO*) {} // null while its record is not known
     int profession() const { return this->view->professions().profession(); }
     void stepDone() { _guide->doSignal(guide::GuideCmdSignal::TYPE_GUIDE_ARROW_DO_NEXT); }

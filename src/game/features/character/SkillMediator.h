@@ -10,8 +10,9 @@ namespace game::character
 class SkillMediator : public ProfessionPageMediator<SkillView>
 {
 protected:
-    void onView(int code, const engine::Payload&) override
+    void onView(int code, const engine::Payload& payload) override
     {
+        ProfessionPageMediator::onView(code, payload);
         if (code == ViewSignal::TYPE_ADDED_TO_STAGE) _trainer.serve(view->skills(), {this, [this] { stepDone(); }});
     }
     void shown(player::ProfessionVO* record) override

@@ -20,11 +20,6 @@ using namespace engine;
 using network::GatewayReqSignal;
 using player::PlayerSkinDataVO;
 
-void SkinMediator::initialize()
-{
-    view->signal.add(this, &SkinMediator::onView);
-}
-
 void SkinMediator::onView(int code, const Payload& payload)
 {
     switch (code) {

@@ -35,11 +35,8 @@ namespace game::character
 // Keeps the skin and the page that are shown; wears a skin, and raises its stars, its quality and its awakening.
 class SkinMediator : public engine::Mediator<SkinView>
 {
-public:
-    void initialize() override;
-
 private:
-    void onView(int code, const engine::Payload& payload);
+    void onView(int code, const engine::Payload& payload) override;
     void onAction(int code, player::PlayerSkinDataVO& skin);
     void onChange(int code, const engine::Payload&); // of the shown skin, or of the one that is worn
     void showProfession(int profession);

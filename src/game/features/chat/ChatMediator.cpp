@@ -21,7 +21,6 @@ static constexpr double PAUSE = 0.256; // seconds between two lines
 
 void ChatMediator::initialize()
 {
-    view->signal.add(this, &ChatMediator::onView);
     _signal->add(this, &ChatMediator::onChat);
 }
 

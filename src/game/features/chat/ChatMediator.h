@@ -32,7 +32,7 @@ public:
     void initialize() override;
 
 private:
-    void onView(int code, const engine::Payload& payload);
+    void onView(int code, const engine::Payload& payload) override;
     void onChat(int code, const engine::Payload& line);
     void replay(ChatModel::Channel channel);
     void send(const std::string& line);

@@ -8,11 +8,6 @@ namespace game::chat
 
 using engine::Payload;
 
-void NoticeMediator::initialize()
-{
-    view->signal.add(this, &NoticeMediator::onView);
-}
-
 void NoticeMediator::onView(int code, const Payload&)
 {
     if (code == ViewSignal::TYPE_NOTICE_TOP_ROLL_FINISH) return _model->rollFinished();

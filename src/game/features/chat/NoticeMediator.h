@@ -10,11 +10,8 @@ class NoticeSignal;
 
 class NoticeMediator : public engine::Mediator<NoticeView>
 {
-public:
-    void initialize() override;
-
 private:
-    void onView(int code, const engine::Payload&);
+    void onView(int code, const engine::Payload&) override;
     void onNotice(int code, const engine::Payload& html);
 
     engine::Inject<NoticeModel> _model;

@@ -15,7 +15,6 @@ using namespace engine;
 
 void ComposeMediator::initialize()
 {
-    view->signal.add(this, &ComposeMediator::onView);
     _signal->add(this, &ComposeMediator::onCompose);
     _herosSignal->add(this, [this](int code, const Payload&) {
         if (code == heroes::HerosSignal::TYPE_TOTAL_QUALITY_CHANGE) reload();

@@ -32,7 +32,7 @@ public:
     void initialize() override;
 
 private:
-    void onView(int code, const engine::Payload&);
+    void onView(int code, const engine::Payload&) override;
     void onCompose(int code, const engine::Payload& way);
     void reload();
     void compose(const recipes::ComposeVO& recipe, int count);

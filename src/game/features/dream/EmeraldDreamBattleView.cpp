@@ -21,7 +21,6 @@ void EmeraldDreamBattleView::addToStage()
 
 void EmeraldDreamBattleMediator::initialize()
 {
-    view->signal.add(this, &EmeraldDreamBattleMediator::onView);
     _model->signal.add(this, &EmeraldDreamBattleMediator::onBattle);
 }
 

@@ -19,7 +19,6 @@ using ui::UILayerSignal;
 void EmeraldDreamIndexMediator::initialize()
 {
     _model->initEmeralDream();
-    view->signal.add(this, &EmeraldDreamIndexMediator::onView);
 }
 
 void EmeraldDreamIndexMediator::onView(int code, const Payload& payload)

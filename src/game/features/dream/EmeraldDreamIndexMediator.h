@@ -32,7 +32,7 @@ public:
     void initialize() override;
 
 private:
-    void onView(int code, const engine::Payload& payload);
+    void onView(int code, const engine::Payload& payload) override;
     void show(size_t dream);
 
     engine::Inject<EmeraldDreamModel> _model;

@@ -30,7 +30,6 @@ void PrepareMainMediator::initialize()
     _dream = &_model->getShowPrepare();
     _dream->signal.add(this, [this](int, const Payload&) { fill(); });
     _signal->add(this, &PrepareMainMediator::onDream);
-    view->signal.add(this, &PrepareMainMediator::onView);
 }
 
 void PrepareMainMediator::onView(int code, const Payload& payload)

@@ -49,7 +49,7 @@ public:
     void initialize() override;
 
 private:
-    void onView(int code, const engine::Payload& payload);
+    void onView(int code, const engine::Payload& payload) override;
     void onDream(int code, const engine::Payload& reply);
     void fill();
     void showTeam();

@@ -13,11 +13,6 @@ namespace game::equipment
 
 using namespace engine;
 
-void EquipmentMediator::initialize()
-{
-    view->signal.add(this, &EquipmentMediator::onView);
-}
-
 void EquipmentMediator::onView(int code, const Payload&)
 {
     const int profession = view->professions().profession();

@@ -27,11 +27,8 @@ namespace game::equipment
 // Shows a profession's equipment, and puts on the best or takes off everything at one press.
 class EquipmentMediator : public engine::Mediator<EquipmentView>
 {
-public:
-    void initialize() override;
-
 private:
-    void onView(int code, const engine::Payload&);
+    void onView(int code, const engine::Payload&) override;
     void takeOffAll(int profession);
 
     engine::Inject<player::PlayerVO> _player;

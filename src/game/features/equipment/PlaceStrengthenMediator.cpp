@@ -13,7 +13,6 @@ using namespace engine;
 void PlaceStrengthenMediator::initialize()
 {
     _model->initAll();
-    view->signal.add(this, &PlaceStrengthenMediator::onView);
 }
 
 void PlaceStrengthenMediator::onView(int code, const Payload& payload)

@@ -29,7 +29,7 @@ public:
     void initialize() override;
 
 private:
-    void onView(int code, const engine::Payload& payload);
+    void onView(int code, const engine::Payload& payload) override;
     void onSet(int code, const engine::Payload&);
     void onSelected(int code, const engine::Payload&);
     void fill();

@@ -25,7 +25,6 @@ using ui::UILayerSignal;
 
 void FarmMediator::initialize()
 {
-    view->signal.add(this, &FarmMediator::onView);
     _signal->add(this, &FarmMediator::onFarm);
     _player->signal.add(this, [this](int code, const Payload&) {
         if (code != VOSignal::TYPE_MAP_CHANGE) return;

@@ -41,7 +41,7 @@ public:
     void initialize() override;
 
 private:
-    void onView(int code, const engine::Payload&);
+    void onView(int code, const engine::Payload&) override;
     void onFarm(int code, const engine::Payload&);
     void onEfficiency(int, const engine::Payload&);
     void open();

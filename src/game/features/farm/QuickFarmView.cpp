@@ -36,7 +36,6 @@ void QuickFarmView::reset()
 
 void QuickFarmMediator::initialize()
 {
-    view->signal.add(this, &QuickFarmMediator::onView);
     _signal->add(this, &QuickFarmMediator::onFarm);
 }
 

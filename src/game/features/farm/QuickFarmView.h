@@ -51,7 +51,7 @@ public:
     void initialize() override;
 
 private:
-    void onView(int code, const engine::Payload&);
+    void onView(int code, const engine::Payload&) override;
     void onFarm(int code, const engine::Payload&);
 
     engine::Inject<FarmModel> _model;

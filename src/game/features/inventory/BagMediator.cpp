@@ -33,7 +33,6 @@ static int toUse(const BagVO& cell)
 
 void BagMediator::initialize()
 {
-    view->signal.add(this, &BagMediator::onView);
     _signal->add(this, &BagMediator::onBag);
     _player->signal.add(this, &BagMediator::onPlayer);
     _player->money->signal.add(this, &BagMediator::onPlayer);

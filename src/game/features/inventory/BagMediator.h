@@ -42,7 +42,7 @@ public:
     void initialize() override;
 
 private:
-    void onView(int code, const engine::Payload& payload);
+    void onView(int code, const engine::Payload& payload) override;
     void onBag(int code, const engine::Payload& cell);
     void onPlayer(int code, const engine::Payload&);
     void onSelected(int code, const engine::Payload&);

@@ -14,7 +14,6 @@ static constexpr int DO_NEXT = guide::GuideCmdSignal::TYPE_GUIDE_ARROW_DO_NEXT;
 
 void DrawMediator::initialize()
 {
-    view->signal.add(this, &DrawMediator::onView);
     _signal->add(this, &DrawMediator::onDraw);
     for (VOBase* held : std::initializer_list<VOBase*>{_money, &_model.ticket()})
         held->signal.add(this, [this](int, const Payload&) { updateStrip(); });

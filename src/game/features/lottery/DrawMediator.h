@@ -22,7 +22,7 @@ public:
 protected:
     DrawMediator(DrawModel& model, ui::UILayerSignal::Code panel) : _model(model), _panel(panel) {}
 
-    virtual void onView(int code, const engine::Payload& payload);
+    void onView(int code, const engine::Payload& payload) override;
     virtual void onDraw(int code, const engine::Payload& payload);
 
 private:

@@ -12,7 +12,6 @@ using namespace engine;
 
 void MailMediator::initialize()
 {
-    view->signal.add(this, &MailMediator::onView);
     _signal->add(this, &MailMediator::onMails);
 }
 

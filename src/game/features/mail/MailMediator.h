@@ -25,7 +25,7 @@ public:
     void initialize() override;
 
 private:
-    void onView(int code, const engine::Payload& payload);
+    void onView(int code, const engine::Payload& payload) override;
     void onMails(int code, const engine::Payload&);
     bool claim(const MailVO& mail); // false where the bag has no room
     void claimNext();

@@ -43,11 +43,6 @@ void WelcomeView::hideParticle()
     _particle = nullptr;
 }
 
-void WelcomeMediator::initialize()
-{
-    view->signal.add(this, &WelcomeMediator::onView);
-}
-
 void WelcomeMediator::onView(int code, const Payload&)
 {
     if (code == ViewSignal::TYPE_BTN_START) return start();

@@ -38,11 +38,8 @@ private:
 
 class WelcomeMediator : public engine::Mediator<WelcomeView>
 {
-public:
-    void initialize() override;
-
 private:
-    void onView(int code, const engine::Payload&);
+    void onView(int code, const engine::Payload&) override;
     void start();
 
     engine::Inject<ui::UILayerSignal> _panels;

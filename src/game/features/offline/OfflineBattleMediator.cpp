@@ -11,11 +11,6 @@ namespace game::offline
 
 using namespace engine;
 
-void OfflineBattleMediator::initialize()
-{
-    view->signal.add(this, &OfflineBattleMediator::onView);
-}
-
 void OfflineBattleMediator::onView(int code, const Payload&)
 {
     switch (code) {

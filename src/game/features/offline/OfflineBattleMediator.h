@@ -22,11 +22,8 @@ namespace game::offline
 // Fills the report, and closes it when the player does or has looked long enough.
 class OfflineBattleMediator : public engine::Mediator<OfflineBattleView>
 {
-public:
-    void initialize() override;
-
 private:
-    void onView(int code, const engine::Payload&);
+    void onView(int code, const engine::Payload&) override;
     void fill();
     void close();
 

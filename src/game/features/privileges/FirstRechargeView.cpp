@@ -32,7 +32,6 @@ void FirstRechargeView::showReward(const gifts::GiftVO& gift)
 void FirstRechargeMediator::initialize()
 {
     _gift = &_gifts->getGiftVOByID(tables::StcGiftModel::TYPE_FIRST_RECHARGE);
-    view->signal.add(this, &FirstRechargeMediator::onView);
     for (VOBase* record : std::initializer_list<VOBase*>{_gift, _vip})
         record->signal.add(this, [this](int, const Payload&) { updateButtons(); });
 }

@@ -42,7 +42,7 @@ public:
     void initialize() override;
 
 private:
-    void onView(int code, const engine::Payload&);
+    void onView(int code, const engine::Payload&) override;
     void updateButtons();
     void close();
 

@@ -15,7 +15,6 @@ using S = ui::UILayerSignal;
 
 void RechargeMediator::initialize()
 {
-    view->signal.add(this, &RechargeMediator::onView);
     for (VOBase* record : std::initializer_list<VOBase*>{_player->vip, _player->recharge})
         record->signal.add(this, [this](int, const Payload&) { updateData(); });
 }

@@ -30,7 +30,7 @@ public:
     void initialize() override;
 
 private:
-    void onView(int code, const engine::Payload& offer);
+    void onView(int code, const engine::Payload& offer) override;
     void updateData();
 
     engine::Inject<player::PlayerVO> _player;

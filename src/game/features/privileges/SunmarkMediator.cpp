@@ -13,7 +13,6 @@ using namespace engine;
 
 void SunmarkMediator::initialize()
 {
-    view->signal.add(this, &SunmarkMediator::onView);
     _signal->add(this, [this](int, const Payload&) { showGifts(); });
 }
 

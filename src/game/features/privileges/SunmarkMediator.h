@@ -19,7 +19,7 @@ public:
     void initialize() override;
 
 private:
-    void onView(int code, const engine::Payload&);
+    void onView(int code, const engine::Payload&) override;
     void showGifts();
     void claimAsMember(const gifts::GiftVO& gift, int needsLevel = 0);
 

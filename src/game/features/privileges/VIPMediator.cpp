@@ -18,7 +18,6 @@ using S = ui::UILayerSignal;
 
 void VIPMediator::initialize()
 {
-    view->signal.add(this, &VIPMediator::onView);
     _giftSignal->add(this, [this](int code, const Payload&) {
         code == gifts::GiftSignal::TYPE_GIFT_INIT ? showLevel(_level) : showOwnLevel();
     });

@@ -27,7 +27,7 @@ public:
     void initialize() override;
 
 private:
-    void onView(int code, const engine::Payload&);
+    void onView(int code, const engine::Payload&) override;
     void onPackage(int, const engine::Payload&) { showPackage(); }
     void showProgress();
     void showOwnLevel();

@@ -11,7 +11,6 @@ using namespace engine;
 
 void RankingListMediator::initialize()
 {
-    view->signal.add(this, &RankingListMediator::onView);
     _model->initRankingData();
     _model->getRankInfo();
 }

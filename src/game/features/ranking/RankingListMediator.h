@@ -22,7 +22,7 @@ public:
     void initialize() override;
 
 private:
-    void onView(int code, const engine::Payload& payload);
+    void onView(int code, const engine::Payload& payload) override;
     void showBoard();
 
     engine::Inject<ranks::RankingListModel> _model;

@@ -16,7 +16,6 @@ static constexpr int LINE = ReputationModel::GROWUP_ID;
 
 void ReputationMediator::initialize()
 {
-    view->signal.add(this, &ReputationMediator::onView);
     _signal->add(this, &ReputationMediator::onModel);
 }
 

@@ -23,7 +23,7 @@ public:
     void initialize() override;
 
 private:
-    void onView(int code, const engine::Payload& task);
+    void onView(int code, const engine::Payload& task) override;
     void onModel(int code, const engine::Payload&);
     void browse(int level);
     void updateProgress();

@@ -11,7 +11,6 @@ using heroes::HerosModel;
 void HerosDetailMediator::initialize()
 {
     _heroes->initHeroSummoned();
-    view->signal.add(this, &HerosDetailMediator::onView);
     _signal->add(this, &HerosDetailMediator::onHeroes);
 }
 

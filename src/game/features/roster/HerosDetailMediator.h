@@ -22,7 +22,7 @@ public:
     void initialize() override;
 
 private:
-    void onView(int code, const engine::Payload&);
+    void onView(int code, const engine::Payload&) override;
     void onHeroes(int code, const engine::Payload&);
 
     engine::Inject<heroes::HerosModel> _heroes;

@@ -20,7 +20,6 @@ using ui::UILayerSignal;
 
 void HerosMediator::initialize()
 {
-    view->signal.add(this, &HerosMediator::onView);
     _signal->add(this, &HerosMediator::onHeroes);
 }
 

@@ -36,7 +36,7 @@ public:
     void initialize() override;
 
 private:
-    void onView(int code, const engine::Payload& payload);
+    void onView(int code, const engine::Payload& payload) override;
     void onCell(int code, heroes::HeroVO& hero);
     void onHeroes(int code, const engine::Payload& hero);
     void onCard(int code, const engine::Payload&);

@@ -18,7 +18,6 @@ using S = SettingSignal;
 
 void SettingMediator::initialize()
 {
-    view->signal.add(this, &SettingMediator::onView);
     _signal->add(this, &SettingMediator::onModel);
 }
 

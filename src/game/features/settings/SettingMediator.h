@@ -29,7 +29,7 @@ public:
     void destroy() override;
 
 private:
-    void onView(int code, const engine::Payload& payload);
+    void onView(int code, const engine::Payload& payload) override;
     void onModel(int code, const engine::Payload& reason);
     void redeem(const std::string& code);
     void closeFor(int panel, engine::Milliseconds pause);

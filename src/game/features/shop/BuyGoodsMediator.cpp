@@ -13,7 +13,6 @@ using namespace engine;
 
 void BuyGoodsMediator::initialize()
 {
-    view->signal.add(this, &BuyGoodsMediator::onView);
     _player->vip->signal.add(this, &BuyGoodsMediator::show);
     _player->counts->signal.add(this, &BuyGoodsMediator::show);
 }

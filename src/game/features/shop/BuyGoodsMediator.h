@@ -21,7 +21,7 @@ public:
     void initialize() override;
 
 private:
-    void onView(int code, const engine::Payload&);
+    void onView(int code, const engine::Payload&) override;
     void show(int = 0, const engine::Payload& = {});
     void buy();
     void onReply(const engine::Record& reply);

@@ -10,7 +10,6 @@ namespace game::shop
 
 void ExchangeShopMediator::initialize()
 {
-    view->signal.add(this, &ExchangeShopMediator::onView);
     _panels->close(ui::UILayerSignal::TYPE_SHOW_HERO_TRAIN); // it would stand in front
 }
 

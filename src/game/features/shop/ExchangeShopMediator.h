@@ -19,7 +19,7 @@ public:
     void initialize() override;
 
 private:
-    void onView(int code, const engine::Payload& payload);
+    void onView(int code, const engine::Payload& payload) override;
     void showTabs();
     void showOffers();
 

@@ -10,11 +10,6 @@ namespace game::shop
 
 using namespace engine;
 
-void QuickBuyMediator::initialize()
-{
-    view->signal.add(this, &QuickBuyMediator::onView);
-}
-
 void QuickBuyMediator::onView(int code, const Payload& payload)
 {
     switch (code) {

@@ -19,11 +19,8 @@ class QuickBuyModel;
 // Shows the model's item, with limits that follow the purse and the VIP level.
 class QuickBuyMediator : public engine::Mediator<QuickBuyView>
 {
-public:
-    void initialize() override;
-
 private:
-    void onView(int code, const engine::Payload& payload);
+    void onView(int code, const engine::Payload& payload) override;
     void open();
 
     engine::Inject<QuickBuyModel> _model;

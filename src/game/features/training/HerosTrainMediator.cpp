@@ -17,7 +17,6 @@ void HerosTrainMediator::initialize()
 {
     heroes::HeroVO* first = _heroes->initHeroSummoned();
     if (!_heroes->heroCurrShow) _heroes->heroCurrShow = first;
-    view->signal.add(this, &HerosTrainMediator::onView);
 }
 
 // Here and not at the button: a shop that opens closes the screen too.

@@ -27,7 +27,7 @@ public:
     void destroy() override;
 
 private:
-    void onView(int code, const engine::Payload&);
+    void onView(int code, const engine::Payload&) override;
     void step(int direction);
 
     engine::Inject<heroes::HerosModel> _heroes;

@@ -13,7 +13,6 @@ using battle::BattleSignal;
 void BossBattleMediator::initialize()
 {
     _battle = &view->mode.battle();
-    view->signal.add(this, &BossBattleMediator::onView);
     for (BaseSignal* signal :
          std::initializer_list<BaseSignal*>{&_battle->signal, &_battle->battleReport.signal, &_battle->soldiersA.signal})
         signal->add(this, &BossBattleMediator::onBattle);

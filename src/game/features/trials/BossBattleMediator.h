@@ -19,7 +19,7 @@ public:
     void initialize() override;
 
 private:
-    void onView(int code, const engine::Payload&);
+    void onView(int code, const engine::Payload&) override;
     void onBattle(int code, const engine::Payload& payload);
     void begin();
     void step();

@@ -13,11 +13,6 @@ using arena::ArenaCmdSignal;
 using guide::GuideCmdSignal;
 using ui::UILayerSignal;
 
-void HallOfTrialMediator::initialize()
-{
-    view->signal.add(this, &HallOfTrialMediator::onView);
-}
-
 void HallOfTrialMediator::onView(int code, const Payload& payload)
 {
     switch (code) {

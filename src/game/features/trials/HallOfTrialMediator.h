@@ -21,11 +21,8 @@ namespace game::trials
 // Opens the mode of a cell above the hall. The checks are the mode's own.
 class HallOfTrialMediator : public engine::Mediator<HallOfTrialView>
 {
-public:
-    void initialize() override;
-
 private:
-    void onView(int code, const engine::Payload& payload);
+    void onView(int code, const engine::Payload& payload) override;
     void open(int cell);
 
     engine::Inject<arena::ArenaCmdSignal> _arenas;

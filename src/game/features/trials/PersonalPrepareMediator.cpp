@@ -15,7 +15,6 @@ using namespace engine;
 
 void PersonalPrepareMediator::initialize()
 {
-    view->signal.add(this, &PersonalPrepareMediator::onView);
     _model->init(_player->expValue.peakLevel());
     for (const PersonalChallengesVO& challenge : _model->challenges)
         if (challenge.instVO) challenge.instVO->signal.add(this, [this](int, const Payload&) { view->updateAttempts(_model->challenges); });

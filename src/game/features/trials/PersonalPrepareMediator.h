@@ -28,7 +28,7 @@ public:
     void initialize() override;
 
 private:
-    void onView(int code, const engine::Payload& payload);
+    void onView(int code, const engine::Payload& payload) override;
     void start(PersonalChallengesVO& challenge);
 
     engine::Inject<PersonalChallengesModel> _model;

@@ -22,7 +22,6 @@ using network::GatewayReqSignal;
 void SaviorTowerPrepareMediator::initialize()
 {
     _model->init();
-    view->signal.add(this, &SaviorTowerPrepareMediator::onView);
     _signal->add(this, [this](int code, const Payload&) {
         if (code == SaviorTowerSignal::TYPE_INSTANCE_CHANGE && !_fighting) showProgress();
     });

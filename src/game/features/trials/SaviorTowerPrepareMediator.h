@@ -36,7 +36,7 @@ public:
     void initialize() override;
 
 private:
-    void onView(int code, const engine::Payload&);
+    void onView(int code, const engine::Payload&) override;
     void showProgress();
     void updateInfo(int64_t floor);
     void browseUp();

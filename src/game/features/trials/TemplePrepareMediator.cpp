@@ -24,7 +24,6 @@ using widgets::Alerts;
 
 void TemplePrepareMediator::initialize()
 {
-    view->signal.add(this, &TemplePrepareMediator::onView);
     _signal->add(this, &TemplePrepareMediator::onTemple);
     _model->initBossInfo();
     for (const char* name : {InstType::FAITH_TEMPLE, InstType::FAITH_TEMPLE_CROSS})

@@ -40,7 +40,7 @@ public:
     static double priceOf(double purchase); // in diamonds, of the day's first, second ...
 
 private:
-    void onView(int code, const engine::Payload& payload);
+    void onView(int code, const engine::Payload& payload) override;
     void onTemple(int code, const engine::Payload&);
     void showRank(TempleRankingList::Selection selection);
     int attempts() const;

@@ -89,7 +89,6 @@ void ItemGrid::arrange()
 
 void ItemGridMediator::initialize()
 {
-    view->signal.add(this, &ItemGridMediator::onView);
     if (view->vo()) follow();
 }
 

@@ -86,7 +86,7 @@ public:
     void initialize() override;
 
 private:
-    void onView(int code, const engine::Payload& payload);
+    void onView(int code, const engine::Payload& payload) override;
     void onCell(int code, const engine::Payload& payload);
     void follow();
     void draw();

@@ -56,7 +56,6 @@ void GuideRewardView::showInfo(const tables::TBLActiveDetailVO& box, bool finish
 
 void GuideRewardMediator::initialize()
 {
-    view->signal.add(this, &GuideRewardMediator::onView);
     _signal->add(this, [this](int code, const Payload&) {
         if (code == GuideSignal::TYPE_GUIDE_REWARD_SHOWING_CHANGE) showReward();
     });

@@ -16,10 +16,6 @@ class HeroPageMediator : public engine::Mediator<Page>
 public:
     void initialize() override
     {
-        this->view->signal.add(this, [this](int code, const engine::Payload& payload) {
-            if (code == ViewSignal::TYPE_ADDED_TO_STAGE) show();
-            if (_heroes->heroCurrShow) onView(code, payload, *_heroes->heroCurrShow);
-        });
         _signal->add(this, [this](int code, const engine::Payload& payload) {
             if (code == heroes::HerosSignal::TYPE_SHOW_HERO_CHANGE) show();
             onRoster(code, payload);
@@ -37,6 +33,11 @@ protected:
     engine::Inject<network::GatewayReqSignal> _requests;
 
 private:
+    void onView(int code, const engine::Payload& payload) final
+    {
+        if (code == ViewSignal::TYPE_ADDED_TO_STAGE) show();
+        if (_heroes->heroCurrShow) onView(code, payload, *_heroes->heroCurrShow);
+    }
     void show()
     {
         if (!_heroes->heroCurrShow) return;

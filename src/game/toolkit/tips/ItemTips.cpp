@@ -148,7 +148,6 @@ void ItemTipsGoods::updateData(bool)
 
 void ItemTipsMediator::initialize()
 {
-    view->signal.add(this, &ItemTipsMediator::onView);
     fill();
 }
 

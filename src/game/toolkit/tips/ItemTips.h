@@ -68,7 +68,7 @@ public:
     void initialize() override;
 
 private:
-    void onView(int code, const engine::Payload& payload);
+    void onView(int code, const engine::Payload& payload) override;
     void fill();
     engine::Inject<ItemTipsFormattingModel> _texts;
 };

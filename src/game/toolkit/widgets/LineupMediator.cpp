@@ -14,11 +14,6 @@ namespace game::widgets
 using namespace engine;
 using lineup::Lineup;
 
-void LineupMediator::initialize()
-{
-    view->signal.add(this, &LineupMediator::onView);
-}
-
 void LineupMediator::edit(const Rules& rules, std::vector<Lineup> saved, size_t shown)
 {
     _rules = rules;

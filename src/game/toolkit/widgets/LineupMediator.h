@@ -18,9 +18,6 @@ namespace game::widgets
 // Base of the editors' mediators: edits a copy of the saved line-ups. What is saved, and how, is for the editor to say.
 class LineupMediator : public engine::Mediator<LineupView>
 {
-public:
-    void initialize() override;
-
 protected:
     struct Rules {
         size_t places = 5;                // for heroes
@@ -38,7 +35,7 @@ protected:
     const lineup::Lineup& edited(size_t team = 0) const { return _teams.at(team); }
 
 private:
-    void onView(int code, const engine::Payload& payload);
+    void onView(int code, const engine::Payload& payload) override;
     Step change(const cells::HeadCell& cell);
     size_t shown() const;
     void showLineup();
