@@ -1,10 +1,10 @@
 // Building screens out of controls.
+#include "engine/Gallery.h"
 #include "engine/base/Loop.h"
 #include "engine/controls/Box.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/DefaultTheme.h"
 #include "engine/display/Stage.h"
-#include "engine/gallery/Gallery.h"
 
 #include <benchmark/benchmark.h>
 

@@ -103,7 +103,8 @@ find_package(SFML 2.5 COMPONENTS graphics QUIET) # only to compare with
 if(benchmark_FOUND)
     sources(bench_sources bench)
     list(FILTER bench_sources EXCLUDE REGEX "/Game.cpp$")
-    add_library(bench_game STATIC EXCLUDE_FROM_ALL bench/Game.cpp)
+    add_library(bench_game STATIC EXCLUDE_FROM_ALL bench/Game.cpp tests/engine/Gallery.cpp)
+    target_include_directories(bench_game PRIVATE tests)
     target_link_libraries(bench_game PUBLIC ${client_libs} PRIVATE worldserver_parts)
     if(SANITIZE) # nothing is measured there
         add_dependencies(bench_game package)

@@ -106,7 +106,7 @@ void act()
     case 9: throw std::runtime_error("no way");
     case 10:
         if (auto* button = dynamic_cast<Button*>(o)) button->setSkin(Button::State(upTo(5)), anything());
-        return navigator ? navigator->removeScreen(text(upTo(3))) : void();
+        return navigator ? navigator->clear() : void();
     case 11: return navigator ? navigator->show(text(upTo(3)), ScreenNavigator::Transition(upTo(3))) : void();
     }
 }

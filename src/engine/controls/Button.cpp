@@ -118,7 +118,7 @@ void Button::onTouch(const Touch& touch)
             if (dynamic_cast<Button*>(o)) return; // a button on this button is pressed alone
         _finger = touch.id;
         _fingerInside = true;
-        if (longPressed.hasListeners()) _longPress = after(_longPressTime, &Button::holdLong);
+        if (longPressed.hasListeners()) _longPress = after(Milliseconds(500), &Button::holdLong);
         return changed();
     }
     if (_finger != touch.id) return;

@@ -43,8 +43,7 @@ public:
 
     // Pressed: touched and let go on the button. Not after a long press, and not when a list has taken the touch over.
     Signal<Button&> triggered;
-    Signal<Button&> longPressed; // held that long
-    void setLongPressTime(Milliseconds time) { _longPressTime = time; }
+    Signal<Button&> longPressed; // held for half a second
 
     State state() const; // UP, DOWN, HOVER or DISABLED, or the same of the selected ones
     void setEnabled(bool enabled) override;
@@ -101,7 +100,6 @@ private:
 
     std::optional<int> _finger; // that holds it
     bool _fingerInside = false, _hovered = false, _heldLong = false;
-    Milliseconds _longPressTime{500};
     TimerId _longPress = 0;
 };
 

@@ -15,14 +15,6 @@ void ProgressBar::setValue(double value)
     if (_range.set(value)) placeFill();
 }
 
-void ProgressBar::setRange(double lowest, double highest)
-{
-    _range.lowest = lowest;
-    _range.highest = highest;
-    _range.set(_range.value);
-    placeFill();
-}
-
 void ProgressBar::setFill(std::unique_ptr<DisplayObject> fill)
 {
     replacePart(_fill, std::move(fill));

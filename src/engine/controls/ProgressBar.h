@@ -15,8 +15,7 @@ public:
     explicit ProgressBar(Themed themed = THEMED);
 
     double value() const { return _range.value; }
-    void setValue(double value);
-    void setRange(double lowest, double highest); // 0 to 1 at the start
+    void setValue(double value); // 0 to 1
 
     DisplayObject* fill() const { return _fill.get(); }
     void setFill(std::unique_ptr<DisplayObject> fill); // stretched to the value

@@ -24,22 +24,6 @@ Container* ScreenNavigator::screen(std::string_view id) const
     return found == _screens.end() ? nullptr : found->second.screen;
 }
 
-void ScreenNavigator::removeScreen(std::string id)
-{
-    const auto found = _screens.find(id);
-    if (found == _screens.end()) return;
-    Screen gone = std::move(found->second);
-    _screens.erase(found); // first, so that none of its hooks can show it again
-    const bool wasActive = id == _activeId;
-    if (wasActive) {
-        _activeId.clear();
-        ++_changes;
-    }
-    endTransition();
-    end(gone.kept ? std::move(gone.kept) : _shown->take(gone.screen));
-    if (wasActive) changed.dispatch();
-}
-
 void ScreenNavigator::endAll()
 {
     Control::endAll();

@@ -29,7 +29,6 @@ public:
         keep(id, std::move(screen), s);
         return s;
     }
-    void removeScreen(std::string id);            // and ends it
     Container* screen(std::string_view id) const; // null for an unknown id
 
     // A screen may show another, or clear the navigator, from its own button. Showing the active one changes nothing.

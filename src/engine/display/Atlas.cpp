@@ -83,11 +83,4 @@ std::vector<TexturePtr> Atlas::texturesWith(std::string_view prefix) const
     return found;
 }
 
-std::vector<std::string> Atlas::namesWith(std::string_view prefix) const
-{
-    std::vector<std::string> names;
-    for (const TexturePtr& t : texturesWith(prefix)) names.push_back(t->name);
-    return names;
-}
-
 }

@@ -25,7 +25,6 @@ public:
     TexturePtr texture(std::string_view name) const; // or null
     // In the order of their names, whatever the letters' case.
     std::vector<TexturePtr> texturesWith(std::string_view prefix) const;
-    std::vector<std::string> namesWith(std::string_view prefix) const;
 
 private:
     std::map<std::string, TexturePtr, std::less<>> _textures;

@@ -56,18 +56,10 @@ void Image::setToTextureSize()
     setSize(_texture ? _texture->width : 0, _texture ? _texture->height : 0);
 }
 
-void Image::setSaturation(float saturation)
-{
-    if (_saturation == saturation) return;
-    _saturation = saturation;
-    changed();
-}
-
 Look Image::toned(const Look& look) const
 {
     Look own = look;
     own.tint = multiplied(look.tint, _colour);
-    own.saturation = look.saturation * _saturation;
     return own;
 }
 

@@ -32,14 +32,12 @@ public:
     const TexturePtr& texture() const { return _texture; }
     void setTexture(TexturePtr texture); // the size stays
     void setToTextureSize();
-    void setSaturation(float saturation); // 1 as it is, 0 grey
     void draw(Painter& painter, const Look& look) override;
 
 protected:
     Look toned(const Look& look) const;
 
     TexturePtr _texture;
-    float _saturation = 1;
 };
 
 // A texture whose corners keep their size while its edges and middle stretch.

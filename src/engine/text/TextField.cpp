@@ -13,7 +13,6 @@ struct TextField::Inner {
     std::string text;
     const StyleSheet* sheet = nullptr; // for HTML
     TextStyle style;
-    VAlign valign = VAlign::TOP;
     float wrapWidth = 0;
     Point size; // as set; 0: that of the text
     std::optional<TextLayout> layout;
@@ -84,12 +83,6 @@ void TextField::setStyle(const TextStyle& style)
     layoutChanged();
 }
 
-void TextField::setVAlign(VAlign align)
-{
-    _inner->valign = align;
-    changed();
-}
-
 float TextField::wrapWidth() const
 {
     return _inner->wrapWidth;
@@ -123,13 +116,7 @@ void TextField::setSize(float width, float height)
 
 void TextField::draw(Painter& painter, const Look& look)
 {
-    const TextLayout& layout = _inner->laidOut();
-    const Rect all = area();
-    const float free = all.height - layout.size.y;
-    Look own = look;
-    own.matrix =
-        look.matrix * Matrix{1, 0, 0, 1, 0, _inner->valign == VAlign::TOP ? 0 : _inner->valign == VAlign::MIDDLE ? free / 2 : free};
-    if (!_inner->drawing.draw(painter, own, layout, all.width)) changed();
+    if (!_inner->drawing.draw(painter, look, _inner->laidOut(), area().width)) changed();
 }
 
 }

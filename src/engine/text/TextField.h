@@ -24,7 +24,6 @@ public:
 
     const TextStyle& style() const; // of plain text, and of HTML outside any known class
     void setStyle(const TextStyle& style);
-    void setVAlign(VAlign align);
 
     // Lines break at this width; 0: only where the text says so.
     float wrapWidth() const;

@@ -19,7 +19,7 @@ struct TextInput::Inner {
     size_t composedCaret = 0;
     size_t maxChars = 0;
     size_t dropped = 0; // characters for which there was no room
-    bool editable = true, selectable = true, focused = false, caretShown = false;
+    bool selectable = true, focused = false, caretShown = false;
     TextStyle style;
     Padding padding;
     std::string prompt;
@@ -153,12 +153,6 @@ void TextInput::setMaxChars(size_t characters)
     _inner->maxChars = characters;
 }
 
-void TextInput::setEditable(bool editable)
-{
-    _inner->editable = editable;
-    if (!editable && !_inner->selectable && _inner->focused) stage()->setFocus(nullptr);
-}
-
 void TextInput::setSelectable(bool selectable)
 {
     _inner->selectable = selectable;
@@ -288,7 +282,7 @@ void TextInput::focusLost()
 void TextInput::showCaret()
 {
     stop(_inner->blink);
-    _inner->caretShown = _inner->focused && _inner->editable;
+    _inner->caretShown = _inner->focused;
     if (_inner->caretShown)
         _inner->blink = every(Milliseconds(500), [this] {
             _inner->caretShown = !_inner->caretShown;
@@ -309,7 +303,6 @@ void TextInput::moveCaret(size_t to, bool selecting)
 void TextInput::insert(std::u32string_view text)
 {
     Inner& in = *_inner;
-    if (!in.editable) return;
     const size_t kept = in.text.size() - (in.to() - in.from());
     if (in.maxChars) {
         const size_t room = in.maxChars - std::min(in.maxChars, kept);
@@ -332,7 +325,7 @@ void TextInput::typed(std::string_view text)
 
 void TextInput::composing(std::string_view text, size_t cursor, size_t)
 {
-    if (!_inner->editable || (text.empty() && _inner->composed.empty())) return;
+    if (text.empty() && _inner->composed.empty()) return;
     _inner->composed = oneLine(text);
     _inner->composedCaret = std::min(cursor, _inner->composed.size());
     _inner->textLayout.reset();
@@ -363,7 +356,7 @@ void TextInput::keyPressed(const Key& key)
         entered.dispatch(*this);
     else if (is("Backspace") && in.dropped) {
         --in.dropped; // keyboards that compose within the field take back all that they typed before they settle a word
-    } else if ((is("Backspace") || is("Delete")) && in.editable) {
+    } else if (is("Backspace") || is("Delete")) {
         if (!selected) in.anchor = in.next(is("Delete"));
         insert({});
     } else if (key.ctrl && is("A"))
@@ -383,7 +376,7 @@ Rect TextInput::caretOnStage() const
 void TextInput::onTouched(const Touch& touch)
 {
     Inner& in = *_inner;
-    if (!stage() || !enabled() || !(in.editable || in.selectable)) return;
+    if (!stage() || !enabled()) return;
     if (touch.phase == Touch::MOVED && in.focused && in.fingerSelects) point(touch);
     if (touch.phase != Touch::BEGAN) return;
     const bool had = in.focused;

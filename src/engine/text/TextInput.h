@@ -17,7 +17,6 @@ public:
     std::string text() const;
     void setText(std::string_view text); // may be longer than what can be typed
     void setMaxChars(size_t characters); // that can be typed; 0: without end
-    void setEditable(bool editable);
     void setSelectable(bool selectable);
     void setEnabled(bool enabled) override;
 

@@ -45,8 +45,6 @@ TEST_F(BarTest, AProgressBarFillsWithinItsInsets)
         EXPECT_EQ(bar->fill()->visible() ? bar->fill()->width() : 0, c.length) << c.value;
     }
     EXPECT_EQ(bar->fill()->areaIn(stage), (Rect{4, 3, 50, 14}));
-    bar->setRange(0, .5);
-    EXPECT_EQ(bar->fill()->width(), 100);
 }
 
 TEST_F(BarTest, AFillWithAPictureOfItsOwnGrowsWithTheValue)

@@ -118,7 +118,6 @@ TEST_F(ButtonTest, MayCloseItsOwnScreen)
 TEST_F(ButtonTest, ALongPressIsToldOnceAndIsNoTap)
 {
     Button* b = button("tap ", {0, 0, 80, 40});
-    b->setLongPressTime(Milliseconds(300));
     stage.touch(Touch::BEGAN, {5, 5});
     loop.turn(1);
     stage.touch(Touch::ENDED, {5, 5});
@@ -127,7 +126,7 @@ TEST_F(ButtonTest, ALongPressIsToldOnceAndIsNoTap)
     heard.clear();
     b->longPressed.add(&listener, [this](Button&) { heard += "long "; });
     stage.touch(Touch::BEGAN, {5, 5});
-    loop.turn(.2);
+    loop.turn(.4);
     EXPECT_EQ(heard, "");
     loop.turn(.2);
     loop.turn(1);

@@ -1,10 +1,10 @@
 #include "engine/OffscreenStage.h"
 
+#include "engine/Gallery.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/DefaultTheme.h"
 #include "engine/controls/MessageBox.h"
 #include "engine/controls/Panel.h"
-#include "engine/gallery/Gallery.h"
 
 using namespace engine;
 

@@ -61,11 +61,6 @@ TEST_F(ScreenNavigatorTest, ShowsOneScreenAndKeepsTheOthers)
     EXPECT_EQ(story, "+a-a+b-b+a");
     EXPECT_EQ(changes, 4);
     EXPECT_THROW(nav->addScreen("A", std::make_unique<Screen>("d")), std::logic_error);
-    story.clear();
-    nav->removeScreen(nav->activeId());
-    EXPECT_EQ(nav->activeId(), "");
-    loop.turn(1);
-    EXPECT_EQ(story, "-a~a");
 }
 
 TEST_F(ScreenNavigatorTest, AScreenMayCloseOrReplaceItselfAndBeReplacedAsItJoins)
@@ -80,23 +75,19 @@ TEST_F(ScreenNavigatorTest, AScreenMayCloseOrReplaceItselfAndBeReplacedAsItJoins
     EXPECT_EQ(nav->active(), c);
     EXPECT_EQ(a->stage(), nullptr);
     EXPECT_EQ(b->stage(), nullptr);
-    c->touched.add(c, [&](const Touch&) { nav->removeScreen("C"); });
+    c->touched.add(c, [&](const Touch&) { nav->clear(); });
     stage.touch(Touch::BEGAN, {10, 10});
     loop.turn(1);
-    EXPECT_EQ(story, "+a+b-a-b+c-c~c");
+    EXPECT_EQ(story, "+a+b-a-b+c-c");
 }
 
-TEST_F(ScreenNavigatorTest, AScreenMayEndTheOneBeforeOrAllOfThem)
+TEST_F(ScreenNavigatorTest, AScreenMayEndAllOfThem)
 {
     nav->show("A");
-    b->onJoin = [&] { nav->removeScreen("A"); };
-    nav->show("B", ScreenNavigator::COVER);
-    loop.turn(1);
-    EXPECT_EQ(story, "+a+b-a~a");
     c->onJoin = [&] { nav->removeFromParent(); };
     nav->show("C", ScreenNavigator::FLIP);
     loop.turn(1);
-    EXPECT_EQ(story, "+a+b-a~a+c-b-c~b~c");
+    EXPECT_EQ(story, "+a+c-a-c~b~a~c");
 
     story.clear();
     nav = stage.make<ScreenNavigator>();

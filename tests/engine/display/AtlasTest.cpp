@@ -23,7 +23,9 @@ TEST(Atlas, GivesTexturesByNameAndPrefix)
     CapturedLog log;
     const Atlas atlas(d, std::make_shared<Picture>(Bitmap{64, 32, std::vector<uint8_t>(64 * 32 * 4)}));
     EXPECT_TRUE(log.has("other lies outside"));
-    EXPECT_EQ(atlas.namesWith("fx/"), (std::vector<std::string>{"fx/a", "fx/B1", "fx/b2"}));
+    std::string names;
+    for (const TexturePtr& t : atlas.texturesWith("fx/")) names += t->name + " ";
+    EXPECT_EQ(names, "fx/a fx/B1 fx/b2 ");
     EXPECT_FALSE(atlas.texture("other"));
     const TexturePtr t = atlas.texture("fx/B1");
     ASSERT_TRUE(t);

@@ -127,8 +127,15 @@ TEST_F(PainterTest, TurnsInPerspective)
 
 TEST_F(PainterTest, SaturationGlowAndTint)
 {
-    Image* grey = stage.make<Image>(Texture::from(fourColours()));
-    grey->setSaturation(0);
+    struct Grey : Container {
+        void drawContent(Painter& painter, const Look& look) override
+        {
+            Look own = look;
+            own.saturation = 0;
+            Container::drawContent(painter, own);
+        }
+    };
+    stage.make<Grey>()->make<Image>(Texture::from(fourColours()));
     Image* tinted = stage.make<Image>(Texture::from(fourColours()));
     tinted->setX(100);
     tinted->setColour(0x808080);

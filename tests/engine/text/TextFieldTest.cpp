@@ -57,9 +57,8 @@ TEST_F(TextFieldTest, IsAsLargeAsItsTextUntilTold)
     EXPECT_EQ(f->area(), (Rect{0, 0, 200, 50}));
     f->setStyle({.size = 10, .align = Align::RIGHT});
     f->setSize(200, 100);
-    f->setVAlign(VAlign::BOTTOM);
     EXPECT_EQ(f->textSize(), (Point{40, 13}));
-    expectWithin(drawn(bitmap("aligned")), {260, 187, 40, 13});
+    expectWithin(drawn(bitmap("aligned")), {260, 100, 40, 13});
 }
 
 // However it is placed or scaled, the text keeps to its area.
@@ -145,7 +144,6 @@ TEST_F(TextFieldTest, Page)
     stage.make<Quad>(300, 80, 0xd8c8a0)->move(360, 600);
     TextField* centred = add(360, 600, {.size = 14, .colour = 0x5a2e13, .align = Align::CENTRE}, "深色文字\n居中 300 × 80");
     centred->setSize(300, 80);
-    centred->setVAlign(VAlign::MIDDLE);
     bitmap("first");
     EXPECT_TRUE(stage.needsDrawing());
     bitmap("rests");

@@ -151,15 +151,12 @@ TEST_F(TextInputTest, WhatTheFocusSelectsStaysSelected)
     EXPECT_EQ(input->text(), "50");
 }
 
-TEST_F(TextInputTest, FixedTextCanBeCopiedOnly)
+TEST_F(TextInputTest, CutsToTheClipboard)
 {
     input->setText("礼包");
-    input->setEditable(false);
-    stage.typed("x");
-    press("Backspace");
     press("A", false, true);
     press("X", false, true);
-    EXPECT_EQ(input->text(), "礼包");
+    EXPECT_EQ(input->text(), "");
     EXPECT_EQ(Clipboard::text(), "礼包");
 }
 

@@ -1,4 +1,4 @@
-#include "engine/gallery/Gallery.h"
+#include "engine/Gallery.h"
 
 #include "engine/base/Text.h"
 #include "engine/controls/GroupedList.h"
