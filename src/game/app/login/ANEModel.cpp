@@ -28,6 +28,7 @@ void ANEModel::initialize()
     if (LocalChannel::settings["patches"].truth())
         Mobile::patch = [this](const auto& oldApk, const auto& newApk, const auto& patch) { _merger->patch(oldApk, newApk, patch); };
     _utility->add(this, [this](int code, const Payload&) {
+        static_assert(UtilitySignal::TYPE_EXIT_GAME - UtilitySignal::TYPE_SELECT_SERVER == TYPE_EXIT_GAME - TYPE_SELECT_SERVER);
         submitGameData(code - UtilitySignal::TYPE_SELECT_SERVER + TYPE_SELECT_SERVER);
         if (code == UtilitySignal::TYPE_EXIT_GAME) logout();
     });

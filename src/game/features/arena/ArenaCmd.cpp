@@ -21,6 +21,9 @@ void ArenaCmd::execute()
         if (code == its.sectionSuccess) model->matchmaker.requestSectionSuccess();
         if (code == its.lineupReturn) model->lineupReturn(body);
         if (code == its.setLineupReturn) model->setLineupSuccess(body);
+        static_assert(ArenaCmdSignal::TYPE_ARENA_1V1_BATTLE_ROUND - ArenaCmdSignal::TYPE_ARENA_1V1_BATTLE_SUMMARY == ArenaModel::ROUND &&
+                      ArenaCmdSignal::TYPE_ARENA_5V5_BATTLE_ROUND - ArenaCmdSignal::TYPE_ARENA_5V5_BATTLE_SUMMARY == ArenaModel::ROUND &&
+                      ArenaCmdSignal::TYPE_ARENA_15V15_BATTLE_ROUND - ArenaCmdSignal::TYPE_ARENA_15V15_BATTLE_SUMMARY == ArenaModel::ROUND);
         if (code >= its.report && code - its.report < ArenaModel::PARTS) model->addReport(code - its.report, body);
     }
 }

@@ -23,7 +23,7 @@ public:
         TYPE_ARENA_SET_LINEUP_1V1_RETURN,
         TYPE_ARENA_SET_LINEUP_5V5_RETURN,
         TYPE_ARENA_SET_LINEUP_15V15_RETURN,
-        // With the body of the push.
+        // With the body of the push. The four of an arena stay together, in this order: ArenaModel counts from the first.
         TYPE_ARENA_1V1_BATTLE_SUMMARY,
         TYPE_ARENA_1V1_BATTLE_LINEUPA,
         TYPE_ARENA_1V1_BATTLE_LINEUPB,

@@ -30,6 +30,7 @@ void FarmModel::initialize()
         if (code == player::PlayerSignal::TYPE_PROFESSION_CHANGE) seatPlayer();
     });
     _player->signal.add(this, [this](int code, const Payload&) {
+        static_assert(VOSignal::TYPE_PLAYER_PROFESSION_SKIN_13 - VOSignal::TYPE_PLAYER_PROFESSION_SKIN_11 == 2);
         if (code >= VOSignal::TYPE_PLAYER_PROFESSION_SKIN_11 && code <= VOSignal::TYPE_PLAYER_PROFESSION_SKIN_13) seatPlayer();
     });
     _herosSignal->add(this, [this](int code, const Payload&) {

@@ -51,6 +51,7 @@ void HerosTrainEquipmentView::showHero(heroes::HeroVO& hero)
 
 void HerosTrainEquipmentView::heroChanged(heroes::HeroVO& hero, int code)
 {
+    static_assert(VOSignal::TYPE_HERO_EQUIP4 - VOSignal::TYPE_HERO_EQUIP1 == 3);
     if (code >= VOSignal::TYPE_HERO_EQUIP1 && code <= VOSignal::TYPE_HERO_EQUIP4) signal.dispatch(ViewSignal::TYPE_STATE_CHANGE);
     if (code == VOSignal::TYPE_HERO_QUALITY_CHANGE) showQualities(hero);
 }

@@ -108,6 +108,7 @@ void HeroVO::initNotSummoned()
 // What follows from a change of the entity, before anybody hears of it.
 void HeroVO::changed(int code)
 {
+    static_assert(VOSignal::TYPE_HERO_EQUIP4 - VOSignal::TYPE_HERO_EQUIP1 == 3);
     switch (code) {
     case VOSignal::TYPE_HERO_STAR_CHANGE: bindStar(); break;
     case VOSignal::TYPE_HERO_QUALITY_CHANGE:

@@ -19,7 +19,7 @@ public:
         TYPE_TOTAL_QUALITY_CHANGE, // this and the following: the roster
         TYPE_TOTAL_STAR_CHANGE,
         TYPE_TOTAL_AWAKEN_CHANGE,
-        TYPE_WONDER_TOTAL_LEVEL,
+        TYPE_WONDER_TOTAL_LEVEL, // these four stay together: listeners ask for them as a range
         TYPE_WONDER_TOTAL_QUALITY,
         TYPE_WING_TOTAL_STAR,
         TYPE_WING_TOTAL_QUALITY,

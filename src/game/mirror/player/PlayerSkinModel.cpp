@@ -16,6 +16,8 @@ void PlayerSkinModel::initialize()
         if (code == VOSignal::TYPE_SKIN_LIST_FIRST) build();
     });
     _player->signal.add(this, [this](int code, const engine::Payload&) {
+        static_assert(VOSignal::TYPE_PLAYER_PROFESSION_SKIN_13 - VOSignal::TYPE_PLAYER_PROFESSION_SKIN_11 ==
+                      PlayerType::PROFESSION_13 - PlayerType::PROFESSION_11);
         const int profession = PlayerType::PROFESSION_11 + code - VOSignal::TYPE_PLAYER_PROFESSION_SKIN_11;
         if (PlayerSkinVO* skins = holder(profession)) skins->setCurrUsing(_player->getSkinIDByProfession(profession));
     });

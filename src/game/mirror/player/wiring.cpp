@@ -49,7 +49,7 @@ void wire(engine::Wiring& w)
     using R = network::GatewayRespSignal;
     claim<&PlayerModel::initData>(R::TYPE_INIT_DATA);
     claim<&PlayerModel::addPlayerUseProfession>(R::TYPE_PLAYER_USE_PROFESSION);
-    claim<&PlayerModel::initDataFinished>(R::TYPE_PLAYER_USE_PROFESSION);
+    claim<&PlayerModel::initDataFinished>(R::TYPE_PLAYER_USE_PROFESSION); // after the line above, which fills what this announces
     claim<&PlayerModel::addPlayerProfession>(R::TYPE_PLAYER_PROFESSION);
     claim<&PlayerModel::updatePlayerData>(R::TYPE_UPDATE_PLAYER);
     claim<&PlayerModel::baseInfoChanged>(R::TYPE_PLAYER_BASE_INFO_CHANGED);

@@ -79,16 +79,21 @@ public:
         TYPE_COUNTS_CHEST_MIDAS,
         TYPE_SKIN_LIST_FIRST,
         TYPE_PLAYER_CHANGE_USE_PROFESSION,
+        // Listeners reckon with the order of these three, by profession.
         TYPE_PLAYER_PROFESSION_SKIN_11,
         TYPE_PLAYER_PROFESSION_SKIN_12,
         TYPE_PLAYER_PROFESSION_SKIN_13,
+
         TYPE_PLAYER_COPYRIGHT_ITEM_CHANGE,
         TYPE_PLAYER_MAX_SKILL_LEVEL,
+
+        // ... of these five, by slot.
         TYPE_PLAYER_SKILL_LEVEL_A,
         TYPE_PLAYER_SKILL_LEVEL_Q,
         TYPE_PLAYER_SKILL_LEVEL_W,
         TYPE_PLAYER_SKILL_LEVEL_E,
         TYPE_PLAYER_SKILL_LEVEL_R,
+
         TYPE_PLAYER_STRENGTH_EQUIP_CHANGE,
         TYPE_NAME,
         TYPE_MAP_CHANGE,
@@ -108,10 +113,13 @@ public:
         TYPE_DATA_CHANGED,
         TYPE_BAG_ITEM_CHANGE,
         TYPE_BAG_ITEM_RE_RATING,
+
+        // ... and of these four, by slot.
         TYPE_HERO_EQUIP1,
         TYPE_HERO_EQUIP2,
         TYPE_HERO_EQUIP3,
         TYPE_HERO_EQUIP4,
+
         TYPE_HERO_EQUIP_ITEM_CHANGE,
         TYPE_HERO_STAR_ITEM_CHANGE,
         TYPE_HERO_CAN_SUMMON,

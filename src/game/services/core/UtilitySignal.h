@@ -4,7 +4,8 @@
 namespace game
 {
 
-// Steps of a role's life that the channel wants to know. What it is told stands in Core::submitGameData.
+// Steps of a role's life that the channel wants to know, in the order of its own numbers. What it is told stands in
+// Core::submitGameData.
 class UtilitySignal : public engine::BaseSignal
 {
 public:
