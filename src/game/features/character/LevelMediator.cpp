@@ -6,17 +6,15 @@
 namespace game::character
 {
 
-static constexpr int EXPERIENCE_SCROLL = 810078;
-
 void LevelMediator::onView(int code, const engine::Payload& payload)
 {
     ProfessionPageMediator::onView(code, payload);
     switch (code) {
-    case ViewSignal::TYPE_ADDED_TO_STAGE: view->initData(_player->expValue, _cells->getItemsByTypeId(EXPERIENCE_SCROLL)); break;
+    case ViewSignal::TYPE_ADDED_TO_STAGE: view->initData(_player->expValue, _cells->getItemsByTypeId(ItemType::EXPERIENCE_SCROLL)); break;
     case ViewSignal::TYPE_STATE_CHANGE: request(); break;
     case ViewSignal::TYPE_USE:
     case ViewSignal::TYPE_BATCH_USE:
-        _bag->useItem(*_cells->getItemsByTypeId(EXPERIENCE_SCROLL), code == ViewSignal::TYPE_BATCH_USE);
+        _bag->useItem(*_cells->getItemsByTypeId(ItemType::EXPERIENCE_SCROLL), code == ViewSignal::TYPE_BATCH_USE);
         stepDone();
         break;
     }

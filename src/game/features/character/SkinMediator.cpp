@@ -120,7 +120,7 @@ void SkinMediator::onAction(int code, PlayerSkinDataVO& skin)
 
 bool SkinMediator::holds(const BagVO* material, int count)
 {
-    const bool enough = material && material->exist() && material->itemCount() >= count;
+    const bool enough = game::holds(material, count);
     if (!enough) _flyWords->toast("道具不足,无法完成操作！");
     return enough;
 }

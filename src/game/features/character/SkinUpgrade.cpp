@@ -70,8 +70,7 @@ void SkinUpgrade::showStep(int title, Step step, const player::PlayerSkinDataVO&
 
 static std::string getPropString(const PropertyVO& property)
 {
-    constexpr int LIFE_A_POINT = 148; // of endurance
-    if (property.key == ItemType::PROPERTY_PROP_ENDU) return text("生命值 +", property.value * LIFE_A_POINT);
+    if (property.key == ItemType::PROPERTY_PROP_ENDU) return text("生命值 +", property.value * ItemType::LIFE_OF_ENDURANCE);
     return text(property.key == ItemType::PROPERTY_ATTACK_MIN ? "攻击力" : ItemType::ATTR_KEY(property.key), " +", property.toString());
 }
 

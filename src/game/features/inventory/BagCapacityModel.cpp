@@ -1,5 +1,6 @@
 #include "game/features/inventory/BagCapacityModel.h"
 
+#include "engine/base/Text.h"
 #include "game/mirror/player/PlayerVO.h"
 #include "game/services/network/GatewayReqSignal.h"
 #include "game/services/tables/PlayerTables.h"
@@ -9,15 +10,16 @@
 namespace game::inventory
 {
 
+using engine::text;
 using widgets::Alerts;
 
-static constexpr int PRICE = 10;
+static constexpr int CELLS = 8, PRICE = 10;
 
 void BagCapacityModel::offer(bool asksFirst)
 {
     if (_player->bagCount() >= _levels->getMaxBagNum()) return _flyWords->toast("背包格总数已达上限，无法扩充！");
     if (!asksFirst) return buy();
-    Alerts::show("购买背包格x8,需要消耗10钻石,是否继续?", {this, [this](bool) { buy(); }});
+    Alerts::show(text("购买背包格x", CELLS, ",需要消耗", PRICE, "钻石,是否继续?"), {this, [this](bool) { buy(); }});
 }
 
 void BagCapacityModel::buy()
@@ -32,7 +34,7 @@ void BagCapacityModel::buy()
 void BagCapacityModel::buyBagCellReturn(const engine::Record& reply)
 {
     if (reply["code"].integer() != network::GatewayType::ROUTE_RETURN_OK) return;
-    Alerts::show("购买成功,获得背包格x8,是否继续购买?", {this, [this](bool) { offer(false); }});
+    Alerts::show(text("购买成功,获得背包格x", CELLS, ",是否继续购买?"), {this, [this](bool) { offer(false); }});
 }
 
 }

@@ -141,7 +141,7 @@ BagView::Details BagMediator::detailsOf(const BagVO& cell) const
         return {D::EQUIPMENT, false, fits ? WHITE : RED, other < cell.gearScore() ? GREEN : other > cell.gearScore() ? RED : WHITE};
     }
     if (!bag::BagModel::isUsable(cell)) return {toUse(cell) > 0 ? D::GO_USE : D::NONE};
-    const bool oneByOne = cell.typeId() == bag::BagModel::PLAYER_EXP_ITEM && _player->expValue.level() < EmpiricalValueVO::MAX_LEVEL;
+    const bool oneByOne = cell.typeId() == ItemType::EXPERIENCE_SCROLL && _player->expValue.level() < EmpiricalValueVO::MAX_LEVEL;
     return {D::USE, cell.itemCount() >= 2 && !oneByOne};
 }
 

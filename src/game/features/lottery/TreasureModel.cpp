@@ -14,7 +14,7 @@ using L = LotterySignal;
 LuckyTurntableModel::LuckyTurntableModel()
     : TreasureModel({.rules = {&StcConstDefineModel::tempActivityDeadLine02, "寻宝", Milliseconds(1), L::TYPE_BUY_LUCKY_CANCEL,
                                L::TYPE_BUY_LUCKY_START, L::TYPE_BUY_LUCKY_FAILED, L::TYPE_BUY_LUCKY_SUCCESS},
-                     .ticket = 810205,
+                     .ticket = ItemType::TURNTABLE_TICKET,
                      .box = 112,
                      .forDiamonds = 6,
                      .forTickets = 6,
@@ -26,7 +26,7 @@ LuckyTurntableModel::LuckyTurntableModel()
 DeepSeaTreasureModel::DeepSeaTreasureModel()
     : TreasureModel({.rules = {&StcConstDefineModel::tempActivityDeadLine01, "寻宝", Milliseconds(100), L::TYPE_BUY_DEEP_SEA_CANCEL,
                                L::TYPE_BUY_DEEP_SEA_START, L::TYPE_BUY_DEEP_SEA_FAILED, L::TYPE_BUY_DEEP_SEA_SUCCESS},
-                     .ticket = 810204,
+                     .ticket = ItemType::DEEP_SEA_TICKET,
                      .box = 108,
                      .forDiamonds = 4,
                      .forTickets = 5,

@@ -2,6 +2,7 @@
 
 #include "engine/base/Text.h"
 #include "game/toolkit/ui/AsyncImage.h"
+#include "game/toolkit/widgets/onTap.h"
 
 namespace game::mainui
 {
@@ -27,9 +28,7 @@ void MainUILayer::pressWhole(std::string_view path, std::function<void()> call)
 {
     auto* box = get(path);
     box->setTouchedAsOne(true);
-    box->touched.add(this, [box, call = std::move(call)](const Touch& touch) {
-        if (touch.phase == Touch::ENDED && !touch.cancelled && box->area().contains(touch.on(*box))) call();
-    });
+    widgets::onTap(*box, this, std::move(call));
 }
 
 }

@@ -15,11 +15,10 @@ namespace game::reputation
 using namespace engine;
 
 static constexpr size_t BONUS_LINES = 4;
-static constexpr double LIFE_OF_ENDURANCE = 148;
 
 static std::string bonusText(const tables::PropertyValue& bonus)
 {
-    if (bonus.key == PropertyType::PROPERTY_PROP_ENDU) return text("生命值 +", bonus.value * LIFE_OF_ENDURANCE);
+    if (bonus.key == PropertyType::PROPERTY_PROP_ENDU) return text("生命值 +", bonus.value * PropertyType::LIFE_OF_ENDURANCE);
     const std::string_view label = bonus.key == PropertyType::PROPERTY_ATTACK_MIN ? "攻击力" : PropertyType::ATTR_KEY(bonus.key);
     return text(label, " +", PropertyType::getAttributeByType(bonus.key, bonus.value));
 }

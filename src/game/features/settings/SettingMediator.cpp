@@ -6,7 +6,7 @@
 #include "game/mirror/state/SettingVO.h"
 #include "game/services/network/GatewayReqSignal.h"
 #include "game/toolkit/ui/FlyWordSignal.h"
-#include "game/toolkit/ui/UILayerSignal.h"
+#include "game/toolkit/ui/PanelHop.h"
 
 namespace game::settings
 {
@@ -34,8 +34,9 @@ void SettingMediator::onView(int code, const Payload& payload)
     case ViewSignal::TYPE_ADDED_TO_STAGE: return view->initData(*_record);
     case ViewSignal::TYPE_BTN_CLOSE: return _panels->close(UILayerSignal::TYPE_SHOW_SETTING);
     case S::TYPE_VIEW_GET_CODE: return redeem(payload.text());
-    case S::TYPE_VIEW_UPDATE_ANNOUNCEMENT: return closeFor(UILayerSignal::TYPE_SHOW_BULLETIN_BOARD, Milliseconds(200));
-    case S::TYPE_VIEW_QUIT_GAME: return closeFor(UILayerSignal::TYPE_SHOW_QUIT, Milliseconds(100));
+    case S::TYPE_VIEW_UPDATE_ANNOUNCEMENT:
+        return ui::hop(*_panels, UILayerSignal::TYPE_SHOW_SETTING, UILayerSignal::TYPE_SHOW_BULLETIN_BOARD, Milliseconds(200));
+    case S::TYPE_VIEW_QUIT_GAME: return ui::hop(*_panels, UILayerSignal::TYPE_SHOW_SETTING, UILayerSignal::TYPE_SHOW_QUIT);
     case S::TYPE_VIEW_MUSIC_VOLUME:
         _record->musicVolume = payload.number();
         _sound->setMusicVolume(payload.number());
@@ -51,12 +52,6 @@ void SettingMediator::onView(int code, const Payload& payload)
     _record->*row->value = payload.integer();
     if (code == S::TYPE_VIEW_CHECK_MUSIC) _sound->setMusic(payload.integer());
     _changed = true;
-}
-
-void SettingMediator::closeFor(int panel, Milliseconds pause)
-{
-    _panels->after(pause, [panels = _panels.get(), panel] { panels->dispatch(panel, true); }); // this object ends with the screen
-    _panels->close(UILayerSignal::TYPE_SHOW_SETTING);
 }
 
 void SettingMediator::redeem(const std::string& code)

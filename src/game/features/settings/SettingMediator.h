@@ -32,7 +32,6 @@ private:
     void onView(int code, const engine::Payload& payload) override;
     void onModel(int code, const engine::Payload& reason);
     void redeem(const std::string& code);
-    void closeFor(int panel, engine::Milliseconds pause);
 
     engine::Inject<SettingVO> _record;
     engine::Inject<SettingSignal> _signal;

@@ -35,8 +35,6 @@ class BagModel : public engine::Listener
 public:
     using Cells = std::vector<BagVO*>;
 
-    static constexpr int PLAYER_EXP_ITEM = 810078;
-
     void initialize();
 
     // In the order in which the bag shows them. A cell stays as a gap when its item has gone.

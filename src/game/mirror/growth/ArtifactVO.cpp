@@ -11,8 +11,6 @@ namespace game::growth
 using engine::Injector;
 using engine::text;
 
-static constexpr double LIFE_PER_ENDURANCE = 148;
-
 static int limitOf(int growUpId)
 {
     const auto& limits = Injector::current().get<tables::StcConstDefineModel>().dicGrowUpLimit();
@@ -30,7 +28,7 @@ static std::vector<ArtifactPropVO> bonusLines(tables::Found<Row> now, tables::Fo
         if (!from || !to) continue;
         const bool life = key == ItemType::PROPERTY_PROP_ENDU;
         const std::string_view label = life ? "生命值" : key == ItemType::PROPERTY_ATTACK_MIN ? "攻击力" : ItemType::ATTR_KEY(key);
-        const double factor = life ? LIFE_PER_ENDURANCE : 1, rise = std::trunc(to->value - from->value) * factor;
+        const double factor = life ? ItemType::LIFE_OF_ENDURANCE : 1, rise = std::trunc(to->value - from->value) * factor;
         lines.push_back({text("◆", label, " +", std::trunc(from->value * factor)), rise > 0 ? text("+", rise) : "", rise > 0});
     }
     return lines;

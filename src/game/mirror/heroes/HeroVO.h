@@ -73,7 +73,7 @@ public:
     std::vector<std::unique_ptr<RuneVO>> runes;
     std::vector<std::unique_ptr<DevilFruitVO>> devilFruitItem; // what the card can eat, in the order of the table
 
-    double heroId = 0; // 0 while not summoned
+    double heroId = 0; // 0 while not summoned; some records call the same number `heroCardId`
     bool summoned = false;
     int fightPos = 0;                                                             // in the farm team, from 1; 0 outside it
     const std::unique_ptr<GuideHeroVO> guideVO = std::make_unique<GuideHeroVO>(); // never null

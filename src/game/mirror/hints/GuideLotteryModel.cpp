@@ -9,9 +9,9 @@ namespace game::hints
 void GuideLotteryModel::init()
 {
     endCallbacks();
-    watch(810205, luckyTurntable, ShowNewSignal::TYPE_NEW_LUCKY_TURNTABLE);
-    watch(810204, deepSeaTreasure, ShowNewSignal::TYPE_NEW_DEEP_SEA_TREASURE);
-    watch(810207, gridAdventure, ShowNewSignal::TYPE_NEW_LATTICE_BAG_ADVENTURE);
+    watch(ItemType::TURNTABLE_TICKET, luckyTurntable, ShowNewSignal::TYPE_NEW_LUCKY_TURNTABLE);
+    watch(ItemType::DEEP_SEA_TICKET, deepSeaTreasure, ShowNewSignal::TYPE_NEW_DEEP_SEA_TREASURE);
+    watch(ItemType::DICE, gridAdventure, ShowNewSignal::TYPE_NEW_LATTICE_BAG_ADVENTURE);
 }
 
 void GuideLotteryModel::watch(int ticket, Flag& flag, int dot)

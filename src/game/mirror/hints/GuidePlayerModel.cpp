@@ -25,7 +25,7 @@ void GuidePlayerModel::init()
     on(_player->expValue, VOSignal::TYPE_PEAK_LEVEL, upgrade);
     on(*_player->vip, VOSignal::TYPE_VIP, upgrade);
     on(*_player->dailyUseLst, upgrade);
-    on(*_cells->getItemsByTypeId(BagModel::PLAYER_EXP_ITEM), upgrade);
+    on(*_cells->getItemsByTypeId(ItemType::EXPERIENCE_SCROLL), upgrade);
     upgrade();
 
     on(*_player, VOSignal::TYPE_SKILL_POINT, skill);
@@ -52,8 +52,8 @@ void GuidePlayerModel::init()
 
 void GuidePlayerModel::checkUpgrade()
 {
-    playerUpgrade = _cells->getItemsByTypeId(BagModel::PLAYER_EXP_ITEM)->itemCount() > 0 &&
-                    _player->expValue.peakLevel() < _constants->peakLevelLimit() && _bag->usesLeft(BagModel::PLAYER_EXP_ITEM) > 0;
+    playerUpgrade = _cells->getItemsByTypeId(ItemType::EXPERIENCE_SCROLL)->itemCount() > 0 &&
+                    _player->expValue.peakLevel() < _constants->peakLevelLimit() && _bag->usesLeft(ItemType::EXPERIENCE_SCROLL) > 0;
 }
 
 void GuidePlayerModel::checkSkill()

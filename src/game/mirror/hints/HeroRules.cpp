@@ -15,11 +15,6 @@ namespace game::hints
 static constexpr int MAX_LEVEL = EmpiricalValueVO::MAX_LEVEL;
 static constexpr int STARS = 5, WONDER_QUALITY = 7, WING_QUALITY = 8; // behind the stars a hero awakens; the qualities that unlock
 
-static bool holds(const BagVO* cell, int count)
-{
-    return cell && cell->exist() && cell->itemCount() >= count;
-}
-
 bool skillCanRise(int skillLevel, int ownerLevel, int limit)
 {
     return skillLevel < (skillLevel < MAX_LEVEL ? ownerLevel : limit);

@@ -105,6 +105,7 @@ void PlayerSkinDataVO::initSkill()
 
 void PlayerSkinDataVO::onSkillLevel(int code, const engine::Payload&)
 {
+    static_assert(VOSignal::TYPE_PLAYER_SKILL_LEVEL_R - VOSignal::TYPE_PLAYER_SKILL_LEVEL_A == 4);
     if (code == VOSignal::TYPE_PLAYER_MAX_SKILL_LEVEL) {
         for (SkillVO* skill : skills()) skill->skillMaxLevel = _skillLevel->skillMaxLevel();
     } else if (const size_t slot = size_t(code - VOSignal::TYPE_PLAYER_SKILL_LEVEL_A); slot < skills().size()) {
@@ -147,11 +148,6 @@ void PlayerSkinDataVO::sum(PropertyAllVO& now, PropertyAllVO& next, bool nextSta
     }
     now.parse(held);
     next.parse(after);
-}
-
-static bool holds(const BagVO* cell, int count)
-{
-    return cell && cell->exist() && cell->itemCount() >= count;
 }
 
 bool PlayerSkinDataVO::canStar(int vipLevel) const

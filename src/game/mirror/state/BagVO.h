@@ -47,4 +47,10 @@ private:
     int _typeId = 0, _quality = 0, _itemCount = 0;
 };
 
+// Whether a cell has as many; null has none.
+inline bool holds(const BagVO* cell, int count)
+{
+    return cell && cell->exist() && cell->itemCount() >= count;
+}
+
 }

@@ -10,7 +10,8 @@ struct ItemType : PropertyType {
     enum Flag : int { ITEM_FLAG_NONE, ITEM_FLAG_NEW, ITEM_FLAG_DELETED };
     enum Quality : int { ITEM_QUALITY_1 = 1, ITEM_QUALITY_2, ITEM_QUALITY_3, ITEM_QUALITY_4, ITEM_QUALITY_5, ITEM_QUALITY_6 };
     enum BasicAttributes : int { BASIC_ATTRI_TYPE_1 = 1, BASIC_ATTRI_TYPE_2, BASIC_ATTRI_TYPE_3, BASIC_ATTRI_TYPE_4, BASIC_ATTRI_TYPE_5 };
-    enum Currency : int { DIAMONDS = 101, SLIVER_COIN = 102 }; // their type ids
+    enum Currency : int { DIAMONDS = 101, SLIVER_COIN = 102 };                                                          // their type ids
+    enum Item : int { EXPERIENCE_SCROLL = 810078, DEEP_SEA_TICKET = 810204, TURNTABLE_TICKET = 810205, DICE = 810207 }; // so are these
 
     // By the slot of the player's equipment, 1 to 12; 0 is none.
     static constexpr std::array<int, 13> BASIC_ATTRIBUTES = {-1, 1, 2, 1, 1, 1, 1, 3, 1, 1, 1, 4, 5};

@@ -37,6 +37,8 @@ struct PropertyType {
                                 *PROPERTY_ADD_BREAK_RESIST_DAMAGE = "addBreakResistDamage",
                                 *PROPERTY_DEC_BREAK_RESIST_DAMAGE = "decBreakResistDamage";
 
+    static constexpr int LIFE_OF_ENDURANCE = 148; // that a point of endurance gives
+
     // The base attributes of equipment.
     static constexpr const char *BASIC_ATTRIB_STR_ARMOR = PROPERTY_ARMOR, *BASIC_ATTRIB_STR_BANG_DAMAGE = PROPERTY_BANG_DAMAGE,
                                 *BASIC_ATTRIB_STR_BANG_RATE = PROPERTY_BANG_RATE, *BASIC_ATTRIB_STR_ATTACK_MIN = PROPERTY_ATTACK_MIN,

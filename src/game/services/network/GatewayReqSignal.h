@@ -32,7 +32,7 @@ using AnsweredRequest = Request<N, true>;
 // Asks the game server for something. Which arguments a code takes, where it goes and what follows is its row in
 // GatewayRequests.h.
 //   _requests->send(GatewayReqSignal::TYPE_REQUEST_RANK, {InstType::FAITH_TEMPLE, 1, 50});
-//   _requests->send(GatewayReqSignal::TYPE_BUY_BAG_CELL, {}, {this, &BagMediator::buyBagCellReturn});
+//   _requests->send(GatewayReqSignal::TYPE_BUY_BAG_CELL, {}, {this, &BagCapacityModel::buyBagCellReturn});
 class GatewayReqSignal : public engine::Signal<>, public RequestCodes
 {
 public:

@@ -10,15 +10,13 @@
 namespace game::guide
 {
 
-static constexpr int EXPERIENCE_SCROLL = 810078, TURNTABLE_TICKET = 810205, DEEP_SEA_TICKET = 810204, DICE = 810207;
 static constexpr int TEMPLE = 1001, TOWER = 1009, ARENA = 1010;
 static constexpr int TEMPLE_LEVEL = 70;
 static constexpr int TEAM = 4; // heroes in the farm; the training's lessons go through as many
 
 bool GuideLessons::holds(int typeId, int count) const
 {
-    const BagVO* cell = _cells->getItemsByTypeId(typeId);
-    return cell->exist() && cell->itemCount() >= count;
+    return game::holds(_cells->getItemsByTypeId(typeId), count);
 }
 
 bool GuideLessons::mayFight(int instance) const
@@ -44,7 +42,7 @@ GuideLessons::Plan GuideLessons::plan(size_t firstReward, size_t lastReward)
     const auto& skins = _skins->skin11.skinList; // a beginner's profession; the tab opens with the first
     const player::PlayerSkinDataVO* skin = skins.empty() ? nullptr : skins.front().get();
     const bool star = skin && skin->canStar(0), quality = skin && skin->canQuality();
-    if (holds(EXPERIENCE_SCROLL) || star || quality) groups.push_back(make.getPlayerGuide(star, quality));
+    if (holds(ItemType::EXPERIENCE_SCROLL) || star || quality) groups.push_back(make.getPlayerGuide(star, quality));
 
     if (leadsTo(1)) {
         if (heroes >= TEAM) groups.push_back(make.getHeroTrainGuide());
@@ -55,7 +53,8 @@ GuideLessons::Plan GuideLessons::plan(size_t firstReward, size_t lastReward)
         if (mayFight(TOWER)) groups.push_back(make.getSaviorTowerGuide());
         if (mayFight(TEMPLE) && _player->expValue.level() >= TEMPLE_LEVEL) groups.push_back(make.getFaithTempleGuide(false));
         // Never for diamonds. The grid's lesson throws five times.
-        const bool turntable = holds(TURNTABLE_TICKET), deepSea = holds(DEEP_SEA_TICKET), grid = holds(DICE, 5);
+        const bool turntable = holds(ItemType::TURNTABLE_TICKET), deepSea = holds(ItemType::DEEP_SEA_TICKET),
+                   grid = holds(ItemType::DICE, 5);
         if (turntable || deepSea || grid) groups.push_back(make.getLotteryGuide(turntable, deepSea, grid));
     }
     return plan;

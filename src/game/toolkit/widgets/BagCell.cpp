@@ -3,6 +3,7 @@
 #include "game/mirror/state/BagVO.h"
 #include "game/toolkit/cells/ItemGrid.h"
 #include "game/toolkit/ui/AsyncImage.h"
+#include "game/toolkit/widgets/onTap.h"
 
 namespace game::widgets
 {
@@ -26,10 +27,7 @@ BagCell::BagCell(bool showTips)
     _slot = make<cells::ItemGrid64>(true, true);
     _slot->showTips = showTips;
     _slot->move(RIM, RIM);
-    touched.add(this, [this](const Touch& touch) {
-        if (touch.phase == Touch::ENDED && !touch.cancelled && area().contains(touch.on(*this)))
-            signal.dispatch(ViewSignal::TYPE_ITEM_TOUCH, this);
-    });
+    onTap(*this, this, [this] { signal.dispatch(ViewSignal::TYPE_ITEM_TOUCH, this); });
 }
 
 BagVO* BagCell::vo() const

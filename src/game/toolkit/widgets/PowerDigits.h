@@ -9,7 +9,7 @@ class PowerVO;
 namespace game::widgets
 {
 
-// The combat power of a hero or a profession: place<PowerDigits>("powerValue")->follow(&hero.power)
+// The combat power of a hero or a profession: place<PowerDigits>("powerValue")->follow(&hero.entity.power)
 class PowerDigits : public ui::DigitalGroup
 {
 public:
