@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/base/Log.h"
 #include "engine/base/Loop.h"
 #include "engine/display/Painter.h"
 #include "engine/display/PictureFile.h"
