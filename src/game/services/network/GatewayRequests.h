@@ -26,6 +26,7 @@ struct RequestRow {
     const char* kept = nullptr;   // the argument that comes back beside it, "*" all of them; without one what the request kept
     const char* copied = nullptr; // "key=argument": written into the reply
     bool once = false;            // not sent again while the same one is unanswered: the second would be paid, or refused
+    bool latest = false;          // the answer replaces what an earlier one told: one that it has overtaken is old
 
     constexpr size_t argumentCount() const
     {
@@ -42,6 +43,12 @@ struct RequestRow {
 constexpr RequestRow once(RequestRow row)
 {
     row.once = true;
+    return row;
+}
+
+constexpr RequestRow latest(RequestRow row)
+{
+    row.latest = true;
     return row;
 }
 
@@ -72,9 +79,9 @@ inline constexpr auto REQUESTS = [] {
         {S::TYPE_EQUIPMENT_DOWN, "areasrv.playerHandler.equipDown", "profession pos", ON_200, R::TYPE_PLAYER_TAKEOFF_EQUIPMENT_RETURN},
         {S::TYPE_PLAYER_SKILL_UPGRADE, "areasrv.playerHandler.upgradeSkill", "skillId upgradeCount profession skinId", UNLESS_500,
          R::TYPE_PLAYER_UPGRADE_SKILL_RETURN, nullptr, nullptr, "prof=profession"},
-        {S::TYPE_PLAYER_CHANGE_PROFESSION, "areasrv.playerHandler.changeProfession", "profession", UNLESS_500,
-         R::TYPE_CHANGE_PROFESSION_RETURN, nullptr, nullptr, "prof=profession"},
-        {S::TYPE_PLAYER_CHANGE_HEROS, "areasrv.playerHandler.changeFarmHero", "heroIdList", ON_200, R::TYPE_CHANGE_FARM_HEROS},
+        latest({S::TYPE_PLAYER_CHANGE_PROFESSION, "areasrv.playerHandler.changeProfession", "profession", UNLESS_500,
+                R::TYPE_CHANGE_PROFESSION_RETURN, nullptr, nullptr, "prof=profession"}),
+        latest({S::TYPE_PLAYER_CHANGE_HEROS, "areasrv.playerHandler.changeFarmHero", "heroIdList", ON_200, R::TYPE_CHANGE_FARM_HEROS}),
         {S::TYPE_QUICK_FARM, "areasrv.playerHandler.quickFarm", "", ON_200, R::TYPE_QUICK_FARM_RETURN, "rewardQF"},
         {S::TYPE_EQUIPMENT_REFRESH, "areasrv.playerHandler.rebuiltEquip", "itemId lockProp", ON_200},
         {S::TYPE_EQUIPMENT_REFINE, "areasrv.playerHandler.refineEquip", "itemId propName", ON_200},

@@ -152,7 +152,18 @@ void GatewayService::request(int code, const GatewayRequest& request)
     if (_lost && code != GatewayReqSignal::TYPE_C2S_ECHO) return askAgain();
     const Record token = tokenOf(*row, request.arguments);
     if (row->once && !begin(orderOf(*row, token))) return;
-    ask(row->route, token, {this, [this, &row = *row, token, request](const Record& reply) { answered(row, token, request, reply); }});
+    ask(row->route, token, {this, [this, &row = *row, token, request, number = ++_requests](const Record& reply) {
+                                if (!row.latest || !row.leadsOn(reply["code"].integer()) || !overtaken(row, number))
+                                    answered(row, token, request, reply);
+                            }});
+}
+
+bool GatewayService::overtaken(const RequestRow& row, int number)
+{
+    int& latest = _latest[row.code];
+    if (number < latest) return true;
+    latest = number;
+    return false;
 }
 
 void GatewayService::answered(const RequestRow& row, const Record& token, const GatewayRequest& request, Record reply)

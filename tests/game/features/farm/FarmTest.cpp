@@ -18,6 +18,7 @@
 #include "game/toolkit/ui/GreyBox.h"
 #include "game/toolkit/widgets/HeadGrid.h"
 #include "support/GameState.h"
+#include "support/LateAnswers.h"
 #include "support/followArrow.h"
 #include "support/heard.h"
 
@@ -371,6 +372,20 @@ TEST_F(FarmTest, TheEditorSendsWhatHasChanged)
     get<network::GatewayReqSignal>().send(network::GatewayReqSignal::TYPE_PLAYER_CHANGE_PROFESSION, {13});
     sync();
     EXPECT_TRUE(farm.monster.iEntity()) << "a refusal ends no battle";
+}
+
+TEST_F(FarmTest, TheLastTeamStaysWhereAnEarlierAnswerComesLast)
+{
+    LateAnswers late;
+    set(R"({"delay":{"areasrv.playerHandler.*":1}})");
+    auto& requests = get<network::GatewayReqSignal>();
+    for (const int hero : {24, 25}) requests.send(network::GatewayReqSignal::TYPE_PLAYER_CHANGE_HEROS, {Record::list({23, hero, 0, 0})});
+    for (const int profession : {12, 13}) requests.send(network::GatewayReqSignal::TYPE_PLAYER_CHANGE_PROFESSION, {profession});
+    sync();
+    late.come({3, 2, 1, 0});
+    sync();
+    EXPECT_EQ(lord.useProf()->profession, 13);
+    EXPECT_TRUE(lord.heros->getFightedHero(25) && !lord.heros->getFightedHero(24));
 }
 
 TEST_F(FarmTest, TheTutorialLeadsThroughTheEditorEvenWhereTheTeamIsFull)
