@@ -315,7 +315,7 @@ TEST_F(StressTest, AScreenOpenOverMidnightShowsTheNewDay)
         logIn("1", EVENING + 2 * MINUTE);
         luck.reset();
         walk(round.scene);
-        step(12);
+        step(20); // a notice goes by itself
         expectSame(seen, sight(), story());
     }
 }
