@@ -106,6 +106,17 @@ TEST_F(DreamTest, TheRecordTellsLineupSweepAndDot)
     EXPECT_EQ(dream.team.skinId, 1200);
 }
 
+TEST_F(DreamTest, FillsWhenTheRecordsComeAfterItWasOpened)
+{
+    get<player::InstInfoListVO>().clearForLogout();
+    model.clearForLogout();
+    enter();
+    EXPECT_EQ(onTop("level"), "第001层");
+    push("onInitInstanceInfos", R"({"instanceInfos":[{"instanceTypeId":1002,"achiveLevel":20,"instanceVars":"{\"heroes\":[21]}"}]})");
+    EXPECT_EQ(onTop("level"), "第021层");
+    EXPECT_EQ(model.getShowPrepare().team.heroes.front(), 21) << "or the next saving would lose the others";
+}
+
 TEST_F(DreamTest, FloorsComeInWindowsWithTheirFirstKills)
 {
     enter();
