@@ -20,7 +20,9 @@ static constexpr const char* SHORT = "资源不足,停止自动升级!";
 void RiseMediator::initialize()
 {
     _model->serverReturn = true;
-    _model->signal->add(this, &RiseMediator::onRefusal);
+    _model->signal->add(this, [this](int code, const Payload& reply) {
+        code == growth::ArtifactSignal::TYPE_ARRIVED ? onView(ViewSignal::TYPE_ADDED_TO_STAGE, {}) : onRefusal(reply);
+    });
 }
 
 void RiseMediator::onView(int code, const Payload& payload)
@@ -76,7 +78,7 @@ bool RiseMediator::checkCondition(const ArtifactVO& record)
     return false;
 }
 
-void RiseMediator::onRefusal(int, const Payload& reply)
+void RiseMediator::onRefusal(const Payload& reply)
 {
     halt();
     const RiseKind& kind = view->kind;

@@ -18,6 +18,7 @@ void ArtifactModel::initAllAritfact()
         arrAllArtifact.push_back(std::make_unique<ArtifactVO>(row.id, row.growUpId, &row));
     for (const auto& row : injector.get<tables::StcMagicBookModel>().getAllItems())
         arrAllMagicBook.push_back(std::make_unique<MagicBookVO>(row.id, row.growUpId));
+    signal->dispatch(ArtifactSignal::TYPE_ARRIVED);
 }
 
 void ArtifactModel::artifactResult(const engine::Record& reply)

@@ -4,11 +4,14 @@
 namespace game::growth
 {
 
-// What the artifact model tells the page that is rising.
+// What the artifact model tells the page on show.
 class ArtifactSignal : public engine::BaseSignal
 {
 public:
-    enum Code : int { TYPE_RISE_FAILED = engine::codesOf("ArtifactSignal") }; // with the reply
+    enum Code : int {
+        TYPE_RISE_FAILED = engine::codesOf("ArtifactSignal"), // with the reply
+        TYPE_ARRIVED                                          // the records are there
+    };
 };
 
 }
