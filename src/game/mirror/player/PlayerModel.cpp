@@ -96,6 +96,7 @@ void PlayerModel::addPlayerProfession(const Record& player, const Payload& reque
     ProfessionVO* held = _player->profession(number);
     (held ? *held : _player->addOneProfession(number)).parse(player);
     _answered.insert(number);
+    if (request.integer() && request.integer() < _lastPush[number]) requestProfession(number); // the answer may be the older one
     _signal->dispatch(PlayerSignal::TYPE_PROFESSION_DATA);
 }
 
@@ -250,6 +251,7 @@ void PlayerModel::fightPropChanged(const Record& body)
     const int number = player["profession"].integer();
     ProfessionVO* profession = number ? _player->profession(number) : _player->useProf();
     if (!profession) return;
+    _lastPush[profession->profession] = nextRequest();
     profession->parse(player);
     _player->power = _player->calcPower();
 }

@@ -118,6 +118,7 @@ private:
     engine::Listener _soon;
     std::map<double, std::unique_ptr<StrengthenEquipVO>> _strengthened; // by item
     std::set<int> _answered;                                            // the professions whose own record has come
+    std::map<int, int> _lastPush;                                       // of a profession's strength, among the requests
     std::map<const BagVO*, int> _lastAnswer;                            // to which request, by slot
 };
 

@@ -172,9 +172,7 @@ TEST_F(EquipmentTest, AnswersInAnyOrderLeaveEachPieceWhereTheServerHasIt)
             sync();
             EXPECT_EQ(client(), server()) << actions << " answered as " << Record::list({order.begin(), order.end()}).json();
             if (place.itemId() != pieces[0]) wear(pieces[0]);
-            sync();
-            late.come({0});
-            sync();
+            for (sync(); !late.held.empty(); sync()) late.come({0, 1, 2, 3}); // also what the client asks for again
             ASSERT_EQ(client(), "6001 and 5400 9100 ");
         } while (std::ranges::next_permutation(order).found);
     }

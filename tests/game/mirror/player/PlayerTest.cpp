@@ -210,6 +210,17 @@ TEST_F(PlayerTest, KeepsDailyCountsInstancesAndBuffs)
     EXPECT_EQ(get<KillNumsVO>().state().json(), R"({"ordinary":5,"elite":6,"chief":0})");
 }
 
+TEST_F(PlayerTest, AnAnswerThatAPushHasOvertakenIsAskedForAgain)
+{
+    enter();
+    push("onPlayerFightPropChanged", R"({"player": {"profession": 12, "powerDamage": 500}})");
+    for (const auto& [request, again] : {std::pair{1, true}, {1000000, false}}) {
+        asked.clear();
+        get<PlayerModel>().addPlayerProfession(json(R"({"profession": 12, "powerDamage": 400})"), request);
+        EXPECT_EQ(asked, again ? text(int(S::TYPE_REQUEST_PLAYER_PROFESSION), "[12] ") : "");
+    }
+}
+
 TEST_F(PlayerTest, PutsEquipmentOnAndOff)
 {
     enter();
