@@ -158,7 +158,7 @@ TEST_F(ClockTest, WarnsOfLongPlayOnceALevel)
     EXPECT_NE(played(3.5).find("正常值的50%"), std::string::npos);
     EXPECT_TRUE(Core::half && Core::halfCR);
     EXPECT_EQ(played(3.7), "");
-    EXPECT_NE(played(4), "");
+    EXPECT_NE(played(4).find("请尽快下线休息，做事当身体活动，合理安排学习生活。"), std::string::npos);
     EXPECT_NE(played(77), "");
     EXPECT_TRUE(Core::half && !Core::halfCR);
     session(SessionSignal::TYPE_LOGOUT);
