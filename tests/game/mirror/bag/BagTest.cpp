@@ -153,7 +153,8 @@ TEST_F(BagTest, ANewLoginAfterALostConnectionFillsTheSameCells)
     init({});
     EXPECT_EQ(potion->itemCount(), 0);
     EXPECT_TRUE(bag.playerItems().dicBagVO.empty());
-    push("onInitBag", "{}"); // says nothing of the bag
+    login();
+    push("onInitBag", "{}"); // an empty list, as a schema writes it
     EXPECT_EQ(bag.remainItemsCount(), 4);
 
     login();
