@@ -33,12 +33,10 @@ void MailMediator::onView(int code, const Payload& payload)
 
 void MailMediator::onMails(int code, const Payload&)
 {
-    if (code == MailSignal::TPYE_READ_MAIL) {
-        _waiting = false;
-        if (_claimsAll) claimNext();
-    } else {
+    if (code != MailSignal::TPYE_READ_MAIL)
         view->updateMails(_model->arrMails());
-    }
+    else if (_claimsAll)
+        claimNext();
     view->updateCount(_model->getCount());
 }
 
@@ -51,13 +49,10 @@ void MailMediator::claimNext()
 
 bool MailMediator::claim(const MailVO& mail)
 {
-    if (_waiting) return true;
+    if (_asked.contains(mail.mailId)) return true;
     if (!_bag->hasRoomFor(mail.itemCount())) return false;
-    _waiting = true;
-    // What was granted arrives as a push, which may lead on to the next mail before this reply is in.
-    const auto replied = [this, claim = ++_claims](const Record&) {
-        if (claim == _claims) _waiting = false;
-    };
+    _asked.insert(mail.mailId);
+    const auto replied = [this, id = mail.mailId](const Record&) { _asked.erase(id); };
     _requests->send(network::GatewayReqSignal::TYPE_MAIL_GET_ITEM, {mail.mailId}, {this, replied});
     return true;
 }

@@ -2,6 +2,8 @@
 #include "engine/wiring/Wiring.h"
 #include "game/features/mail/MailView.h"
 
+#include <set>
+
 namespace game::bag
 {
 class BagModel;
@@ -18,7 +20,7 @@ class UILayerSignal;
 namespace game::mail
 {
 
-// Takes the attachments of one mail after another, each once the server has answered for the one before.
+// Takes the attachments of a mail, or of all: one after another, each once the server has sent those of the one before.
 class MailMediator : public engine::Mediator<MailView>
 {
 public:
@@ -35,8 +37,8 @@ private:
     engine::Inject<bag::BagModel> _bag;
     engine::Inject<network::GatewayReqSignal> _requests;
     engine::Inject<ui::UILayerSignal> _panels;
-    bool _claimsAll = false, _waiting = false;
-    unsigned _claims = 0;
+    bool _claimsAll = false;
+    std::set<double> _asked; // the mails whose claims are unanswered
 };
 
 }

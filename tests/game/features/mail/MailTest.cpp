@@ -1,4 +1,5 @@
 #include "engine/controls/List.h"
+#include "game/features/mail/MailCell.h"
 #include "game/features/mail/MailMediator.h"
 #include "game/features/mail/MailSignal.h"
 #include "game/mirror/bag/BagModel.h"
@@ -134,6 +135,28 @@ TEST_F(MailTest, ClaimsOneAfterTheOther)
     injector.get<player::PlayerVO>().bagCount = 0;
     bring(3);
     EXPECT_EQ(asked.take(), ""); // no room for the fourth
+    view->removeFromParent();
+}
+
+TEST_F(MailTest, ClaimsAMailWhileAnotherIsUnanswered)
+{
+    model.updateMailData(Record::list({letter(1, "a", {item(800001)}), letter(2, "b", {item(800001)}), letter(3, "c", {item(800001)})}));
+    MailView* view = open();
+    const auto* list = static_cast<List*>(static_cast<Container*>(control(*view, "scrrongqi"))->child(0));
+    const auto claim = [&](size_t row) {
+        press(*ui::CindralUIParser::getMultilayerControl(static_cast<MailCell*>(list->row(row))->container(), "btn145958"));
+    };
+    claim(2);
+    claim(1);
+    claim(2); // once is enough
+    EXPECT_EQ(asked.take(), claimOf(3) + claimOf(2));
+    press(*control(*view, "btn145859"));
+    EXPECT_EQ(asked.take(), claimOf(1));
+    bring(3);
+    EXPECT_EQ(asked.take(), ""); // still waiting for the first
+    bring(1);
+    bring(2);
+    EXPECT_EQ(asked.take(), "");
     view->removeFromParent();
 }
 
