@@ -49,11 +49,8 @@ void MailMediator::claimNext()
 
 bool MailMediator::claim(const MailVO& mail)
 {
-    if (_asked.contains(mail.mailId)) return true;
     if (!_bag->hasRoomFor(mail.itemCount())) return false;
-    _asked.insert(mail.mailId);
-    const auto replied = [this, id = mail.mailId](const Record&) { _asked.erase(id); };
-    _requests->send(network::GatewayReqSignal::TYPE_MAIL_GET_ITEM, {mail.mailId}, {this, replied});
+    _requests->send(network::GatewayReqSignal::TYPE_MAIL_GET_ITEM, {mail.mailId});
     return true;
 }
 

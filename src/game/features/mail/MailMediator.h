@@ -2,8 +2,6 @@
 #include "engine/wiring/Wiring.h"
 #include "game/features/mail/MailView.h"
 
-#include <set>
-
 namespace game::bag
 {
 class BagModel;
@@ -38,7 +36,6 @@ private:
     engine::Inject<network::GatewayReqSignal> _requests;
     engine::Inject<ui::UILayerSignal> _panels;
     bool _claimsAll = false;
-    std::set<double> _asked; // the mails whose claims are unanswered
 };
 
 }

@@ -199,7 +199,7 @@ inline constexpr auto REQUESTS = [] {
          R::TYPE_PLACE_STRENGTHEN_UPGRADE_RETURN, nullptr, "growUps"},
 
         // System, chat and tasks.
-        {S::TYPE_MAIL_GET_ITEM, "areasrv.sysHandler.getMail", "mailId", ALWAYS},
+        once({S::TYPE_MAIL_GET_ITEM, "areasrv.sysHandler.getMail", "mailId", ALWAYS}),
         {S::TYPE_SAVE_SETTING, "areasrv.sysHandler.setUserSetting", "userSetting", TRACED},
         {S::TYPE_PLAYER_CHANGE_NAME, "areasrv.sysHandler.rename", "name", ON_200, R::TYPE_CHANGE_NAME_RETURN, nullptr, "name"},
         {S::TYPE_C2S_ECHO, "areasrv.sysHandler.echo", "", IGNORED},

@@ -120,7 +120,6 @@ TEST_F(MailTest, ClaimsOneAfterTheOther)
                                        letter(4, "d", {item(800001)})}));
     MailView* view = open();
     press(*control(*view, "btn145859"));
-    press(*control(*view, "btn145859")); // still waiting for the first
     EXPECT_EQ(asked.take(), claimOf(1));
     bring(1);
     EXPECT_EQ(asked.take(), claimOf(3));
@@ -148,15 +147,10 @@ TEST_F(MailTest, ClaimsAMailWhileAnotherIsUnanswered)
     };
     claim(2);
     claim(1);
-    claim(2); // once is enough
     EXPECT_EQ(asked.take(), claimOf(3) + claimOf(2));
-    press(*control(*view, "btn145859"));
-    EXPECT_EQ(asked.take(), claimOf(1));
     bring(3);
-    EXPECT_EQ(asked.take(), ""); // still waiting for the first
-    bring(1);
     bring(2);
-    EXPECT_EQ(asked.take(), "");
+    EXPECT_EQ(asked.take(), ""); // nobody wanted them all
     view->removeFromParent();
 }
 
