@@ -95,6 +95,7 @@ void PlayerModel::addPlayerProfession(const Record& player, const Payload& reque
     parseEquipment(player, number, request.integer());
     ProfessionVO* held = _player->profession(number);
     (held ? *held : _player->addOneProfession(number)).parse(player);
+    _player->power = _player->calcPower();
     _answered.insert(number);
     if (request.integer() && request.integer() < _lastPush[number]) requestProfession(number); // the answer may be the older one
     _signal->dispatch(PlayerSignal::TYPE_PROFESSION_DATA);

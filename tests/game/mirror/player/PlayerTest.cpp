@@ -219,6 +219,8 @@ TEST_F(PlayerTest, AnAnswerThatAPushHasOvertakenIsAskedForAgain)
         get<PlayerModel>().addPlayerProfession(json(R"({"profession": 12, "powerDamage": 400})"), request);
         EXPECT_EQ(asked, again ? text(int(S::TYPE_REQUEST_PLAYER_PROFESSION), "[12] ") : "");
     }
+    PlayerVO& player = get<PlayerVO>();
+    EXPECT_EQ(player.power(), player.calcPower()); // what was counted with the older answer must not stay
 }
 
 TEST_F(PlayerTest, PutsEquipmentOnAndOff)
