@@ -17,7 +17,7 @@ void PrepareMediator::initialize()
     _signal->add(this, &PrepareMediator::onArena);
     const auto tickets = [this](int, const Payload&) { showTickets(); };
     model().itemCertificate()->signal.add(this, tickets);
-    if (player::InstanceVO* instance = model().instanceVO()) instance->signal.add(this, tickets);
+    _player->instInfoLst->signal.add(this, tickets);
     for (OpponentVO& opponent : model().matchmaker.opponents()) opponent.signal.add(this, [this](int, const Payload&) { showOpponents(); });
 }
 

@@ -13,7 +13,6 @@ void PersonalChallengesVO::init(int playerPeakLevel)
     engine::Injector& all = engine::Injector::current();
     peakLevel = (std::max(playerPeakLevel, 1) + TIER - 1) / TIER * TIER;
     tbl = all.get<tables::StcInsHeartDevilModel>().getItem(playerPeakLevel, profession);
-    instVO = tbl ? all.get<player::InstInfoListVO>().getInstance(tbl->fightMode) : nullptr;
     item = tbl ? RewardCells(tbl->itemId[1], tbl->itemNum[1]) : RewardCells();
     if (!tbl) return;
 
@@ -24,6 +23,11 @@ void PersonalChallengesVO::init(int playerPeakLevel)
     skin->quality = 20;
     skinVO.skinName = all.get<tables::StcPlayerSkinNameModel>().getItem(tbl->skinID);
     skinVO.setSkinInfo(std::move(skin));
+}
+
+player::InstanceVO* PersonalChallengesVO::instVO() const
+{
+    return tbl ? engine::Injector::current().get<player::InstInfoListVO>().getInstance(tbl->fightMode) : nullptr;
 }
 
 }

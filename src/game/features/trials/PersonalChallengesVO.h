@@ -20,11 +20,11 @@ class PersonalChallengesVO : public VOBase
 public:
     explicit PersonalChallengesVO(int profession) : profession(profession) {}
     void init(int playerPeakLevel);
+    player::InstanceVO* instVO() const; // null until the server has told of it
 
     const int profession;
     int64_t peakLevel = 0; // the tier: 10, 20 ...
     const tables::TBLInsHeartDevilVO* tbl = nullptr;
-    engine::Weak<player::InstanceVO> instVO;
     player::PlayerSkinDataVO skinVO; // the boss's, only to be shown
     RewardCells item;
 };

@@ -16,8 +16,7 @@ using namespace engine;
 void PersonalPrepareMediator::initialize()
 {
     _model->init(_player->expValue.peakLevel());
-    for (const PersonalChallengesVO& challenge : _model->challenges)
-        if (challenge.instVO) challenge.instVO->signal.add(this, [this](int, const Payload&) { view->updateAttempts(_model->challenges); });
+    _player->instInfoLst->signal.add(this, [this](int, const Payload&) { view->updateAttempts(_model->challenges); });
 }
 
 void PersonalPrepareMediator::onView(int code, const Payload& payload)
@@ -32,10 +31,10 @@ void PersonalPrepareMediator::onView(int code, const Payload& payload)
 void PersonalPrepareMediator::start(PersonalChallengesVO& challenge)
 {
     constexpr int LEVEL = 70;
-    if (!challenge.instVO) return;
+    if (!challenge.instVO()) return;
     if (!_fights->awaits()) { // of that the starter tells
         if (_player->expValue.level() < LEVEL) return _flyWords->toast("巅峰等级达到1级才能挑战");
-        if (challenge.instVO->leftTickets <= 0) return _flyWords->toast("今日已挑战");
+        if (challenge.instVO()->leftTickets <= 0) return _flyWords->toast("今日已挑战");
     }
     if (_fights->start(network::GatewayReqSignal::TYPE_CHALLENGE_DEMON, {challenge.tbl->fightMode})) _model->currChallengeVO = &challenge;
 }

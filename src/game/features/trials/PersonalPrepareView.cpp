@@ -29,7 +29,7 @@ void PersonalPrepareView::updateAttempts(std::span<const PersonalChallengesVO> c
 {
     for (size_t i = 0; i < challenges.size(); ++i) {
         const std::string cell = text("background", i + 1, ".");
-        const player::InstanceVO* record = challenges[i].instVO.get();
+        const player::InstanceVO* record = challenges[i].instVO();
         get(cell + "btn1")->setVisible(record && record->leftTickets > 0);
         get(cell + "finish")->setVisible(record && record->leftTickets <= 0);
     }

@@ -28,8 +28,7 @@ void TemplePrepareMediator::initialize()
     _model->initBossInfo();
     for (const char* name : {InstType::FAITH_TEMPLE, InstType::FAITH_TEMPLE_CROSS})
         _ranks->getStoreByType(name)->signal.add(this, [this](int, const Payload&) { showRank(view->ranking().switchRank()); });
-    _instance = _player->instInfoLst->getInstance(InstType::FAITH_TEMPLE_ID);
-    if (_instance) _instance->signal.add(this, [this](int, const Payload&) { view->updateRemainder(attempts()); });
+    _player->instInfoLst->signal.add(this, [this](int, const Payload&) { view->updateRemainder(attempts()); });
     _requests->send(GatewayReqSignal::TYPE_REQUEST_RANK, {InstType::FAITH_TEMPLE, 1, 50});
     _requests->send(GatewayReqSignal::TYPE_REQUEST_CROSS_RANK, {InstType::FAITH_TEMPLE_CROSS, 1, 100});
 }
@@ -69,9 +68,14 @@ void TemplePrepareMediator::showRank(TempleRankingList::Selection selection)
     view->ranking().updateReward(_model->vecReward, local);
 }
 
+const player::InstanceVO* TemplePrepareMediator::record() const
+{
+    return _player->instInfoLst->getInstance(InstType::FAITH_TEMPLE_ID);
+}
+
 int TemplePrepareMediator::attempts() const
 {
-    return _instance ? _instance->leftTickets : 0;
+    return record() ? record()->leftTickets : 0;
 }
 
 const char* TemplePrepareMediator::refusal() const
@@ -108,7 +112,7 @@ double TemplePrepareMediator::priceOf(double purchase)
 void TemplePrepareMediator::buy()
 {
     const auto note = [](const std::string& words) { return HTMLFormatting::pNode(words, "f16_#931101_ld6_fwb_tac_ls1"); };
-    const int vip = _player->vip->vip(), bought = _instance ? std::max(_instance->buyCount, 0) : 0;
+    const int vip = _player->vip->vip(), bought = record() ? std::max(record()->buyCount, 0) : 0;
     const int64_t left = int64_t(Injector::current().get<tables::StcVIPDetailModel>().getVipDetail(vip)->buyCount_InsFaithTemple) - bought;
     const double price = priceOf(bought + 1.0);
 

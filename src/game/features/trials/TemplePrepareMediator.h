@@ -43,6 +43,7 @@ private:
     void onView(int code, const engine::Payload& payload) override;
     void onTemple(int code, const engine::Payload&);
     void showRank(TempleRankingList::Selection selection);
+    const player::InstanceVO* record() const; // null until the server has told of it
     int attempts() const;
     const char* refusal() const; // why no battle can start, or null
     void start();
@@ -58,7 +59,6 @@ private:
     engine::Inject<guide::GuideCmdSignal> _guide;
     engine::Inject<ui::FlyWordSignal> _flyWords;
     engine::Inject<ui::UILayerSignal> _panels;
-    engine::Weak<player::InstanceVO> _instance;
 };
 
 }

@@ -199,4 +199,6 @@ TEST_F(Arena1v1Test, TheNextAccountBeginsAnew)
     }
     open(game::ui::UILayerSignal::TYPE_SHOW_AREAN_5V5_PREPARE); // without an instance record
     EXPECT_EQ(pictures("count", "panels/arena/") + amount("count"), "image0160");
+    push("onInitInstanceInfos", R"({"instanceInfos":[{"instanceTypeId":1011,"totalTickets":5,"useTickets":0}]})");
+    EXPECT_EQ(pictures("count", "panels/arena/") + amount("count"), "image0155");
 }

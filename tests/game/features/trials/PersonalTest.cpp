@@ -1,4 +1,5 @@
 #include "Trials.h"
+#include "game/mirror/player/DailyRecords.h"
 #include "game/mirror/player/PlayerVO.h"
 
 namespace game::trials
@@ -41,7 +42,12 @@ TEST_F(PersonalTest, GoesByThePeakLevel)
 
 TEST_F(PersonalTest, AnOpenScreenFollowsTheAttempts)
 {
+    get<player::InstInfoListVO>().clearForLogout();
     open(Panel::TYPE_SHOW_PERSONAL_CHALLENGES);
+    EXPECT_FALSE(find("btn1"));
+    set(R"({"push":"onInitInstanceInfos"})"); // which a quick player does not wait for
+    sync();
+    EXPECT_TRUE(find("background1.btn1"));
     record(1005, R"("useTickets":1,"totalTickets":1)");
     EXPECT_TRUE(find("background1.finish") && !find("background1.btn1"));
     EXPECT_FALSE(find("background2.finish"));

@@ -188,6 +188,8 @@ TEST_F(TempleSquireTest, HasNoAttemptsWithoutARecord)
     look();
     act("btnAdd");
     EXPECT_TRUE(sees("<注:等级达到70级自动升至VIP1>")) << state();
+    push("onInitInstanceInfos", R"({"instanceInfos":[{"instanceTypeId":1001,"totalTickets":3,"useTickets":0}]})");
+    EXPECT_EQ(pictures("number"), "num_3_3 ") << "a quick player has opened the temple before the records came";
 }
 
 }
