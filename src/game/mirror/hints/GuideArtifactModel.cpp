@@ -26,6 +26,9 @@ static bool checkFamily(const Family& family, const std::vector<int>& steps)
 void GuideArtifactModel::init()
 {
     endCallbacks();
+    _model->signal->add(this, [this](int code, const engine::Payload&) {
+        if (code == growth::ArtifactSignal::TYPE_ARRIVED) init(); // the records may come last
+    });
     watch(_model->arrAllArtifact, _constants->artifactUpgradeStep(), canArtifact);
     watch(_model->arrAllMagicBook, _constants->magicBookUpgradeStep(), canMagicBook);
     light(canUpgrade, ShowNewSignal::TYPE_NEW_SHEN_ZHUANG);

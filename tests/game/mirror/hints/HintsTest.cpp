@@ -195,19 +195,24 @@ TEST_F(HintsTest, OfTheTempleTheDrawsAndTheBag)
     EXPECT_FALSE(dot("rechargeInfo.btnActivity1") || dot("btnSys03"));
 }
 
-TEST_F(HintsTest, OfSkinsAndInstancesThatComeLast)
+TEST_F(HintsTest, OfRecordsThatComeLast)
 {
+    auto& gear = get<growth::ArtifactModel>();
     changeAccount("1");
     ASSERT_TRUE(until([&] { return find("btnStart"); }));
-    set(R"({"answer":{"areasrv.infoHandler.askPlayerSkins":{"code":200},"areasrv.infoHandler.askInstanceInfos":{"code":200}}})");
+    for (auto* family : {&gear.arrAllArtifact, &gear.arrAllMagicBook}) family->clear(); // as in a new process
+    set(R"({"answer":{"areasrv.infoHandler.askPlayerSkins":{"code":200},"areasrv.infoHandler.askInstanceInfos":{"code":200},
+        "areasrv.infoHandler.askGrowUps":{"code":200}}})");
     enters();
     dismissEvents();
     EXPECT_FALSE(own.playerSkin() || dot("entry2"));
-    for (const char* late : {R"({"push":"onInitPlayerSkins"})", R"({"push":"onInitInstanceInfos"})"}) set(late);
+    for (const char* late : {"onInitPlayerSkins", "onInitInstanceInfos", "onInitGrowUps"}) set(text(R"({"push":")", late, "\"}").c_str());
     sync();
     const auto& skin = *get<player::PlayerSkinModel>().getPlayerSkinDataByID(1201);
     EXPECT_TRUE(needs(own.skin(1201).star, skin.starItem()->typeId(), skin.skinTBL->itemNum));
     EXPECT_TRUE(dot("entry2"));
+    for (const auto& artifact : gear.arrAllArtifact) hold(artifact->base->itemId, 9999);
+    EXPECT_TRUE(dot("btnSys06"));
 }
 
 TEST_F(HintsTest, EndWithTheLogoutAndBeginAnew)
