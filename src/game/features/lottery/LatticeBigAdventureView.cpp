@@ -107,7 +107,7 @@ void LatticeBigAdventureView::addAdventureResult(const Record& dice)
 
 void LatticeBigAdventureView::showDice()
 {
-    _goal = _at;
+    _goal = _from = _at;
     for (const Record& die : _dice.items()) _goal += die.integer();
     auto* strip = _faces->make<Box>();
     strip->setBackground(shade(0.75f)); // the cells beneath are busy
@@ -141,6 +141,7 @@ void LatticeBigAdventureView::step()
     }
     if (_at == _goal) return finish();
     if (_at < CELLS) return;
+    if (_progress->value() == _from) return finish(); // the server has yet to tell of the new round: then it shows
     drawCells(0);
     _at = 0;
     _goal = std::clamp(_progress->value(), 1, CELLS);

@@ -53,6 +53,7 @@ private:
 
     engine::Record _dice;
     int _at = 0;         // the cell of the flag
+    int _from = 0;       // where the walk has begun
     int64_t _goal = 0;   // beyond the last cell where the walk leads into the next round
     bool _rests = false; // the first step stays where the walk begins
     engine::TimerId _walk = 0;

@@ -241,6 +241,19 @@ TEST_F(DrawTest, FiveMovesLeadAcrossTheLastCellIntoTheNextRound)
     EXPECT_FALSE(find("item100.stat2"));
 }
 
+TEST_F(DrawTest, TheWalkAcrossTheLastCellTrustsNoOldPlace)
+{
+    enterGame(3, "bootybay_gezi");
+    standOn(98, 0);
+    set(R"({"answer":{"areasrv.activityHandler.moveStepGridAdventure":{"code":200,"diceList":[6]}}})"); // the push is late
+    act("btn1");
+    pass(2);
+    EXPECT_FALSE(view->bTreasuing());
+    EXPECT_LE(wins.size(), 2u);
+    standOn(4, 1);
+    EXPECT_EQ(flag(), 4);
+}
+
 TEST_F(DrawTest, TheOpenBoardBeginsAnewAtMidnight)
 {
     enterGame(3, "bootybay_gezi");
