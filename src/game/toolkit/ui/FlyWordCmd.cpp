@@ -1,7 +1,6 @@
 #include "game/toolkit/ui/FlyWordCmd.h"
 
 #include "engine/base/Text.h"
-#include "engine/base/Utf8.h"
 #include "engine/controls/Label.h"
 #include "engine/display/Stage.h"
 #include "game/services/core/HTMLFormatting.h"
@@ -62,7 +61,7 @@ void FlyWordCmd::show(const FlyWordVO& word, int type, FlyWordView& view)
         view.setNumber(FlyWordView::TYPE_PLUS, word.target.number());
         return TweenMgr::flyWordPlus(view, done);
     case S::TYPE_FLY_AT_MOUSE:
-        view.move(float((int(Stage::WIDTH) - 20 * int(toCharacters(word.content).size())) >> 1), 0.45f * Stage::HEIGHT);
+        view.move(0.5f * Stage::WIDTH, 0.45f * Stage::HEIGHT); // the movement takes half its width off
         view.setFlyWordNew(HTMLFormatting::spanNode(word.content, "f18_#1eff00_fwb"));
         return TweenMgr::flyAtMouse(view, done);
     case S::TYPE_SCREEN_MIDDLE:

@@ -55,6 +55,7 @@ TEST_F(FlyWordTest, RiseAndVanish)
     button->move(980, 500);
     words->toast("钻石不足,是否前往购买");
     EXPECT_EQ(layer->child(0)->y(), 324);
+    EXPECT_NEAR(layer->child(0)->x() + layer->child(0)->width() / 2, 640, 1);
     words->beside(*button, "需要等级 30");
     words->number(1024, {200, 400}, true);
     words->number(512, {400, 400});
