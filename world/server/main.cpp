@@ -44,6 +44,10 @@ int main(int count, char** arguments)
         ends.async_wait([&](boost::system::error_code, int) { io.stop(); });
         std::cout << "ready http=" << world.ports.http << " gate=" << world.ports.gate << " area=" << world.ports.area << std::endl;
         io.run();
+    } catch (const boost::system::system_error& error) {
+        const bool taken = error.code() == boost::asio::error::address_in_use;
+        std::cerr << "worldserver: " << (taken ? "the port is taken; 0 takes a free one, as in --port 0" : error.what()) << "\n";
+        return 1;
     } catch (const std::exception& error) {
         std::cerr << "worldserver: " << error.what() << "\n";
         return 1;
