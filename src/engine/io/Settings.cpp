@@ -21,7 +21,8 @@ static fs::path userFolder(const char* variable, const char* belowHome)
 
 Record Settings::defaults()
 {
-    const std::unique_ptr<char, void (*)(void*)> program(SDL_GetBasePath(), SDL_free);
+    const std::unique_ptr<char, void (*)(void*)> base(SDL_GetBasePath(), SDL_free);
+    const fs::path program = base ? base.get() : ".", package = program / "package"; // there the build makes it
     const fs::path data = userFolder("XDG_DATA_HOME", ".local/share");
     return Record::map({
         {"sdk",
@@ -36,7 +37,7 @@ Record Settings::defaults()
         {"version", ""},
         {"statistics", Record::map({{"gameId", "game"}, {"domain", "localhost:8001"}})},
         {"debug", Record::map({{"chatCommand", "//zeltrix"}, {"login", ""}, {"gate", "127.0.0.1"}})},
-        {"folders", Record::map({{"install", program ? program.get() : "."},
+        {"folders", Record::map({{"install", (fs::exists(package) ? package : program).string()},
                                  {"storage", (data / "storage").string()},
                                  {"external", (data / "external").string()}})},
     });

@@ -21,6 +21,12 @@ TEST(Settings, LayAFileOverTheDefaults)
     EXPECT_EQ(settings["folders"]["external"], Settings::defaults()["folders"]["external"]);
 }
 
+TEST(Settings, FindThePackageThatTheBuildMade)
+{
+    std::filesystem::create_directories(PACKAGE);
+    EXPECT_TRUE(std::filesystem::equivalent(Settings::defaults()["folders"]["install"].text(), PACKAGE));
+}
+
 TEST(Settings, SayWhatIsWrong)
 {
     const ScratchFolder scratch;
