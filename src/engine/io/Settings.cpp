@@ -64,8 +64,8 @@ static void lay(Record& over, const Record& said, const std::string& place)
 Record Settings::read(const std::string& file)
 {
     std::ifstream stream(file, std::ios::binary);
+    if (!stream || fs::is_directory(file)) throw std::runtime_error("settings " + file + ": cannot be read");
     const std::string json{std::istreambuf_iterator<char>(stream), {}};
-    if (!stream) throw std::runtime_error("settings " + file + ": cannot be read");
     std::string error;
     const std::optional<Record> said = Record::parse(textOf(json), &error);
     if (!said || !said->isMap()) throw std::runtime_error("settings " + file + ": " + (said ? "not an object" : error));

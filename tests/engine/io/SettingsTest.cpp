@@ -45,5 +45,12 @@ TEST(Settings, SayWhatIsWrong)
     EXPECT_NE(complaint(R"({"sdk": {"patches": "yes"}})").find("sdk.patches must be true or false"), std::string::npos);
     const char* arguments[] = {"program", "--settings"};
     EXPECT_THROW(Settings::load(arguments), std::runtime_error);
-    EXPECT_THROW(Settings::read((scratch.path / "missing").string()), std::runtime_error);
+    for (const char* file : {"missing", ""}) {
+        try {
+            Settings::read((scratch.path / file).string());
+            ADD_FAILURE() << "read " << file;
+        } catch (const std::runtime_error& e) {
+            EXPECT_NE(std::string(e.what()).find(scratch.path.string()), std::string::npos) << e.what();
+        }
+    }
 }
