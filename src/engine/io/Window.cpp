@@ -58,6 +58,9 @@ Window::Window(const Options& options) : _inner(std::make_unique<Inner>())
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
     const bool whole = options.width <= 0 || options.height <= 0;
+    // Where no display answers, SDL takes a driver that shows nothing: enough for a test, not for a player.
+    if (whole && !SDL_GetHint(SDL_HINT_VIDEODRIVER) && SDL_GetCurrentVideoDriver() == std::string_view("offscreen"))
+        throw std::runtime_error("no display answers");
     SDL_DisplayMode size{0, options.width, options.height, 0, nullptr};
     if (whole && SDL_GetDesktopDisplayMode(0, &size)) fail("no screen"); // not every system stretches a smaller one
     _inner->window =

@@ -187,3 +187,12 @@ TEST_F(WindowTest, TellsOfTheSystem)
     EXPECT_EQ(heard, "back;away;here;lost;closed;");
     EXPECT_EQ(at(bitmap(), 5, 5), 0xffffffu);
 }
+
+TEST_F(WindowTest, DoesNotOpenWhereNobodySeesIt)
+{
+    const std::string asked = SDL_GetCurrentVideoDriver(); // by the environment; a client that asks for none wants a display
+    if (asked != "offscreen") GTEST_SKIP();
+    unsetenv("SDL_VIDEODRIVER");
+    EXPECT_THROW(Window({"unseen"}), std::runtime_error);
+    setenv("SDL_VIDEODRIVER", asked.c_str(), 1);
+}
