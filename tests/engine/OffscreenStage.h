@@ -9,6 +9,7 @@
 #include <gtest/gtest.h>
 
 #include <cstdlib>
+#include <filesystem>
 #include <fstream>
 
 // The GPU's driver leaks a little. It stays loaded to the end, so that the leak checker still knows it by its name.
@@ -37,6 +38,7 @@ protected:
         if (const char* folder = std::getenv("PICTURES")) {
             const auto* test = testing::UnitTest::GetInstance()->current_test_info();
             const std::vector<uint8_t> png = engine::writePng(b);
+            std::filesystem::create_directories(folder);
             std::ofstream(std::string(folder) + "/" + test->test_suite_name() + "." + test->name() + (name.empty() ? "" : "-" + name) +
                               ".png",
                           std::ios::binary)
