@@ -83,10 +83,9 @@ Record Settings::read(const std::string& file)
 
 Record Settings::load(std::span<const char* const> arguments)
 {
-    const auto option = std::find(arguments.begin(), arguments.end(), std::string_view("--settings"));
-    if (option != arguments.end()) {
-        if (option + 1 == arguments.end()) throw std::runtime_error("--settings needs the name of a file");
-        return read(option[1]);
+    if (!arguments.empty()) {
+        if (arguments.size() != 2 || arguments[0] != std::string_view("--settings")) throw std::runtime_error("usage: [--settings FILE]");
+        return read(arguments[1]);
     }
     const fs::path usual = userFolder("XDG_CONFIG_HOME", ".config") / "settings.json";
     return fs::exists(usual) ? read(usual.string()) : defaults();

@@ -11,7 +11,7 @@ TEST(Settings, LayAFileOverTheDefaults)
     const ScratchFolder scratch;
     const std::string file =
         scratch.write("my.json", R"({"sdk": {"channel": "x", "own": 1}, "folders": {"storage": "here", "install": "/opt/game"}})");
-    const char* arguments[] = {"program", "--settings", file.c_str()};
+    const char* arguments[] = {"--settings", file.c_str()};
     const Record settings = Settings::load(arguments);
     EXPECT_EQ(settings["sdk"]["channel"].text(), "x");
     EXPECT_EQ(settings["sdk"]["own"].integer(), 1);
@@ -43,8 +43,7 @@ TEST(Settings, SayWhatIsWrong)
     EXPECT_NE(complaint(R"({"sdk": {"channel": 5}})").find("sdk.channel must be a text"), std::string::npos);
     EXPECT_NE(complaint(R"({"folders": "/"})").find("folders must be an object"), std::string::npos);
     EXPECT_NE(complaint(R"({"sdk": {"patches": "yes"}})").find("sdk.patches must be true or false"), std::string::npos);
-    const char* arguments[] = {"program", "--settings"};
-    EXPECT_THROW(Settings::load(arguments), std::runtime_error);
+    for (const char* argument : {"--settings", "my.json"}) EXPECT_THROW(Settings::load({&argument, 1}), std::runtime_error) << argument;
     for (const char* file : {"missing", ""}) {
         try {
             Settings::read((scratch.path / file).string());
