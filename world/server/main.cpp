@@ -1,7 +1,7 @@
 // The servers that stand in for the real ones: docs/world-server.md.
 #include "Servers.h"
 #include <boost/asio.hpp>
-#include <cstdlib>
+#include <charconv>
 #include <iostream>
 #include <map>
 
@@ -32,7 +32,13 @@ int main(int count, char** arguments)
         }
         option->second = arguments[i + 1];
     }
-    const auto port = [&](const char* option) { return static_cast<uint16_t>(std::atoi(options[option].c_str())); };
+    const auto port = [&](const char* option) {
+        const std::string& text = options[option];
+        uint16_t number = 0;
+        const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+        if (error != std::errc() || end != text.data() + text.size()) throw std::invalid_argument(text + " is no port");
+        return number;
+    };
 
     try {
         world::World world(options["--replies"], options["--package"], options["--accounts"]);
@@ -44,9 +50,9 @@ int main(int count, char** arguments)
         ends.async_wait([&](boost::system::error_code, int) { io.stop(); });
         std::cout << "ready http=" << world.ports.http << " gate=" << world.ports.gate << " area=" << world.ports.area << std::endl;
         io.run();
-    } catch (const boost::system::system_error& error) {
+    } catch (const boost::system::system_error& error) { // or no JSON
         const bool taken = error.code() == boost::asio::error::address_in_use;
-        std::cerr << "worldserver: " << (taken ? "the port is taken; 0 takes a free one, as in --port 0" : error.what()) << "\n";
+        std::cerr << "worldserver: " << (taken ? "the port is taken; 0 takes a free one, as in --port 0" : error.code().message()) << "\n";
         return 1;
     } catch (const std::exception& error) {
         std::cerr << "worldserver: " << error.what() << "\n";
