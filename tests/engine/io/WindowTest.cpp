@@ -191,7 +191,7 @@ TEST_F(WindowTest, TellsOfTheSystem)
 TEST_F(WindowTest, DoesNotOpenWhereNobodySeesIt)
 {
     const std::string asked = SDL_GetCurrentVideoDriver(); // by the environment; a client that asks for none wants a display
-    if (asked != "offscreen") GTEST_SKIP();
+    if (asked != "offscreen" || std::getenv("DISPLAY") || std::getenv("WAYLAND_DISPLAY")) GTEST_SKIP();
     unsetenv("SDL_VIDEODRIVER");
     EXPECT_THROW(Window({"unseen"}), std::runtime_error);
     setenv("SDL_VIDEODRIVER", asked.c_str(), 1);
