@@ -281,12 +281,18 @@ void HerosModel::peakLevelChanged(const Record& body)
 
 void HerosModel::heroExpChange(const Record& body)
 {
-    if (HeroVO* hero = heroOf(body)) hero->entity.expValue.value = body["exp"].finite().value_or(NAN);
+    HeroVO* hero = heroOf(body);
+    if (!hero) return;
+    hero->entity.expValue.value = body["exp"].finite().value_or(NAN);
+    hero->entity.expValue.settle();
 }
 
 void HerosModel::heroPeakExpChange(const Record& body)
 {
-    if (HeroVO* hero = heroOf(body)) hero->entity.expValue.peakValue = body["peakExp"].finite().value_or(NAN);
+    HeroVO* hero = heroOf(body);
+    if (!hero) return;
+    hero->entity.expValue.peakValue = body["peakExp"].finite().value_or(NAN);
+    hero->entity.expValue.settle();
 }
 
 void HerosModel::starChanged(const Record& body)

@@ -21,7 +21,6 @@ void EmpiricalValueVO::setLevel(int level)
 
 void EmpiricalValueVO::changed(int code)
 {
-    settle();
     if (code == VOSignal::TYPE_LEVEL || code == VOSignal::TYPE_PEAK_LEVEL) { // either may come first
         if (hostType == PLAYER) Core::level = int(int64_t(peakLevel()) + level());
         if (code == VOSignal::TYPE_PEAK_LEVEL || level() == MAX_LEVEL) findPeakMaxValue(peakLevel());

@@ -33,7 +33,7 @@ public:
     double getExpProgress() const; // 0 to 1; of the peak level, once there is one
     std::string strLevel() const;
 
-    // Between a request for experience and what comes of it nobody can tell what the level still lacks.
+    // Between a request for experience and the push of it nobody can tell what the level still lacks. A new level comes by itself.
     void await(); // for some seconds at most
     void settle() { stop(_waiting); }
     bool waits() const { return _waiting; }

@@ -193,7 +193,10 @@ TEST_F(TrainingTest, FeedsNoMoreUntilItIsKnownWhatCameOfIt)
     act("btnArrowLeft");
     pass(0.5);
     EXPECT_EQ(feeds(), 2u) << "the other hero's";
-    push("onHeroPeakExpChanged", R"({"heroId": 34, "peakExp": 5})");
+    push("onHeroPeakLevelChanged", R"({"heroId": 34, "peakLevel": 6})");
+    pass(0.5);
+    EXPECT_EQ(feeds(), 2u) << "what it has towards the next level is still to come";
+    push("onHeroPeakExpChanged", text(R"({"heroId": 34, "peakExp": )", heroes.heroCurrShow->entity.expValue.peakValue(), "}"));
     pass(0.5);
     EXPECT_EQ(feeds(), 3u);
     pass(5.5);
