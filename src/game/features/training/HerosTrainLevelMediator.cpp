@@ -86,10 +86,11 @@ void HerosTrainLevelMediator::drink(HeroVO& hero, const Potions& potions)
     const auto answered = [this, fed = Weak(&hero), gained = potions.experience, at = view->lastTouch()](const Record& reply) {
         if (reply["code"].integer() == network::GatewayType::ROUTE_RETURN_FAIL) {
             if (fed) fed->entity.expValue.settle();
-            view->stopTimer();
-        } else if (gained) {
-            _flyWords->number(gained, at);
+            if (std::exchange(_refused, true)) view->stopTimer(); // once, potions may have been counted that the feed before had used
+            return;
         }
+        _refused = false;
+        if (gained) _flyWords->number(gained, at);
     };
     _requests->send(DRINK, {hero.heroId, potions.list}, {this, answered});
 }

@@ -39,6 +39,7 @@ private:
     void drink(heroes::HeroVO& hero, const Potions& potions);
     void refuse(const char* why);
 
+    bool _refused = false; // the last feed, by the server
     engine::Inject<bag::BagModel> _bag;
     engine::Inject<player::PlayerVO> _player;
     engine::Inject<ui::FlyWordSignal> _flyWords;

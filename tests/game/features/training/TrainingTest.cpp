@@ -205,7 +205,7 @@ TEST_F(TrainingTest, FeedsNoMoreUntilItIsKnownWhatCameOfIt)
 
     set(R"({"drop":{},"refuse":{"areasrv.heroHandler.useExpPotion":1330}})");
     pass(5.5);
-    EXPECT_TRUE(feeds() == 5 && find("btnAutoUpgrade")) << feeds();
+    EXPECT_TRUE(feeds() == 6 && find("btnAutoUpgrade")) << feeds() << ": tried once more";
     EXPECT_EQ(flown, 0);
     set(R"({"refuse":{}})");
     act("btnUpgrade");
