@@ -137,7 +137,7 @@ TEST_F(DivineGearTest, WhatIsShortStopsAnArtifactUnlessDiamondsMayBuyIt)
     EXPECT_TRUE(sees("材料不足") && find("btnAuto") && find("item1.scr2"));
     EXPECT_FALSE(find("item2.scr2"));
     push("onCoinChanged", R"({"coin":5})");
-    EXPECT_EQ(shown("item2.itemNum"), "5/1万");
+    EXPECT_EQ(shown("item2.itemNum"), "5/2万");
     act("btnAuto");
     EXPECT_TRUE(sees("银币不足") && find("item2.scr2"));
     look("short");

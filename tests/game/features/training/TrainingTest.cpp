@@ -285,8 +285,8 @@ TEST_F(TrainingTest, RaisesAStarUpToItsLimits)
     look("star");
     EXPECT_EQ(shown("currProp.prop1") + shown("nextProp.prop5") + " " + shown("item1.count"), "敏捷 +252攻击上限 +504 60/40");
     const double silver = player.money->sliverCoin();
-    player.money->sliverCoin = 31999;
-    EXPECT_TRUE(refuses("btnUpgrade1", "本次操作需要消耗32000银币") && find("item2.scr2"));
+    player.money->sliverCoin = 39999;
+    EXPECT_TRUE(refuses("btnUpgrade1", "本次操作需要消耗40000银币") && find("item2.scr2"));
     player.money->sliverCoin = silver;
     act("btnUpgrade1");
     EXPECT_EQ(asked("upgradeStar"), Asked{R"({"heroId":23})"});
