@@ -51,7 +51,7 @@ TEST_F(ReputationTest, BrowsesFromTheFirstLevelToTheEndOfTheNextTier)
     push("onGrowUpLevelChanged", R"({"growUp":{"growUpId":200,"level":1}})"); // tiers of three levels
     enter("reputation");
     for (int i = 0; i < 6; ++i) act("btnRight");
-    EXPECT_EQ(shown("addition1.prop2"), "攻击力 +20");
+    EXPECT_EQ(shown("addition1.prop2"), "攻击力 +24");
     for (int i = 0; i < 7; ++i) act("btnLeft");
     act("btnRight");
     act("btnRight");
