@@ -158,6 +158,17 @@ TEST_F(Replies, TheFarmRaisesANewcomersLevelAndBoxes)
     state["player"].as_object()["vip"] = 1;
     run("areasrv.playerHandler.quickFarm", {}); // 156,444 beside the farm's first levels: 2,000 a level, times the level
     EXPECT_EQ(see("join(player.level, activities[990021].curVal, activities[990011].curVal)"), "[13,13,0]");
+
+    for (const auto& [member, value] : {std::pair{"vip", 0}, {"level", 69}, {"exp", 1000000}}) state["player"].as_object()[member] = value;
+    run("data/levels", nullptr);
+    EXPECT_EQ(see("join(player.level, player.vip)"), "[70,1]");
+}
+
+TEST_F(Replies, EveryPresentIsOpenedAndTold)
+{
+    run("areasrv.activityHandler.getGift", {{"giftId", 24}});
+    const auto reply = run("areasrv.itemHandler.useItem", {{"typeId", 800023}, {"itemCount", 2}}).reply;
+    EXPECT_EQ(json::serialize(reply), R"({"code":200,"gold":100,"items":[{"itemName":"高级经验药水","itemCount":4}]})");
 }
 
 TEST_F(Replies, ABattleAddsUp)
