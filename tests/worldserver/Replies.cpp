@@ -164,6 +164,28 @@ TEST_F(Replies, TheFarmRaisesANewcomersLevelAndBoxes)
     EXPECT_EQ(see("join(player.level, player.vip)"), "[70,1]");
 }
 
+TEST_F(Replies, TheFarmGoesOnWhileTheRoleIsAway)
+{
+    int64_t now = 1750000000000;
+    hooks.now = [&now] { return now; };
+    const auto reported = [&] { // silver coins, by the report
+        const auto outcome = run("connector.entryHandler.entry", {{"uid", "1"}, {"hostid", "24"}, {"platformId", 0}});
+        for (const auto& push : outcome.pushes)
+            if (push.route == "onOfflineAllReward") return number(push.body.at("offlineReward").at("coin"));
+        return 0.;
+    };
+    reported();
+    const double before = number(state["player"].at("coin"));
+    now += 60 * 1000;
+    EXPECT_EQ(reported(), 0);
+    now += 60 * 60 * 1000;
+    const double earned = reported();
+    EXPECT_GT(earned, 0);
+    EXPECT_EQ(number(state["player"].at("coin")), before + earned);
+    EXPECT_EQ(see("now - player.logoutTime"), "3600000");
+    hooks = {};
+}
+
 TEST_F(Replies, EveryPresentIsOpenedAndTold)
 {
     run("areasrv.activityHandler.getGift", {{"giftId", 24}});

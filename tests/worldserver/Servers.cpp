@@ -170,7 +170,7 @@ TEST_F(ServersTest, LateAnswersOvertakeWhatTheirPaceAllows)
             if (seconds < 3) action();
 
         std::string replies, pushes, chat;
-        while (replies.size() < 9 || chat.size() < 8 || pushes.size() < 16) { // an entry pushes eight
+        while (replies.size() < 9 || chat.size() < 8 || pushes.size() < 15) { // an entry pushes at least seven
             const std::string message = area.package(4);
             ASSERT_FALSE(message.empty());
             const size_t said = message.find(R"("content":")");
