@@ -262,6 +262,15 @@ TEST_F(Replies, EachRankListHasItsOwnRowsAndAWinSwapsPlaces)
     EXPECT_EQ(cross.at("playerRank").at("rankItem").at("platformId"), -1);
     EXPECT_EQ(cross.at("rankList").at(0).at("platformId"), -1);
     EXPECT_NE(cross.at("rankList").at(2).at("platformId"), -1);
+
+    state = world.accounts.state("new", "24");
+    run("connector.entryHandler.createPlayer", {{"name", "明川"}});
+    state["player"].as_object()["level"] = 70;
+    EXPECT_EQ(list("InsHero5v5", 1, 1).at("playerRank").at("rankId"), 0) << "before the first fight";
+    state["dayEnds"] = 32503680000000;
+    state["instances"].at("1001").as_object()["achiveScore"] = 1;
+    const auto temple = list("InsFaithTemple", 1, 100);
+    EXPECT_EQ(temple.at("playerRank").at("rankId"), temple.at("rankItemCount")) << "the last of those who fought today";
 }
 
 TEST_F(Replies, ANewDayGivesBackWhatADayLimits)
