@@ -45,7 +45,7 @@ void HerosTrainLevelMediator::onView(int code, const Payload&, HeroVO& hero)
         stepDone();
         break;
     case ViewSignal::TYPE_USE_SPECIAL_ITEM:
-        drink(hero, {Record::list({entry(specialItem(), 1)})});
+        if (!hero.entity.expValue.waits()) drink(hero, {Record::list({entry(specialItem(), 1)})});
         stepDone();
         break;
     }

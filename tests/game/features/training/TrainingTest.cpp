@@ -210,6 +210,14 @@ TEST_F(TrainingTest, FeedsNoMoreUntilItIsKnownWhatCameOfIt)
     set(R"({"refuse":{}})");
     act("btnUpgrade");
     EXPECT_EQ(flown, 1);
+
+    set(R"({"drop":{"areasrv.heroHandler.useExpPotion":true}})");
+    act("btnReturn");
+    train(36, LEVEL);
+    served.clear();
+    act("btn70");
+    act("btn70");
+    EXPECT_EQ(feeds(), 1u) << "the special one is rare";
 }
 
 TEST_F(TrainingTest, RaisesTheUnlockedSkillsAndTellsTheGain)
