@@ -84,7 +84,7 @@ TEST_F(FightersTest, ASideLosesWhatItsFightersLose)
         EXPECT_EQ(one.take(), c.one) << number;
         EXPECT_EQ(all.take(), c.all) << number;
     }
-    EXPECT_EQ(player.allDamage(), 75);
+    EXPECT_EQ(player.allDamage(), 70) << "a cure is no damage";
     FightChipVO last = hit(12, 9, -4e9);
     side.getSoldierByEntityId(9)->setFightClip(last);
     EXPECT_EQ(text(side.hpCurr(), " ", side.aliveCount()), "50 1") << "monsters don't count";
@@ -152,7 +152,7 @@ TEST_F(FightersTest, PlaysARecordedBattle)
     }
     EXPECT_EQ(left, battle.soldiersA.hpCurr());
     EXPECT_EQ(battle.soldiersA.hpTotal - left, int64_t(battle.battleReport.allDamageEnemy));
-    EXPECT_GT(dealt, 0);
+    EXPECT_EQ(dealt, int64_t(battle.battleReport.allDamageSelf));
 
     // Once more, and cut short, by the player or by the report of the next battle.
     battle.startOnceBattle();
