@@ -97,6 +97,18 @@ TEST_F(BagScreenTest, UsesAndKeepsTheOthersInPlace)
     EXPECT_FALSE(find("state3.btn2")) << "there is but one";
 }
 
+TEST_F(BagScreenTest, TellsWhatTheItemsBrought)
+{
+    const std::pair<int, Texts> cases[] = {{800021, {"银币 +50000"}}, {800023, {"钻石 +100", "高级经验药水 +4"}}};
+    act("tab4");
+    for (const auto& [typeId, lines] : cases) {
+        select(cell(typeId));
+        act("state3.btn2");
+        pass(0.5);
+        for (const std::string& line : lines) EXPECT_TRUE(sees(line)) << line;
+    }
+}
+
 TEST_F(BagScreenTest, LocksWearsAndTakesApart)
 {
     BagVO& piece = item(5035);
