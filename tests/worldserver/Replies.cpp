@@ -134,6 +134,16 @@ TEST_F(Replies, ARefusalChangesNothing)
     EXPECT_EQ(run("areasrv.shopHandler.buyItem", {{"buyIdx", 890001}, {"buyNum", -5}, {"useCoin", 0}}).reply.at("code"), 500);
 }
 
+TEST_F(Replies, AnExchangeHasItsDailyLimit)
+{
+    const auto exchange = [&](int count) {
+        return run("areasrv.itemHandler.exchangeItem", {{"exchangeId", 101}, {"itemCount", count}}).reply.at("code");
+    };
+    EXPECT_EQ(exchange(5), 500) << "2 of 6 are used";
+    EXPECT_EQ(exchange(4), 200);
+    EXPECT_EQ(exchange(1), 500);
+}
+
 TEST_F(Replies, TrainingHasItsLimits)
 {
     auto& hero = state["heroes"].at("23").as_object();
