@@ -186,6 +186,15 @@ TEST_F(ServersTest, LateAnswersOvertakeWhatTheirPaceAllows)
     }
 }
 
+TEST(SwitchesTest, ABattleIsToldInItsOrder)
+{
+    Switches switches;
+    switches.set({{"pace", {{"order", "route"}}}});
+    const auto together = [&](const char* one, const char* other) { return switches.queue("pushes", one) == switches.queue("pushes", other); };
+    EXPECT_TRUE(together("onBattleReportSummary", "onBattleReportRound") && together("onFarmMobs", "onFarmRound"));
+    EXPECT_FALSE(together("onBattleReportRound", "onFarmRound") || together("onGoldChanged", "onCoinChanged"));
+}
+
 TEST_F(ServersTest, PushesCutsAndSendsBytesAtOnce)
 {
     Peer area(io, world.ports.area);

@@ -55,7 +55,10 @@ std::string Switches::queue(const std::string& kind, const std::string& route) c
     const auto* set = _all.at("pace").as_object().if_contains("order");
     const std::string order = set ? text(*set) : "kept";
     if (order == "kept" || order == kind) return kind;
-    return order == "route" && kind == "pushes" ? route : "";
+    if (order != "route" || kind != "pushes") return "";
+    for (const char* battle : {"onBattleReport", "onFarm"})
+        if (route.starts_with(battle)) return battle;
+    return route;
 }
 
 bool Switches::cutsAt(const std::string& point)
