@@ -54,7 +54,7 @@ void HeroArenaModel::swapLineup(int code, Stance stance)
 {
     std::vector<Lineup> all = teams(stance);
     const size_t lower = code == 12 || code == 21 ? 1 : code == 23 || code == 32 ? 2 : all.size();
-    if (lower >= all.size() || _cards[stance].empty()) return; // what is not known yet would be saved as empty
+    if (lower >= all.size() || !knows(stance)) return; // what is not known yet would be saved as empty
     std::swap(all[lower - 1], all[lower]);
     saveTeams(stance, all);
 }

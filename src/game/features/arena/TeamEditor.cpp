@@ -24,7 +24,13 @@ void TeamEditorMediator::open()
         _arena = &Injector::current().get<Arena5v5Model>();
         _stance = kind() == TeamEditor::CHALLENGE_5V5 ? ATTACK : DEFENCE;
     }
-    edit({}, _arena->teams(_stance), size_t(_arena->showTeam));
+    const auto editSaved = [this] { edit({}, _arena->teams(_stance), size_t(_arena->showTeam)); };
+    editSaved();
+    _signal->add(this, [this, editSaved, known = _arena->knows(_stance)](int, const engine::Payload&) mutable {
+        if (known || !_arena->knows(_stance)) return;
+        known = true;
+        editSaved(); // an empty line-up would take the place of the saved one
+    });
     if (kind() == TeamEditor::CHALLENGE_5V5) _guide->doSignal(guide::GuideCmdSignal::TYPE_GUIDE_ARROW_DO_NEXT);
 }
 

@@ -75,6 +75,22 @@ TEST_F(HeroArenasTest, TheDefenceIsSavedWhenItHasOtherHeroes)
     EXPECT_EQ(heads("defTeam"), "24 21 22 28 25");
 }
 
+TEST_F(HeroArenasTest, TheEditorTakesLineupsThatComeAfterItWasOpened)
+{
+    set(R"({"drop":{"data/*":true,"areasrv.infoHandler.askPVPHero5v5Lineup":true}})");
+    enter(Command::TYPE_SHOW_ARENA_5V5);
+    Arena5v5Model& model = get<Arena5v5Model>();
+    for (const auto& [editor, lineup] :
+         {std::pair{ArenaSignal::TYPE_SHOW_CHANGE_TEAM_5V5, "22 30"}, {ArenaSignal::TYPE_SHOW_CHALLENGE_5V5, "21 25"}}) {
+        model.clearForLogout();
+        get<ArenaSignal>().dispatch(editor);
+        settle();
+        EXPECT_EQ(heads("blank2"), "");
+        model.lineupReturn(*Record::parse(R"({"hero5v5DefLineup":[22,30],"hero5v5AtkLineup":[21,25]})"));
+        EXPECT_EQ(heads("blank2"), lineup) << "or the next saving would lose them";
+    }
+}
+
 TEST_F(HeroArenasTest, FiveFightRobotsAsTheCardsThatWereShown)
 {
     enter(Command::TYPE_SHOW_ARENA_5V5);
