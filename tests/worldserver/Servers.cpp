@@ -190,7 +190,9 @@ TEST(SwitchesTest, ABattleIsToldInItsOrder)
 {
     Switches switches;
     switches.set({{"pace", {{"order", "route"}}}});
-    const auto together = [&](const char* one, const char* other) { return switches.queue("pushes", one) == switches.queue("pushes", other); };
+    const auto together = [&](const char* one, const char* other) {
+        return switches.queue("pushes", one) == switches.queue("pushes", other);
+    };
     EXPECT_TRUE(together("onBattleReportSummary", "onBattleReportRound") && together("onFarmMobs", "onFarmRound"));
     EXPECT_FALSE(together("onBattleReportRound", "onFarmRound") || together("onGoldChanged", "onCoinChanged"));
 }

@@ -62,7 +62,7 @@ void BattleSoldierVO::setFightClip(FightChipVO& hit)
     _hpChange = 0;
     _isDamage = hit.srcId != entityId();
     if (!_isDamage) _allDamage += whole(std::max(-hit.damage, 0.0)); // a cure is none
-    if (_isDamage || hit.destId == entityId()) receive(hit.damage); // some heal themselves
+    if (_isDamage || hit.destId == entityId()) receive(hit.damage);  // some heal themselves
     changed(VOSignal::TYPE_FIGHT_CLIP_CHANGE);
 }
 

@@ -118,12 +118,10 @@ TEST_F(GatewayTest, SendsAnOrderOnceWhileItIsUnanswered)
         send(code, arguments);
         return server.asked != "mark ";
     };
-    const std::pair<S::Code, std::vector<Record>> orders[]{{S::TYPE_GET_GIFT_BY_CDKEY, {"XINGDENG"}},
-                                                           {S::TYPE_GET_PEN_CODE, {"XINGDENG00000001"}},
-                                                           {S::TYPE_ACTIVITY_DETAIL_GOT, {101}},
-                                                           {S::TYPE_MAIL_GET_ITEM, {101}},
-                                                           {S::TYPE_PLAYER_CHANGE_NAME, {"云帆"}},
-                                                           {S::TYPE_EMERALD_DREAM_SAO_DANG, {1, 7}}};
+    const std::pair<S::Code, std::vector<Record>> orders[]{
+        {S::TYPE_GET_GIFT_BY_CDKEY, {"XINGDENG"}}, {S::TYPE_GET_PEN_CODE, {"XINGDENG00000001"}},
+        {S::TYPE_ACTIVITY_DETAIL_GOT, {101}},      {S::TYPE_MAIL_GET_ITEM, {101}},
+        {S::TYPE_PLAYER_CHANGE_NAME, {"云帆"}},    {S::TYPE_EMERALD_DREAM_SAO_DANG, {1, 7}}};
     for (const auto& [code, arguments] : orders) {
         const std::string route = std::ranges::find(REQUESTS, code, &RequestRow::code)->route;
         SCOPED_TRACE(route);
