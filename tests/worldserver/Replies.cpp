@@ -166,6 +166,7 @@ TEST_F(Replies, TheFarmRaisesANewcomersLevelAndBoxes)
     EXPECT_EQ(see("player.level"), "2");
     EXPECT_EQ(run("areasrv.playerHandler.quickFarm", {}).reply.at("subCode"), 1601);
     state["player"].as_object()["vip"] = 1;
+    state["farmForm"] = 16 / 9.;                // it has beaten them all
     run("areasrv.playerHandler.quickFarm", {}); // 156,444 beside the farm's first levels: 2,000 a level, times the level
     EXPECT_EQ(see("join(player.level, activities[990021].curVal, activities[990011].curVal)"), "[13,13,0]");
 
@@ -193,6 +194,9 @@ TEST_F(Replies, TheFarmGoesOnWhileTheRoleIsAway)
     EXPECT_GT(earned, 0);
     EXPECT_EQ(number(state["player"].at("coin")), before + earned);
     EXPECT_EQ(see("now - player.logoutTime"), "3600000");
+    state["farmForm"] = 8 / 9.; // of late it has beaten half of what it could
+    now += 60 * 60 * 1000;
+    EXPECT_NEAR(reported(), earned / 2, 1);
     hooks = {};
 }
 
