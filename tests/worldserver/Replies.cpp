@@ -302,8 +302,9 @@ TEST_F(Replies, ANewDayGivesBackWhatADayLimits)
         run("areasrv.activityHandler.getRewardActivity", {{"activityId", 20101}});
         run("areasrv.activityHandler.moveStepGridAdventure", {{"moveNum", 5}});
     };
-    const char* LIMITS = "join(instances.1001.useTickets, instances.1001.totalTickets, instances.1001.achiveScore, instances.1009.reserve_val1, "
-                         "length(dailyExchanges), counts.useCount_BuySP, gifts.43.isGetted, activities.20101.isGetted, grid.curVal)";
+    const char* LIMITS =
+        "join(instances.1001.useTickets, instances.1001.totalTickets, instances.1001.achiveScore, instances.1009.reserve_val1, "
+        "length(dailyExchanges), counts.useCount_BuySP, gifts.43.isGetted, activities.20101.isGetted, grid.curVal)";
     const std::string FRESH = "[0,3,0,0,0,0,0,0,0]";
 
     enter();

@@ -68,7 +68,7 @@ void PlayerModel::initData(const Record& body)
     const Record& data = body["data"];
     const int profession = data["profession"].integer();
     if (!_player->equipment(profession)) return Log::warning("initial data with unknown profession ", profession);
-    _player->forgetProfessions();                                // replies about them may have been lost with the connection
+    _player->forgetProfessions(); // replies about them may have been lost with the connection
     _answered.clear();
     _player->setUseProf(&_player->addOneProfession(profession)); // empty until the server has answered
     _player->parseInitData(data);

@@ -34,7 +34,8 @@ struct PlaceTabTest : OnPlayerScreen {
     PlaceTabTest() : OnPlayerScreen("tab5") {}
     std::string digitOf(const char* level)
     {
-        const auto* digit = dynamic_cast<ui::AsyncImage*>(static_cast<Container*>(static_cast<Container*>(find(level))->child(0))->child(1));
+        const auto* digit =
+            dynamic_cast<ui::AsyncImage*>(static_cast<Container*>(static_cast<Container*>(find(level))->child(0))->child(1));
         return digit ? digit->index().substr(digit->index().rfind('_') + 1) : "";
     }
 };
