@@ -22,6 +22,7 @@ struct StressTest : stress::Stress {
         json::object& bag = renew("1").at("bag").as_object();
         if (!tickets)
             for (const char* item : {"5019", "5020", "5021"}) bag.erase(item);
+        world.accounts.state("1", "9") = world.accounts.state("1", "24"); // touches may have chosen the other server
         logIn("1");
     }
 
