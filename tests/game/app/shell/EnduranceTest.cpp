@@ -31,6 +31,7 @@ TEST_F(EnduranceTest, PanelsGiveBackWhatTheyTook)
             settle();                          // dusk or dawn may just have asked for another sky
             if (i == 1) before = holdings();   // the first times may build models that stay
         }
+        until([&] { return holdings() == before; }); // an answer may still be on its way
         EXPECT_EQ(holdings(), before);
     }
     EXPECT_GE(shown * 2, panels.size()) << "a panel that has nothing to say may close by itself, but few do";
