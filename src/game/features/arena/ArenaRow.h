@@ -9,8 +9,8 @@ namespace game::arena
 
 // What sets one arena apart from the others.
 struct ArenaRow {
-    const char *rankName, *instanceId;
-    int rewardItem, rewardRow, helpRow;
+    const char* rankName;
+    int instanceId, rewardItem, rewardRow, helpRow;
     int teams; // of five heroes, each with a battle of its own; 0: the player fights alone
 
     network::Request<0> askLineup;

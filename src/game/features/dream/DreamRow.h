@@ -13,9 +13,9 @@ struct DreamRow {
 };
 
 inline constexpr std::array<DreamRow, 3> DREAMS{{
-    {1002, InstType::EMERALD_DREAM_1, PlayerType::PROFESSION_12, PlayerType::PROF_ATTR_STRE},
-    {1003, InstType::EMERALD_DREAM_2, PlayerType::PROFESSION_11, PlayerType::PROF_ATTR_DEXT},
-    {1004, InstType::EMERALD_DREAM_3, PlayerType::PROFESSION_13, PlayerType::PROF_ATTR_INTE},
+    {InstType::EMERALD_DREAM_ID_1, InstType::EMERALD_DREAM_1, PlayerType::PROFESSION_12, PlayerType::PROF_ATTR_STRE},
+    {InstType::EMERALD_DREAM_ID_2, InstType::EMERALD_DREAM_2, PlayerType::PROFESSION_11, PlayerType::PROF_ATTR_DEXT},
+    {InstType::EMERALD_DREAM_ID_3, InstType::EMERALD_DREAM_3, PlayerType::PROFESSION_13, PlayerType::PROF_ATTR_INTE},
 }};
 
 inline constexpr size_t HERO_PLACES = 4;

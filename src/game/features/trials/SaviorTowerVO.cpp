@@ -7,7 +7,7 @@ namespace game::trials
 {
 
 SaviorTowerVO::SaviorTowerVO(const tables::TBLSaviorTowerVO& row)
-    : FloorRecordsVO(engine::Record(InstType::SAVIOR_TOWER_ID).integer(), row.id),
+    : FloorRecordsVO(InstType::SAVIOR_TOWER_ID, row.id),
       tbl(row),
       tblMob(engine::Injector::current().get<tables::StcPropMobTypeModel>().getTBLVO(row.mobType)),
       firstBloodItem(row.serversFdId[0], row.serversFdNum[0]),

@@ -37,7 +37,6 @@ class InstInfoListVO : public VOBase
 {
 public:
     InstanceVO* getInstance(int instanceTypeId) const; // null before the server has told of it
-    InstanceVO* getInstance(const std::string& instanceTypeId) const { return getInstance(engine::Record(instanceTypeId).integer()); }
     void parse(const engine::Record& body) override;
     void clearForLogout() { _instances.clear(); }
     void each(auto&& call) const

@@ -24,15 +24,14 @@ inline constexpr const char* DEEP_SEA_TREASURE = "Note50_1";
 inline constexpr const char* LUCKY_TURNTABLE = "Note50_2";
 inline constexpr const char* HALLOWEEN_CANDY = "Note50_3";
 
-inline constexpr const char* FAITH_TEMPLE_ID = "1001";
+inline constexpr int FAITH_TEMPLE_ID = 1001;
 inline constexpr int FAITH_TEMPLE_LEVEL = 70; // of the player, from which on it is open
-inline constexpr const char* EMERALD_DREAM_ID_1 = "1002";
-inline constexpr const char* EMERALD_DREAM_ID_2 = "1003";
-inline constexpr const char* EMERALD_DREAM_ID_3 = "1004";
-inline constexpr const char* HELL_CIRCLE_ID = "1008";
-inline constexpr const char* SAVIOR_TOWER_ID = "1009";
-inline constexpr const char* ARENA_PLAYER_1X1_ID = "1010";
-inline constexpr const char* ARENA_HERO_5X5_ID = "1011";
-inline constexpr const char* ARENA_HERO_15X15_ID = "1012";
+inline constexpr int EMERALD_DREAM_ID_1 = 1002;
+inline constexpr int EMERALD_DREAM_ID_2 = 1003;
+inline constexpr int EMERALD_DREAM_ID_3 = 1004;
+inline constexpr int SAVIOR_TOWER_ID = 1009;
+inline constexpr int ARENA_PLAYER_1X1_ID = 1010;
+inline constexpr int ARENA_HERO_5X5_ID = 1011;
+inline constexpr int ARENA_HERO_15X15_ID = 1012;
 
 }

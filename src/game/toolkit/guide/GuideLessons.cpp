@@ -5,13 +5,12 @@
 #include "game/mirror/player/PlayerSkinModel.h"
 #include "game/mirror/player/PlayerVO.h"
 #include "game/mirror/state/BagCells.h"
+#include "game/services/core/InstType.h"
 #include "game/toolkit/guide/GuideArrowModel.h"
 
 namespace game::guide
 {
 
-static constexpr int TEMPLE = 1001, TOWER = 1009, ARENA = 1010;
-static constexpr int TEMPLE_LEVEL = 70;
 static constexpr int TEAM = 4; // heroes in the farm; the training's lessons go through as many
 
 bool GuideLessons::holds(int typeId, int count) const
@@ -46,12 +45,13 @@ GuideLessons::Plan GuideLessons::plan(size_t firstReward, size_t lastReward)
 
     if (leadsTo(1)) {
         if (heroes >= TEAM) groups.push_back(make.getHeroTrainGuide());
-        if (mayFight(ARENA)) groups.push_back(make.getArenaGuide(true, false, false));
+        if (mayFight(InstType::ARENA_PLAYER_1X1_ID)) groups.push_back(make.getArenaGuide(true, false, false));
     }
     if (leadsTo(2)) {
         if (heroes >= TEAM) groups.push_back(make.getHeroTrainStarAndFruitAndRuneGuide());
-        if (mayFight(TOWER)) groups.push_back(make.getSaviorTowerGuide());
-        if (mayFight(TEMPLE) && _player->expValue.level() >= TEMPLE_LEVEL) groups.push_back(make.getFaithTempleGuide(false));
+        if (mayFight(InstType::SAVIOR_TOWER_ID)) groups.push_back(make.getSaviorTowerGuide());
+        if (mayFight(InstType::FAITH_TEMPLE_ID) && _player->expValue.level() >= InstType::FAITH_TEMPLE_LEVEL)
+            groups.push_back(make.getFaithTempleGuide(false));
         // Never for diamonds. The grid's lesson throws five times.
         const bool turntable = holds(ItemType::TURNTABLE_TICKET), deepSea = holds(ItemType::DEEP_SEA_TICKET),
                    grid = holds(ItemType::DICE, 5);

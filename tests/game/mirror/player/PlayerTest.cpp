@@ -195,9 +195,9 @@ TEST_F(PlayerTest, KeepsDailyCountsInstancesAndBuffs)
     EXPECT_EQ(recharges.take().size(), 2u);
 
     push("onInstanceInfoChanged", R"({"instanceInfo": {"instanceTypeId": 1009, "achiveLevel": 3}})");
-    EXPECT_FALSE(player.instInfoLst->getInstance("1009"));
+    EXPECT_FALSE(player.instInfoLst->getInstance(1009));
     push("onInitInstanceInfos", R"({"instanceInfos": [{"instanceTypeId": 1009, "totalTickets": 5, "useTickets": 2}]})");
-    InstanceVO* tower = player.instInfoLst->getInstance("1009");
+    InstanceVO* tower = player.instInfoLst->getInstance(1009);
     Heard heard(tower->signal);
     push("onInstanceInfoChanged", R"({"instanceInfo": {"instanceTypeId": 1009, "achiveLevel": 3}})");
     EXPECT_EQ(tower->leftTickets, 3);
