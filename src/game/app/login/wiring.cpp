@@ -57,8 +57,8 @@ void wire(engine::Wiring& w)
     w.mediator<CreateRoleView, CreateRoleMediator>();
 
     w.mediator<developer::LoginView, developer::LoginMediator>();
-    ui::rootScreen<developer::PromptView>(ui::NAV_PROMPT);
-    w.mediator<developer::PromptView, developer::PromptMediator>();
+    ui::rootScreen<developer::ProgressView>(ui::NAV_PROMPT);
+    w.mediator<developer::ProgressView, developer::ProgressMediator>();
 }
 
 }

@@ -2,8 +2,8 @@
 
 #include "engine/base/Text.h"
 #include "engine/controls/ProgressBar.h"
-#include "game/features/trials/BattleResultView.h"
 #include "game/features/trials/BossMode.h"
+#include "game/features/trials/BossResultView.h"
 #include "game/features/trials/TeamBattleCell.h"
 #include "game/features/trials/TeamMemberCell.h"
 #include "game/mirror/battle/BattleReportVO.h"
@@ -53,7 +53,7 @@ void BossBattleView::addToStage()
     _flyScreen = make<Box>();
     _flyScreen->setSize(width(), height());
     _flyScreen->setTouchable(false);
-    _result = make<BattleResultView>(signal, mode);
+    _result = make<BossResultView>(signal, mode);
     signal.dispatch(ViewSignal::TYPE_ADDED_TO_STAGE);
 }
 

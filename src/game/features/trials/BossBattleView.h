@@ -32,7 +32,7 @@ class SkillAttackEffect;
 namespace game::trials
 {
 
-class BattleResultView;
+class BossResultView;
 class TeamMemberCell;
 struct BossMode;
 
@@ -79,7 +79,7 @@ private:
     TeamMemberCell* _currShotCell = nullptr;
     engine::ProgressBar* _teamHPPrg = nullptr;
     cells::DamageStatisticsCell* _statistics = nullptr;
-    BattleResultView* _result = nullptr;
+    BossResultView* _result = nullptr;
     engine::Weak<battle::BattleSoldierVO> _monsterVO;
     bool _bFinish = false; // the player has ended the battle: cards go no further
 };

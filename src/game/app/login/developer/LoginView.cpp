@@ -74,7 +74,7 @@ void LoginMediator::initialize()
     _progress->add(this, [this](int, const Payload& text) { MessageBox::show(*view->stage(), text.text(), "警告", {"确  定"}); });
 }
 
-void PromptView::addToStage()
+void ProgressView::addToStage()
 {
     setBackground(std::make_unique<Quad>(1, 1, PLAIN));
     setLayout({.kind = Layout::ROW, .align = Align::CENTRE, .valign = VAlign::MIDDLE});
@@ -82,25 +82,25 @@ void PromptView::addToStage()
     setPrompt("游戏初始化");
 }
 
-void PromptView::setPrompt(const std::string& text)
+void ProgressView::setPrompt(const std::string& text)
 {
     _content = text;
     _dots = ".";
     show();
 }
 
-void PromptView::updateDot()
+void ProgressView::updateDot()
 {
     _dots = _dots.size() > 6 ? "." : _dots + ".";
     show();
 }
 
-void PromptView::show()
+void ProgressView::show()
 {
     _label->setText(_content + _dots);
 }
 
-void PromptMediator::initialize()
+void ProgressMediator::initialize()
 {
     _progress->add(this, [this](int code, const Payload& text) {
         if (code == LoginSignal::TYPE_STATE_PROMPT) view->setPrompt(text.text());

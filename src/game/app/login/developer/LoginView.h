@@ -55,7 +55,7 @@ private:
 };
 
 // How far the login has come, on a screen of its own.
-class PromptView : public ui::UILayerScreen
+class ProgressView : public ui::UILayerScreen
 {
 public:
     void setPrompt(const std::string& text);
@@ -71,7 +71,7 @@ private:
     std::string _content, _dots;
 };
 
-class PromptMediator : public engine::Mediator<PromptView>
+class ProgressMediator : public engine::Mediator<ProgressView>
 {
 public:
     void initialize() override;

@@ -1,4 +1,4 @@
-#include "game/features/trials/BattleResultView.h"
+#include "game/features/trials/BossResultView.h"
 
 #include "engine/base/Injector.h"
 #include "engine/base/Text.h"
@@ -12,7 +12,7 @@ namespace game::trials
 
 using namespace engine;
 
-BattleResultView::BattleResultView(ViewSignal& owner, const BossMode& mode) : ResultOverlay(owner, mode.resultLayout), _mode(mode)
+BossResultView::BossResultView(ViewSignal& owner, const BossMode& mode) : ResultOverlay(owner, mode.resultLayout), _mode(mode)
 {
     press(mode.resultButton, ViewSignal::TYPE_BTN_CONTINUE);
     if (mode.hiddenNote) get(mode.hiddenNote)->setVisible(false);
@@ -21,7 +21,7 @@ BattleResultView::BattleResultView(ViewSignal& owner, const BossMode& mode) : Re
     _list->setLayout({.kind = Layout::COLUMN, .gap = 4});
 }
 
-void BattleResultView::updateResult(battle::CombatDamageVO& table)
+void BossResultView::updateResult(battle::CombatDamageVO& table)
 {
     constexpr double STAGGER = 0.05;
     _mode.showsOutcome ? showOutcome(table.win == 1) : setVisible(true);

@@ -16,10 +16,10 @@ namespace game::trials
 struct BossMode;
 
 // The end of a boss battle: what the team has dealt, and each of it, counting up. Its button raises TYPE_BTN_CONTINUE.
-class BattleResultView : public widgets::ResultOverlay
+class BossResultView : public widgets::ResultOverlay
 {
 public:
-    BattleResultView(ViewSignal& owner, const BossMode& mode);
+    BossResultView(ViewSignal& owner, const BossMode& mode);
     void updateResult(battle::CombatDamageVO& table); // and shows
 
 private:
