@@ -18,7 +18,6 @@
 #include "game/services/network/EventQueueModel.h"
 #include "game/services/network/GatewayTables.h"
 #include "game/services/network/SessionSignal.h"
-#include "game/services/tables/TipTables.h"
 
 namespace game::player
 {
@@ -33,7 +32,6 @@ PlayerModel::~PlayerModel() = default;
 
 void PlayerModel::initialize()
 {
-    engine::Injector::current().get<tables::StcUITipsModel>(); // from now on its `inst` is there too
     _player->money->signal.add(this, &PlayerModel::onRecord);
     _player->expValue.signal.add(this, &PlayerModel::onRecord);
 }

@@ -17,10 +17,6 @@ struct TBLInsHellCircleVO;
 class STCDataGet
 {
 public:
-    static inline STCDataGet* inst = nullptr; // there once something has asked for it
-    void initialize() { inst = this; }
-    ~STCDataGet() { inst = nullptr; }
-
     Found<TBLVO> getItemByID(int itemType);
 
     // Each row is filled once.

@@ -48,9 +48,7 @@ namespace game::tables
 class StcConstDefineModel : public TBLDataModel
 {
 public:
-    static inline StcConstDefineModel* inst = nullptr; // there once something has asked for the model
-    StcConstDefineModel() : TBLDataModel("DefineConst.json") { inst = this; }
-    ~StcConstDefineModel() override { inst = nullptr; }
+    StcConstDefineModel() : TBLDataModel("DefineConst.json") {}
 
     // A key that the file lacks is not a number, 0, or an empty list.
 #define X(name, key)                                                                                                                       \

@@ -9,9 +9,7 @@ COLUMNS(UITipsColumns, int index; Text desc;);
 struct TBLUITipsVO : Row<UITipsColumns> {
 };
 struct StcUITipsModel : Table<TBLUITipsVO, &TBLUITipsVO::index> {
-    static inline StcUITipsModel* inst = nullptr; // there once something has asked for the model
-    StcUITipsModel() : Table("UiTips.json") { inst = this; }
-    ~StcUITipsModel() override { inst = nullptr; }
+    StcUITipsModel() : Table("UiTips.json") {}
     std::string getItemDesc(Id index); // a text of its own where there is none
 };
 

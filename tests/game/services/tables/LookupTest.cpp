@@ -26,7 +26,6 @@ TEST(STCDataGet, FindsItemsInWhicheverTableHasThem)
                           {"ItemConsume.json", "id,name;2,consumable;3,consumable"},
                           {"ItemRune.json", "id,name,useFor;4,rune,1"}});
     auto& items = archive.get<STCDataGet>();
-    EXPECT_EQ(STCDataGet::inst, &items);
     const char* names[] = {"", "player", "hero", "consumable", "rune", ""};
     for (int id = 0; id < 6; ++id) EXPECT_EQ(items.getItemByID(id)->getName(), names[id]);
     EXPECT_FALSE(items.getItemByID(5));
