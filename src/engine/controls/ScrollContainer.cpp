@@ -21,7 +21,8 @@ void ScrollContainer::Axis::drag(float by, bool elastic)
 
 bool ScrollContainer::Axis::coast(float seconds, bool elastic)
 {
-    constexpr float STEP = 1 / 120.f;
+    constexpr float STEP = 1 / 120.f, LONGEST = 1; // a phone may have slept for days
+    seconds = std::min(seconds, LONGEST);
     for (float step; seconds > 0; seconds -= step) {
         step = std::min(seconds, STEP);
         position += velocity * step;

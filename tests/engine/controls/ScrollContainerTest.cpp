@@ -94,6 +94,14 @@ TEST_F(ScrollContainerTest, AThrowRunsOnAndATouchStopsIt)
     EXPECT_FALSE(pressed);
 }
 
+TEST_F(ScrollContainerTest, AThrowEndsWhereThePhoneSleepsForDays)
+{
+    drag({50, 190}, {0, -100}, 5);
+    lift({50, 90});
+    loop.turn(4 * 86400.);
+    rest();
+}
+
 TEST_F(ScrollContainerTest, EdgesSpringBackOrHold)
 {
     drag({50, 50}, {0, 100}, 5);
