@@ -2,19 +2,24 @@
 
 #include "engine/base/Loop.h"
 #include "engine/controls/ScrollBar.h"
+#include "engine/display/Burst.h"
 
 namespace engine
 {
 
 constexpr float DRAG_BEGINS = 8;                       // points that a finger moves before it scrolls
 constexpr float FRICTION = 2, BRAKE = 25, SPRING = 12; // a second: what is left after time t is exp(-t * this)
+constexpr float SMOOTHING = 55;                        // likewise: how soon the finger's former speed is forgotten
+constexpr double STOPPED = 0.05;                       // seconds that a finger stands still before it is lifted, and throws nothing
 constexpr float SLOWEST = 15;                          // points a second
 constexpr float WHEEL_STEP = 60;                       // points a notch
 constexpr float BAR_RIM = 2;
 
-void ScrollContainer::Axis::drag(float by, bool elastic)
+void ScrollContainer::Axis::drag(float by, double seconds, bool elastic)
 {
     if (!scrolls()) return;
+    const float time = std::max(0.001f, float(seconds)), kept = std::exp(-SMOOTHING * time);
+    velocity = velocity * kept + by / time * (1 - kept);
     const float next = position + by;
     position = !elastic ? inside(next) : next == inside(next) ? next : position + by / 2;
 }
@@ -108,12 +113,12 @@ bool ScrollContainer::wheelTurned(Point by)
 void ScrollContainer::onTouch(const Touch& touch)
 {
     const Point at = touch.on(*this);
+    const double now = Burst::when.value_or(Loop::current().time()), passed = now - std::exchange(_fingerTime, now);
     if (touch.phase == Touch::BEGAN) {
         if (!_draggable || (touch.id != _finger && (_state == HELD || _state == DRAGGED))) return;
         const bool caught = _state > HELD; // a finger that stops a movement presses nothing
         _finger = touch.id;
         _fingerAt = at;
-        _fingerMoved = {};
         setState(caught ? DRAGGED : HELD);
         if (caught && stage()) stage()->takeTouch(touch.id, this);
         return;
@@ -121,8 +126,8 @@ void ScrollContainer::onTouch(const Touch& touch)
     if (touch.id != _finger || (_state != HELD && _state != DRAGGED)) return;
     if (touch.phase == Touch::ENDED) {
         if (_state == HELD) return setState(REST);
-        constexpr double QUICK = 1 / 60.; // a flick may end before the next frame
-        if (_fingerMoved != Point{}) onFrame(QUICK);
+        if (passed > STOPPED)
+            for (Axis& a : _axes) a.velocity = 0;
         return setState(COASTING);
     }
 
@@ -134,10 +139,9 @@ void ScrollContainer::onTouch(const Touch& touch)
         if (stage()) stage()->takeTouch(touch.id, this);
     }
     _fingerAt = at;
-    _fingerMoved = _fingerMoved + by;
     const Point before = position();
-    _axes[0].drag(-by.x, _elastic);
-    _axes[1].drag(-by.y, _elastic);
+    _axes[0].drag(-by.x, passed, _elastic);
+    _axes[1].drag(-by.y, passed, _elastic);
     moved(before);
 }
 
@@ -154,17 +158,10 @@ void ScrollContainer::leave()
 
 void ScrollContainer::onFrame(double seconds)
 {
-    if (seconds <= 0) return;
+    if (seconds <= 0 || _state == DRAGGED) return;
     const Point before = position();
     bool rests = false;
-    if (_state == DRAGGED) {
-        const auto follow = [&](Axis& axis, float moved) {
-            axis.velocity = axis.scrolls() ? axis.velocity * 0.4f - moved / float(seconds) * 0.6f : 0;
-        };
-        follow(_axes[0], _fingerMoved.x);
-        follow(_axes[1], _fingerMoved.y);
-        _fingerMoved = {};
-    } else if (_state == GLIDING) {
+    if (_state == GLIDING) {
         _passed += seconds;
         const Point now = _from + (_to - _from) * float(eased(Ease::CUBIC_OUT, _passed / _duration));
         _axes[0].position = now.x;

@@ -65,7 +65,7 @@ private:
 
         bool scrolls() const { return policy == ON || (policy == AUTO && largest > 0); }
         float inside(float p) const { return std::clamp(p, 0.f, largest); }
-        void drag(float by, bool elastic);
+        void drag(float by, double seconds, bool elastic);
         bool coast(float seconds, bool elastic); // false once it rests
     };
     enum State { REST, HELD, DRAGGED, COASTING, GLIDING };
@@ -80,8 +80,9 @@ private:
     State _state = REST;
     bool _elastic = true, _draggable = true;
     int _finger = 0;
-    Point _fingerAt, _fingerMoved; // where it was last; how far it came since the last frame
-    Point _from, _to;              // of a movement by scrollTo()
+    Point _fingerAt;        // where it was last
+    double _fingerTime = 0; // and when
+    Point _from, _to;       // of a movement by scrollTo()
     double _passed = 0, _duration = 0;
     BarMaker _barMaker;
 };

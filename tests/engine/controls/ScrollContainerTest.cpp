@@ -3,6 +3,7 @@
 #include "engine/base/Loop.h"
 #include "engine/base/Text.h"
 #include "engine/controls/ScrollBar.h"
+#include "engine/display/Burst.h"
 #include "engine/display/Image.h"
 
 #include <gtest/gtest.h>
@@ -92,6 +93,32 @@ TEST_F(ScrollContainerTest, AThrowRunsOnAndATouchStopsIt)
     rest();
     EXPECT_EQ(list->position().y, caught);
     EXPECT_FALSE(pressed);
+}
+
+// The window tells of a finger once a frame, and when it was where.
+TEST_F(ScrollContainerTest, AThrowGoesAsFarOnASlowPhone)
+{
+    const auto thrown = [this](double frame, double pause) {
+        double served = 0;
+        const auto tell = [&](Touch::Phase phase, float y, double when) {
+            for (; served + frame < when; served += frame) loop.turn(frame);
+            Burst::when = 100 + when;
+            stage.touch(phase, {50, y});
+            Burst::when.reset();
+        };
+        list->setPosition({});
+        tell(Touch::BEGAN, 190, 0);
+        for (int i = 1; i <= 6; ++i) tell(Touch::MOVED, 190 - 10.f * float(i), i / 60.);
+        tell(Touch::ENDED, 130, 0.11 + pause);
+        rest();
+        return list->position().y;
+    };
+    const float far = thrown(1 / 60., 0);
+    EXPECT_GT(far, 300);
+    for (const double frame : {1 / 120., 1 / 20., 1 / 6.}) {
+        EXPECT_NEAR(thrown(frame, 0), far, 5) << frame;
+        EXPECT_NEAR(thrown(frame, 0.1), 60, 1) << frame; // a finger that has stopped throws nothing
+    }
 }
 
 TEST_F(ScrollContainerTest, AThrowEndsWhereThePhoneSleepsForDays)
