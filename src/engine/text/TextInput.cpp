@@ -364,8 +364,10 @@ void TextInput::keyPressed(const Key& key)
     else if (key.ctrl && (is("C") || is("X")) && selected) {
         Clipboard::setText(selectedText());
         if (is("X")) insert({});
-    } else if (key.ctrl && is("V"))
+    } else if (key.ctrl && is("V")) {
         typed(Clipboard::text());
+        in.dropped = 0; // no keyboard takes that back
+    }
 }
 
 Rect TextInput::caretOnStage() const

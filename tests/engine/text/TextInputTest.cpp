@@ -76,6 +76,11 @@ TEST_F(TextInputTest, LettersWithoutRoomAreTakenBackFirst)
     press("Left"); // whatever comes now is not about those letters
     press("Backspace");
     EXPECT_EQ(input->text(), "无敌小小张x");
+    Clipboard::setText("比七个字长得多的话");
+    press("V", false, true);
+    EXPECT_EQ(input->text(), "无敌小小张比x");
+    press("Backspace"); // the player's own
+    EXPECT_EQ(input->text(), "无敌小小张x");
 }
 
 TEST_F(TextInputTest, KeysEdit)
