@@ -41,11 +41,10 @@ static bool isSafe(std::string_view url)
     return false;
 }
 
-// As a server that tells a size in KB may have rounded it; 0: it tells none.
+// What a server tells of the size is there to be shown, and may be rounded. A page in the place of the file is far smaller.
 static bool hasSize(const std::string& bytes, double kilobytes)
 {
-    const double size = double(bytes.size());
-    return size > 0 && (!(kilobytes > 0) || (size > (kilobytes - 1) * 1000 && size < (kilobytes + 1) * 1024));
+    return !bytes.empty() && !(double(bytes.size()) < kilobytes * 1024 / 2);
 }
 
 std::string ApkUpdateModel::getLoadSize(double kilobytes)

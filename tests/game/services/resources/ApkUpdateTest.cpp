@@ -21,9 +21,9 @@ struct ApkUpdateTest : testing::Test, Package {
     world::World world{REPLIES, folder.path / "server", ""};
     world::Servers servers{io, world, {}};
     AlertMsg& alert = injector.get<AlertMsg>();
-    std::string told;            // of the overlay and the outcome
-    std::set<std::string> steps; // that reached the statistics server
-    const std::string code = std::string(100 << 10, 'c');
+    std::string told;                                   // of the overlay and the outcome
+    std::set<std::string> steps;                        // that reached the statistics server
+    const std::string code = std::string(110'000, 'c'); // told as 100 KB
 
     ApkUpdateTest()
     {
@@ -179,7 +179,7 @@ TEST_F(ApkUpdateTest, patchesTheProgramWithCodeThatItCanTrust)
         EXPECT_EQ(outcome("gone"), "overlay gone ");
         EXPECT_EQ(stored("assets/datas/binary"), tables("old")) << "the program can still go on";
     }
-    for (const std::string& page : {std::string("<html>busy</html>"), code + code}) {
+    for (const std::string& page : {std::string("<html>busy</html>"), code.substr(0, 50'000)}) {
         folder.write("server/patch/dovrin_0.9.0_1.0.0.patch", page);
         accept("url", url() + "update");
         EXPECT_NE(question().find("文件不完整"), std::string::npos) << page.size();
