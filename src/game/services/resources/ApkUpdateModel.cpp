@@ -186,9 +186,12 @@ void ApkUpdateModel::downloadPatch()
 // It answers nothing. Where it succeeds, the device puts the new program in the place of this one.
 void ApkUpdateModel::awaitMerger(size_t merged)
 {
-    after(Milliseconds(30000), [this, merged] {
-        const size_t size = Files::size(Place::EXTERNAL, StoredData::patchedPackage(_patch.remoteVer));
-        size > merged ? awaitMerger(size) : failed("更新包未能安装");
+    const auto size = [this] { return Files::size(Place::EXTERNAL, StoredData::patchedPackage(_patch.remoteVer)); };
+    after(std::chrono::minutes(3), [this, merged, size] {
+        if (size() > merged) return awaitMerger(size());
+        // By the time the player answers, it may have gone on: a new download would take its files away.
+        _accepted = [this, merged, size] { size() > merged ? awaitMerger(size()) : downloadPatch(); };
+        failed("更新包未能安装");
     });
 }
 

@@ -203,11 +203,20 @@ TEST_F(ApkUpdateTest, losesNothingWhereAMergeFails)
     question();
     alert.cbOK(false);
     outcome("patch");
-    loop.turn(29);
-    folder.write("external/new/dovrin_1.0.0.apk", "half of it"); // the merger is slow
-    loop.turn(2);
+    const auto pass = [this](double minutes) {
+        for (double s = 0; s < minutes * 60; ++s) loop.turn(1);
+    };
+    pass(2.5);
+    folder.write("external/new/dovrin_1.0.0.apk", "half"); // the merger is slow
+    pass(3);
     EXPECT_EQ(alert.content, "");
-    loop.turn(31);
+    pass(1);
+    EXPECT_NE(question().find("更新包未能安装"), std::string::npos);
+    folder.write("external/new/dovrin_1.0.0.apk", "half and more");
+    alert.cbOK(false);
+    pass(2.5);
+    EXPECT_EQ(std::exchange(told, {}), "gone ") << "it is at work, and no download takes its files away";
+    pass(1);
     EXPECT_NE(question().find("更新包未能安装"), std::string::npos);
     EXPECT_EQ(stored("assets/datas/binary"), tables("old"));
     alert.cbCancel(false);
