@@ -74,7 +74,10 @@ bool Client::turn()
 {
     // A turn takes a sixtieth of a second where nothing is drawn; drawing waits for the screen by itself.
     constexpr double FRAME = 1. / 60;
-    const double left = std::max(0., FRAME - (Clock::running() - _last));
+    const double since = Clock::running() - _last, left = std::max(0., FRAME - since);
+    // After a standstill, a finger that has just come down has held nothing yet. The frames of a slow phone are none.
+    constexpr double LONGEST = 1, STANDSTILL = 0.25;
+    _loop.late = since > STANDSTILL ? std::min(since, LONGEST) : 0;
     _window->pump(std::chrono::ceil<Milliseconds>(std::chrono::duration<double>(left)));
 
     const double now = Clock::running();
@@ -82,7 +85,6 @@ bool Client::turn()
     _last = now;
     // Back from the background, where the system had stopped the program: clocks hear of all that time, but no time-out may run
     // out before the network had a chance to speak.
-    constexpr double LONGEST = 1;
     if (seconds > LONGEST) {
         _loop.frame.dispatchThrough([this](auto&& call) { _loop.guard("frame", call); }, seconds - LONGEST);
         seconds = LONGEST;

@@ -38,6 +38,22 @@ TEST(Loop, TimersRunWhenDueInOrderAndEndWithTheirOwner)
     EXPECT_EQ(tick, 0u);
 }
 
+// A finger that comes down after the program has stood still has held nothing yet.
+TEST(Loop, TimersCountFromNowWhereTheTurnIsLate)
+{
+    Loop loop;
+    Listener owner;
+    std::string order;
+    loop.late = 0.9;
+    owner.after(500ms, [&] { order += 'a'; });
+    loop.post(&owner, [&] { owner.after(510ms, [&] { order += 'b'; }); });
+    loop.turn(0.9);
+    EXPECT_EQ(order, "");
+    owner.after(520ms, [&] { order += 'c'; });
+    loop.turn(0.53);
+    EXPECT_EQ(order, "abc");
+}
+
 TEST(Loop, AnErrorIsReportedAndTheRestGoesOn)
 {
     Loop loop;
