@@ -1,5 +1,6 @@
 #include "game/features/herogear/HerosTrainRuneMediator.h"
 
+#include "engine/base/Loop.h"
 #include "game/features/herogear/Runes.h"
 #include "game/mirror/bag/BagModel.h"
 #include "game/mirror/bag/sendCompose.h"
@@ -136,8 +137,13 @@ void HerosTrainRuneMediator::onRecipe(int code, const Payload&)
         view->showCompsoe(_recipes->getItemCanCompose(RECIPE_TAB, TOTAL_QUALITY));
 }
 
+// A row that can do no more leaves, and the next one comes up under a finger that goes on tapping: that composes nothing.
 void HerosTrainRuneMediator::compose(const ComposeVO& recipe, double most)
 {
+    constexpr double SOON = 0.45; // seconds
+    const double now = Loop::current().time();
+    if (now - std::exchange(_tapped, now) >= SOON || !_composed) _composed = &recipe;
+    if (_composed != &recipe) return;
     if (!recipe.canCompose()) return _flyWords->toast("材料不足,无法合成");
     bag::sendCompose(recipe, int(std::clamp(recipe.rawCount(), 1., most)));
 }

@@ -40,7 +40,9 @@ private:
     void onRecipe(int code, const engine::Payload&);
     void compose(const recipes::ComposeVO& recipe, double most);
 
-    int _lacking = 0; // the slot whose list was opened without a rune
+    int _lacking = 0;                              // the slot whose list was opened without a rune
+    const recipes::ComposeVO* _composed = nullptr; // by the last taps
+    double _tapped = 0;                            // when the last of them came
     engine::Inject<bag::BagModel> _bag;
     engine::Inject<recipes::ComposeModel> _recipes;
     engine::Inject<QuickBuySignal> _quickBuy;

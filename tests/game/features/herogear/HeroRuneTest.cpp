@@ -6,8 +6,8 @@ using namespace game;
 
 struct HeroRuneTest : Gear {
     HeroRuneTest() { train(23, RUNE); }
-    // A button of the recipe whose material is named so.
-    void mix(const char* material, const char* button)
+    // A button of the recipe whose material is named so, or null.
+    DisplayObject* button(const char* material, const char* name)
     {
         settle();
         const std::function<Container*(Container&)> rowIn = [&](Container& in) -> Container* {
@@ -18,9 +18,15 @@ struct HeroRuneTest : Gear {
             return nullptr;
         };
         Container* row = rowIn(stage);
-        ASSERT_TRUE(row && findIn(*row, button)) << material << state();
+        return row ? findIn(*row, name) : nullptr;
+    }
+    void mix(const char* material, const char* name)
+    {
+        play(0.5);
+        DisplayObject* found = button(material, name);
+        ASSERT_TRUE(found) << material << state();
         served.clear();
-        press(*findIn(*row, button));
+        press(*found);
         sync();
     }
 };
@@ -124,4 +130,30 @@ TEST_F(HeroRuneTest, ComposesOnceTenTimesOrAll)
     EXPECT_TRUE(find("heroRuneComponent5") && !find("heroRuneComponent4"));
     act("frame.btnClose");
     EXPECT_TRUE(refuses("btnMix", "当前无可合成的符文。"));
+}
+
+// Each row has material for one more, and leaves when it is used up.
+TEST_F(HeroRuneTest, AFingerThatGoesOnTappingComposesNoOtherRune)
+{
+    act("btnMix");
+    const DisplayObject* first = button("破甲符文·1级", "btnMix");
+    const Point at = first->toStage({first->width() / 2, first->height() / 2});
+    served.clear();
+    for (int taps = 0; taps < 5; ++taps) {
+        tap(at);
+        sync();
+        settle();
+        play(0.2);
+    }
+    EXPECT_EQ(asked("composeItem"), Sent{R"({"composeId":9862,"itemCount":1})"});
+    EXPECT_FALSE(button("破甲符文·1级", "btnMix"));
+    play(0.3);
+    tap(at);
+    sync();
+    EXPECT_EQ(asked("composeItem").size(), 2u) << "another one, on purpose";
+
+    mix("会心符文·1级", "btnMix"); // has enough for seven
+    for (int taps = 0; taps < 3; ++taps) press(*button("会心符文·1级", "btnMix"));
+    sync();
+    EXPECT_EQ(asked("composeItem").size(), 4u);
 }
