@@ -158,6 +158,7 @@ void BagModel::initItems(const Record& items)
         std::unordered_set<double> there;
         for (const Record& item : items.items()) there.insert(item["itemId"].number());
         _locks.clear();
+        _inUse.clear();
         for (BagVO* cell : _cells->held())
             if (!there.contains(cell->itemId()) || _cells->getItem(cell->itemId()) != cell) _cells->changeItem(*cell, nullptr);
         _arrItems.clear();
@@ -176,16 +177,27 @@ void BagModel::addNewItem(const Record& body)
 void BagModel::recountItem(const Record& body)
 {
     const Record& item = body["itemData"];
-    if (BagVO* cell = _cells->getItem(item["itemId"].number())) Keys::from(item)("itemCount", cell->item()->itemCount);
+    BagVO* cell = _cells->getItem(item["itemId"].number());
+    if (!cell) return;
+    const double before = cell->itemCount();
+    Keys::from(item)("itemCount", cell->item()->itemCount);
+    gone(cell->typeId(), before - cell->itemCount());
 }
 
 void BagModel::removeItem(const Record& body)
 {
     BagVO* cell = _cells->getItem(body["itemData"]["itemId"].number());
     if (!cell) return;
+    gone(cell->typeId(), cell->itemCount());
     _cells->changeItem(*cell, nullptr);
     _signal->dispatch(BagSignal::TYPE_REMOVE_ITEM, cell);
     fillFreeCells();
+}
+
+void BagModel::gone(int typeId, double count)
+{
+    int& inUse = _inUse[typeId];
+    inUse -= int(std::clamp(count, 0., double(inUse)));
 }
 
 void BagModel::addBagVOForTakeoffEquipment(const Record&, const Payload& kept)
@@ -239,6 +251,7 @@ void BagModel::fillFreeCells()
 void BagModel::emptyAll()
 {
     _locks.clear();
+    _inUse.clear();
     for (BagVO* cell : _cells->held()) _cells->changeItem(*cell, nullptr);
 }
 
@@ -313,8 +326,13 @@ void BagModel::useItem(const BagVO& cell, bool all)
     if (cell.empty() || cell.type() != ItemType::ITEM_TYPE_CONSUME) return toast("道具数量不足");
     const int left = usesLeft(cell.typeId());
     if (!left) return toast("今日次数已达上限,提升VIP等级可获得更多使用次数!");
-    if (isUsable(cell))
-        _requests->send(GatewayReqSignal::TYPE_USE_ITEM, {cell.typeId(), all ? std::min({cell.itemCount(), MOST, left}) : 1});
+    if (!isUsable(cell)) return;
+    const int there = std::min(cell.itemCount(), left);
+    int& inUse = _inUse[cell.typeId()];
+    if (inUse >= there) inUse = 0; // then the server has refused some
+    const int count = all ? std::min(there - inUse, MOST) : 1;
+    inUse += count;
+    _requests->send(GatewayReqSignal::TYPE_USE_ITEM, {cell.typeId(), count});
 }
 
 void BagModel::lockItem(BagVO& cell, bool lock)

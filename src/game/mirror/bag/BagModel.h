@@ -82,7 +82,8 @@ public:
 private:
     BagVO* take(const engine::Record& item);
     void place(BagVO& cell);
-    bool list(BagVO& cell); // false where it is listed already, or can't be
+    bool list(BagVO& cell);              // false where it is listed already, or can't be
+    void gone(int typeId, double count); // out of the bag: it is no longer in use
     void sort();
     void emptyAll();
     void changeMany(auto&& change);
@@ -95,6 +96,7 @@ private:
     BagPlayerItems _playerItems;
     BagRuneItems _runeItem;
     std::map<double, int> _locks; // as the server has them, by the items that it was asked about
+    std::map<int, int> _inUse;    // by type: what the server was asked to use, and the bag still holds
     bool _many = false;
 
     engine::Inject<BagCells> _cells;

@@ -227,6 +227,32 @@ TEST_F(BagTest, UsesItems)
     }
 }
 
+TEST_F(BagTest, ABatchLeavesOutWhatIsBeingUsed)
+{
+    const auto use = [&](int typeId, bool all) {
+        sent();
+        bag.useItem(*cells.getItemsByTypeId(typeId), all);
+        return sent();
+    };
+    const auto using_ = [](const char* what) { return request(GatewayReqSignal::TYPE_USE_ITEM, what); };
+    push("onInitData", R"({"data": {"profession": 12, "vip": 0, "level": 60}})");
+    init({item(43, 42, 1, 10), item(43, 41, 2, 10)});
+    for (int i = 0; i < 3; ++i) use(42, false);
+    EXPECT_EQ(use(41, true), using_("[41,5]")) << "another item";
+    push("onRecountItem", R"({"itemData": {"itemId": 1, "itemCount": 9}})"); // the first of the three
+    EXPECT_EQ(use(42, true), using_("[42,7]"));
+    EXPECT_EQ(use(42, true), using_("[42,9]")) << "it must have been refused";
+    remove(1);
+    add(item(43, 42, 3, 6));
+    EXPECT_EQ(use(42, true), using_("[42,6]"));
+
+    init({item(43, 41, 2, 10)});
+    use(41, false);
+    EXPECT_EQ(use(41, true), using_("[41,4]")) << "of five a day";
+    init({item(43, 41, 2, 3)}); // after a lost connection
+    EXPECT_EQ(use(41, true), using_("[41,3]"));
+}
+
 TEST_F(BagTest, TakesApartWhatIsNotLocked)
 {
     init({gear(11, 1, 1, 1, 2), gear(12, 2, 1, 1, 3), gear(21, 3, 1, 1, 4), item(43, 41, 4)});
