@@ -25,6 +25,11 @@ static Record positionOf(const HeroEquipmentVO& place)
     return place.itemVO()->tbl->getPropertyValue("pos");
 }
 
+void HerosTrainEquipmentMediator::destroy()
+{
+    if (_awaiting) stepDone();
+}
+
 void HerosTrainEquipmentMediator::onView(int code, const Payload& payload, HeroVO& hero)
 {
     switch (code) {
@@ -64,14 +69,28 @@ void HerosTrainEquipmentMediator::report(const std::string& refusal)
     stepDone();
 }
 
+// The next step points at what these places allow then. What has not come within five seconds is not waited for.
+void HerosTrainEquipmentMediator::reportOnce(auto ready, const Places& places)
+{
+    const auto all = [=] { return std::ranges::all_of(places, [=](const auto& place) { return !place || std::invoke(ready, *place); }); };
+    if (!Core::startGuide || all()) return report();
+    stepWaits();
+    _awaiting = every(Milliseconds(100), [=, this, looks = 50]() mutable {
+        if (!all() && --looks) return;
+        stop(_awaiting);
+        report();
+    });
+}
+
 void HerosTrainEquipmentMediator::composeAll(const HeroVO& hero)
 {
     if (allWorn(hero)) return report("装备已全部穿戴，请先进阶。");
     if (!anyPlace(hero, PlaceState::CAN_COMPOSE))
         return report(anyPlace(hero, PlaceState::CAN_WEAR) ? "当前有可穿戴装备，请先穿戴。" : "缺少材料，无法合成。");
+    Places composed;
     for (const HeroEquipmentVO& place : hero.equipment)
-        if (place.canSendCompose()) bag::sendCompose(*place.compose(), 1);
-    report();
+        if (place.canSendCompose() && bag::sendCompose(*place.compose(), 1)) composed.push_back(&place);
+    reportOnce(&HeroEquipmentVO::canReplace, composed);
 }
 
 void HerosTrainEquipmentMediator::compose(const recipes::ComposeVO& recipe)
@@ -85,19 +104,22 @@ void HerosTrainEquipmentMediator::wearAll(const HeroVO& hero)
 {
     if (!_wearReturn) return;
     std::vector<Record> positions;
-    for (const HeroEquipmentVO& place : hero.equipment)
-        if (place.canWear()) positions.push_back(positionOf(place));
+    Places worn;
+    for (const HeroEquipmentVO& place : hero.equipment) {
+        if (!place.canWear()) continue;
+        positions.push_back(positionOf(place));
+        worn.push_back(&place);
+    }
     if (positions.empty()) return report("没有装备可以穿戴");
 
     _wearReturn = false;
     view->startUpgrade();
     // The tutorial waits for this reply, also when the tab has been left.
-    const auto answer = [self = Weak(this)](const Record&) {
-        if (self) {
-            self->view->upgradeReturn();
-            self->_wearReturn = true;
-        }
-        Injector::current().get<guide::GuideCmdSignal>().doSignal(guide::GuideCmdSignal::TYPE_GUIDE_ARROW_DO_NEXT);
+    const auto answer = [self = Weak(this), worn](const Record&) {
+        if (!self) return Injector::current().get<guide::GuideCmdSignal>().doSignal(guide::GuideCmdSignal::TYPE_GUIDE_ARROW_DO_NEXT);
+        self->view->upgradeReturn();
+        self->_wearReturn = true;
+        self->reportOnce(&HeroEquipmentVO::id, worn);
     };
     _requests->send(GatewayReqSignal::TYPE_HERO_WEAR_EQUIP, {hero.heroId, Record::list(std::move(positions))}, {_heroes.get(), answer});
 }

@@ -14,6 +14,9 @@ namespace game::herogear
 // Composes and puts on a hero's four pieces, and advances its quality.
 class HerosTrainEquipmentMediator : public pages::HeroPageMediator<HerosTrainEquipmentView>
 {
+public:
+    void destroy() override;
+
 protected:
     void onView(int code, const engine::Payload& payload, heroes::HeroVO& hero) override;
     void onRoster(int code, const engine::Payload& payload) override;
@@ -25,9 +28,12 @@ private:
     void wearAll(const heroes::HeroVO& hero);
     void advance(const heroes::HeroVO& hero);
     void report(const std::string& refusal = {}); // the tutorial goes on after a refusal too
+    using Places = std::vector<engine::Weak<const heroes::HeroEquipmentVO>>;
+    void reportOnce(auto ready, const Places& places); // all of them are: the pushes come after the replies
 
-    bool _hasShow = false;   // the question about advancing this hero has been asked
-    bool _wearReturn = true; // no request to wear all is out
+    bool _hasShow = false;         // the question about advancing this hero has been asked
+    bool _wearReturn = true;       // no request to wear all is out
+    engine::TimerId _awaiting = 0; // looks whether the places are ready
     engine::Inject<MoneyVO> _money;
     engine::Inject<tables::StcConstDefineModel> _limits;
     engine::Inject<ui::FlyWordSignal> _flyWords;

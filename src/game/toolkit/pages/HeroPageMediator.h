@@ -27,6 +27,7 @@ protected:
     virtual void shown(heroes::HeroVO&) {}
     virtual void onRoster(int /*code*/, const engine::Payload&) {} // of HerosSignal
     void stepDone() { _guide->doSignal(guide::GuideCmdSignal::TYPE_GUIDE_ARROW_DO_NEXT); }
+    void stepWaits() { _guide->doSignal(guide::GuideCmdSignal::TYPE_GUIDE_GUIDE_SHOW_WAITING); } // nothing can be touched meanwhile
 
     engine::Inject<heroes::HerosModel> _heroes;
     engine::Inject<heroes::HerosSignal> _signal;

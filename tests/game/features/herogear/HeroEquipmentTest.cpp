@@ -3,6 +3,7 @@
 #include "game/services/core/Core.h"
 #include "game/services/core/QuickBuySignal.h"
 #include "game/toolkit/ui/AsyncImage.h"
+#include "support/LateAnswers.h"
 #include "support/followArrow.h"
 
 using namespace engine;
@@ -182,4 +183,20 @@ TEST_F(HeroEquipmentTest, TheTutorialLeadsThroughAnAdvance)
     EXPECT_EQ(followArrow(*this, stage, lesson), "btnCompose btnEquip btnUpgrade ");
     act("alert.ok");
     EXPECT_EQ(asked("upgradeQuality"), Sent{R"({"heroId":24})"});
+}
+
+TEST_F(HeroEquipmentTest, TheTutorialWaitsForThePiecesAsLongAsTheTabIsThere)
+{
+    train(24, EQUIPMENT);
+    LateAnswers late;
+    set(R"({"pace":{"pushes":[1,1]}})");
+    get<guide::GuideArrowModel>().setGuideSequence({});
+    Core::startGuide = true; // until the next report: there are no steps
+    act("btnEquip");
+    pass(1);
+    EXPECT_TRUE(Core::startGuide);
+    get<ui::UILayerSignal>().dispatch(ui::UILayerSignal::TYPE_HIDEL_ALL, nullptr);
+    pass(0.5);
+    EXPECT_FALSE(Core::startGuide);
+    Core::startGuide = false;
 }

@@ -5,6 +5,7 @@
 #include "game/toolkit/guide/GuideRewardModel.h"
 #include "game/toolkit/ui/FlyWordSignal.h"
 #include "support/followArrow.h"
+#include "world/server/Hooks.h"
 
 using namespace engine;
 using namespace game;
@@ -22,7 +23,11 @@ struct NewcomerTest : InGame {
             if (words.type == words.TYPE_FLY_AT_MOUSE) refused += step() + " ";
         });
     }
-    ~NewcomerTest() override { Core::forgetPlayer(); }
+    ~NewcomerTest() override
+    {
+        world::hooks.after = {};
+        Core::forgetPlayer();
+    }
 
     std::string step()
     {
@@ -128,6 +133,24 @@ TEST_F(NewcomerTest, FollowsTheArrowThroughEveryBoxAndPlaysOn)
     act("btnSys09");
     pass(1.5);
     EXPECT_TRUE(sees("欢迎来到流萤大陆"));
+}
+
+// Counts, pieces and levels come after the replies.
+TEST_F(NewcomerTest, IsNotHurriedPastWhatComesLate)
+{
+    world::hooks.after = [this](double seconds, std::function<void()> push) { after(Milliseconds(int(seconds * 1000)), std::move(push)); };
+    set(R"({"pace":{"pushes":[900,900]}})");
+    ASSERT_NO_FATAL_FAILURE(welcome());
+    for (const int next : {990021, 990031}) {
+        ASSERT_NO_FATAL_FAILURE(go());
+        pass(1);
+        claim();
+        pass(1);
+        ASSERT_TRUE(reward.showing);
+        EXPECT_EQ(reward.showing->id, next);
+    }
+    EXPECT_EQ(skipped + refused, "");
+    EXPECT_EQ(asked("upgradeQuality").size(), 4u);
 }
 
 TEST_F(NewcomerTest, IsWelcomedBeforeTheFirstLesson)
