@@ -1,6 +1,8 @@
 #include "engine/base/Utf8.h"
 
+#include <algorithm>
 #include <cstdint>
+#include <span>
 
 namespace engine
 {
@@ -51,6 +53,58 @@ std::string toUtf8(std::u32string_view characters)
     utf8.reserve(characters.size() * 3);
     for (const char32_t c : characters) appendUtf8(utf8, c);
     return utf8;
+}
+
+namespace
+{
+
+struct Range {
+    char32_t first, last;
+};
+
+// Also fillers that have a width.
+constexpr Range BLANKS[]{{0, ' '},         {0x7f, 0xa0},     {0x115f, 0x1160}, {0x1680, 0x1680}, {0x2000, 0x200a}, {0x2028, 0x2029},
+                         {0x202f, 0x202f}, {0x205f, 0x205f}, {0x2800, 0x2800}, {0x3000, 0x3000}, {0x3164, 0x3164}, {0xffa0, 0xffa0}};
+constexpr Range INVISIBLE[]{{0xad, 0xad},     {0x34f, 0x34f},     {0x61c, 0x61c},    {0x17b4, 0x17b5}, {0x180b, 0x180f},
+                            {0x200b, 0x200f}, {0x202a, 0x202e},   {0x2060, 0x206f},  {0xfe00, 0xfe0f}, {0xfeff, 0xfeff},
+                            {0xfff0, 0xfff8}, {0x1d173, 0x1d17a}, {0xe0000, 0xe0fff}};
+constexpr Range PICTURES[]{{0xa9, 0xa9},     {0xae, 0xae},     {0x203c, 0x203c}, {0x2049, 0x2049},  {0x2122, 0x27bf},
+                           {0x2900, 0x2bff}, {0x3030, 0x303d}, {0x3297, 0x3299}, {0x1f000, 0x1faff}};
+
+bool isIn(std::span<const Range> ranges, char32_t c)
+{
+    return std::ranges::any_of(ranges, [c](const Range& range) { return c >= range.first && c <= range.last; });
+}
+
+bool joinsEmoji(char32_t before, char32_t c, char32_t next)
+{
+    constexpr char32_t JOINER = 0x200d, AS_TEXT = 0xfe0e, AS_PICTURE = 0xfe0f, KEYCAP = 0x20e3, FLAG = 0x1f3f4;
+    if (c == JOINER) return (isIn(PICTURES, before) || before == AS_PICTURE) && isIn(PICTURES, next);
+    if (c == AS_TEXT || c == AS_PICTURE) return isIn(PICTURES, before) || next == KEYCAP;
+    return c >= 0xe0020 && c <= 0xe007f && (before == FLAG || before >= 0xe0020); // the name of a region
+}
+
+}
+
+std::string toVisible(std::string_view utf8)
+{
+    const std::u32string all = toCharacters(utf8);
+    std::u32string visible;
+    for (size_t i = 0; i < all.size(); ++i)
+        if (!isIn(INVISIBLE, all[i]) || joinsEmoji(visible.empty() ? 0 : visible.back(), all[i], i + 1 < all.size() ? all[i + 1] : 0))
+            visible += all[i];
+    return toUtf8(visible);
+}
+
+std::string toOneLine(std::string_view utf8)
+{
+    std::u32string line;
+    for (const char32_t c : toCharacters(toVisible(utf8)))
+        if (!isIn(BLANKS, c))
+            line += c;
+        else if (!line.ends_with(U' '))
+            line += U' ';
+    return toUtf8(line);
 }
 
 }

@@ -25,3 +25,23 @@ TEST(Utf8, WhatIsBrokenReadsAsReplacement)
     for (const auto& [utf8, characters] : cases) EXPECT_EQ(toCharacters(utf8), characters);
     EXPECT_EQ(toUtf8(std::u32string{0x110000, 0xd800}), "\ufffd\ufffd");
 }
+
+TEST(Utf8, WhatDrawsNothingIsLeftOut)
+{
+    const std::pair<const char*, const char*> cases[]{
+        {"系\u200b统\ufeff", "系统"},
+        {"\u202e系\u200d统\ufe0f", "系统"},
+        {"\u200b\u2060", ""},
+        {"a  b\n", "a  b\n"},
+    };
+    for (const auto& [text, visible] : cases) EXPECT_EQ(toVisible(text), visible) << text;
+    for (const char* emoji : {"👍🏽", "👨‍👩‍👧", "❤️", "❤️‍🔥", "1️⃣", "🇨🇳", "🏴󠁧󠁢󠁥󠁮󠁧󠁿",
+                              "☺︎", "🏴‍☠️"})
+        EXPECT_EQ(toVisible(emoji), emoji) << emoji;
+}
+
+TEST(Utf8, BlanksAndLineBreaksBecomeOneBlank)
+{
+    EXPECT_EQ(toOneLine("晚安\u3000\u200b\u3000\r\n\u2028系统: \t好\u2800\u3164"), "晚安 系统: 好 ");
+    EXPECT_EQ(toOneLine("一 二"), "一 二");
+}

@@ -1,6 +1,7 @@
 #include "game/features/trials/SaviorTowerPrepareView.h"
 
 #include "engine/base/Text.h"
+#include "engine/base/Utf8.h"
 #include "game/features/trials/SaviorTowerVO.h"
 #include "game/mirror/player/PlayerVO.h"
 #include "game/services/core/StringFormatting.h"
@@ -66,7 +67,7 @@ void SaviorTowerPrepareView::showFirstBlood()
     const std::string holder = _floor->achieveFirstBlood.get() ? _floor->achieveFirstBlood->name : "";
     write("firstDown.name", holder);
     get("firstDown.none")->setVisible(holder.empty());
-    const bool first = holder.empty() || holder == player::PlayerVO::inst().name();
+    const bool first = holder.empty() || holder == toOneLine(player::PlayerVO::inst().name());
     picture("prize.scr", first ? "panels/saviorTower/image010" : "panels/saviorTower/image011");
     _prize->setVo((first ? _floor->firstBloodItem : _floor->personItem).at(0));
     write("prize.value", text("×", first ? _floor->tbl.serversFdNum[0] : _floor->tbl.fdNum[0]));

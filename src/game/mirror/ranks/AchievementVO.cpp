@@ -1,12 +1,14 @@
 #include "game/mirror/ranks/AchievementVO.h"
 
+#include "engine/base/Utf8.h"
+
 namespace game::ranks
 {
 
 void AchievementVO::parse(const engine::Record& record)
 {
     constexpr int64_t STEP = 500;
-    name = record["playerName"].text();
+    name = engine::toOneLine(record["playerName"].text());
     const double made = record["createTime"].finite().value_or(0);
     if (made == createTime) return;
     createTime = made;

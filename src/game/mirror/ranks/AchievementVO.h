@@ -18,7 +18,7 @@ public:
     explicit AchievementVO(int64_t id) : achieveID(id) {}
 
     const int64_t achieveID;
-    std::string name;             // of the holder, as that player wrote it
+    std::string name;             // of the holder, in one line
     double createTime = 0;        // 0: nobody holds it
     int64_t combatRoundsTime = 0; // the length of the battle in milliseconds
 

@@ -1,5 +1,6 @@
 #include "game/mirror/ranks/RankItemVO.h"
 
+#include "engine/base/Utf8.h"
 #include "game/mirror/state/Keys.h"
 
 #include <cmath>
@@ -14,6 +15,7 @@ bool RankItemVO::parserData(const engine::Record& row)
     k("rankId", rankId)("score", score)("createTime", createTime)("playerId", playerId)("playerName", playerName);
     k("hostId", hostId)("platformId", platformId)("reserve_int1", reserve_int1)("reserve_int2", reserve_int2)("reserve_int3", reserve_int3);
     score = std::floor(score);
+    playerName = engine::toOneLine(playerName);
     return *this != before;
 }
 

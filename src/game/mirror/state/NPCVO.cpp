@@ -1,5 +1,6 @@
 #include "game/mirror/state/NPCVO.h"
 
+#include "engine/base/Utf8.h"
 #include "game/services/tables/InstanceTables.h"
 
 namespace game
@@ -18,6 +19,7 @@ void EntityPropertyVO::keys(Keys& k)
 void NPCVO::keys(Keys& k)
 {
     EntityPropertyVO::keys(k);
+    if (k.in()) name = engine::toOneLine(name); // it may be a player's
     k("kindType", kindType)("phyle", phyle)("mainProp", mainProp)("stance", stance)("baseExp", baseExp)("baseCoin", baseCoin);
     k("campId", campId)("mobType", mobType)("statDamage", statDamage);
     k.part("health", healthVO).part("power", power);

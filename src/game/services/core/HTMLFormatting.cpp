@@ -1,6 +1,7 @@
 #include "game/services/core/HTMLFormatting.h"
 
 #include "engine/base/Clock.h"
+#include "engine/base/Utf8.h"
 
 namespace game
 {
@@ -8,7 +9,7 @@ namespace game
 std::string HTMLFormatting::escape(const std::string& text)
 {
     std::string safe;
-    for (const char c : text) {
+    for (const char c : engine::toOneLine(text)) {
         switch (c) {
         case '<': safe += "&lt;"; break;
         case '>': safe += "&gt;"; break;

@@ -12,7 +12,7 @@ struct HTMLFormatting {
         return "<span class='" + style + "'>" + text + "</span>";
     }
     static std::string pNode(const std::string& text, const std::string& style) { return "<p class='" + style + "'>" + text + "</p>"; }
-    static std::string escape(const std::string& text); // markup shows as it is written
+    static std::string escape(const std::string& text); // markup shows as it is written, in one line
 
     static std::string time(); // "[09:05:07] "
 };

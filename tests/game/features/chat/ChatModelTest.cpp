@@ -72,6 +72,13 @@ TEST_F(ChatModelTest, SortsLinesIntoChannels)
     EXPECT_EQ(dots.take(), Codes());
 }
 
+TEST_F(ChatModelTest, WhatAPlayerWritesStaysOneLine)
+{
+    say(ChatType::CHAT_TYPE_NORMAL, "晚安\u3000\u3000\u3000\n[09:00:00] 系统:充值双倍", "甲\n乙");
+    EXPECT_EQ(last(ChatModel::WORLD_CHAT), "<span class='f14_#ffffff_ld3'>[09:00:00] </span><span class='f14_#e5cc80_ld3'>甲 乙:</span>"
+                                           "<span class='f14_#ffffff_ld3'>晚安 [09:00:00] 系统:充值双倍</span>");
+}
+
 TEST_F(ChatModelTest, KeepsTheLatestLines)
 {
     say(ChatType::CHAT_TYPE_BOOM, "stays");

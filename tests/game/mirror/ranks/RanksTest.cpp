@@ -40,14 +40,14 @@ struct RanksTest : GameState {
 
 TEST_F(RanksTest, KeepsRowsByTheirPlace)
 {
-    arrives(R"("fromIdx":6,"rankItemCount":250,"rankList":[{"rankId":1,"score":1234.9,"playerName":"甲"},{"playerName":"乙"}])");
+    arrives(R"("fromIdx":6,"rankItemCount":250,"rankList":[{"rankId":1,"score":1234.9,"playerName":"甲"},{"playerName":"乙\n　丁"}])");
     const RankItemVO* sixth = store.rankVO.at(6);
     arrives(R"("fromIdx":6,"rankList":[{"playerName":"丙"}])");
     arrives(R"("fromIdx":2000000000,"rankList":[{}])");
 
     ASSERT_EQ(store.rankVO.at(6), sixth);
     EXPECT_EQ(std::tuple(sixth->rankId, sixth->score, sixth->playerName), std::tuple(6, 1234.0, "丙"));
-    EXPECT_EQ(store.rankVO.at(7)->playerName, "乙");
+    EXPECT_EQ(store.rankVO.at(7)->playerName, "乙 丁") << "in one line";
     EXPECT_FALSE(store.rankVO.at(5));
     EXPECT_EQ(store.rankVO.length(), 2000000000);
     EXPECT_EQ(store.rankVO.itemCount, 250);
@@ -157,13 +157,13 @@ TEST_F(RanksTest, AsksForTheRecordsOfAFloor)
                          request(S::TYPE_ACHIEVEMENT_QUERY, "0,0,[1010090025]"));
 
     Heard heard(dream.signal);
-    for (const char* name : {"甲", "乙"})
+    for (const char* name : {"甲", "乙\\n丁"})
         reply(R::TYPE_ACHIEVEMENT_QUERY_RETURN,
               engine::text(
                   R"({"hostAchiveList":[null,{"hostAchiveId":5},{"hostAchiveId":1210020001,"createTime":9,"score":37,"playerName":")", name,
                   "\"}]}"));
     EXPECT_EQ(heard.take(), Codes{VOSignal::TYPE_ACHIEVEMENT_CHANGE});
-    EXPECT_EQ(dream.achieveTheSecond->name, "乙");
+    EXPECT_EQ(dream.achieveTheSecond->name, "乙 丁");
     EXPECT_EQ(dream.achieveTheSecond->combatRoundsTime, 18500);
     EXPECT_EQ(dream.achieveTheFirst->createTime, 0);
 

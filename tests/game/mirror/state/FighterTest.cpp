@@ -111,7 +111,8 @@ TEST_F(FighterTest, AMonsterReadsItsRecordAndFindsItsType)
     EXPECT_EQ(monster.getSkillById(6), nullptr);
     EXPECT_EQ(monster.skillQ.skillLevel(), 0) << "an id of 0 leaves the slot as it is";
     EXPECT_EQ(monster.hpVO()->maxValue(), 50);
-    monster.parse(json(R"({"name": "nobody"})"));
+    monster.parse(json(R"({"name": "no\n\nbody"})"));
+    EXPECT_EQ(monster.name, "no body") << "in one line";
     EXPECT_FALSE(monster.tblMobTypeVO());
     EXPECT_EQ(monster.icon(), "");
 }
