@@ -1,6 +1,7 @@
 #include "game/app/login/CreateRoleView.h"
 
 #include "engine/base/Text.h"
+#include "engine/base/Utf8.h"
 #include "engine/display/Image.h"
 #include "engine/text/TextInput.h"
 #include "game/app/login/CreateRoleModel.h"
@@ -53,7 +54,7 @@ void CreateRoleView::updateShowName(const std::string& name)
 
 std::string CreateRoleView::getInputName() const
 {
-    return _name->text();
+    return toVisible(_name->text());
 }
 
 void CreateRoleView::updateCountDown(int seconds)

@@ -1,5 +1,6 @@
 #include "game/features/character/ChangeNameMediator.h"
 
+#include "engine/base/Utf8.h"
 #include "game/mirror/player/PlayerVO.h"
 #include "game/mirror/state/MoneyVO.h"
 #include "game/services/network/GatewayReqSignal.h"
@@ -29,10 +30,11 @@ void ChangeNameMediator::onNews(int code, const Payload& payload)
     }
 }
 
-void ChangeNameMediator::confirm(const std::string& name)
+void ChangeNameMediator::confirm(const std::string& typed)
 {
+    const std::string name = toVisible(typed);
     if (name.empty()) return _flyWords->toast("名字不能为空");
-    if (name == _player->name()) return _flyWords->toast("已经是这个名字了");
+    if (name == toVisible(_player->name())) return _flyWords->toast("已经是这个名字了");
     if (_player->money->diamonds() < _constants->RenameCostGold()) return _flyWords->toast("钻石不足");
     if (resources::WordFilter::inst().checkName(name)) return _flyWords->toast("名字不合法!");
     _requests->send(network::GatewayReqSignal::TYPE_PLAYER_CHANGE_NAME, {name});

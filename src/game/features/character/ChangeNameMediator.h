@@ -31,7 +31,7 @@ public:
 
 private:
     void onNews(int code, const engine::Payload& payload); // of the view, and of the player
-    void confirm(const std::string& name);
+    void confirm(const std::string& typed);
 
     engine::Inject<player::PlayerVO> _player;
     engine::Inject<tables::StcConstDefineModel> _constants;

@@ -42,13 +42,16 @@ static bool holdsAny(const std::string& text, const std::vector<std::string>& wo
 
 bool WordFilter::checkName(const std::string& name)
 {
-    return holdsAny(name, reservedWords()) || holdsAny(name, words()) || holdsAny(lowered(name), words());
+    const auto refused = [this](const std::string& text) {
+        return holdsAny(text, reservedWords()) || holdsAny(text, words()) || holdsAny(lowered(text), words());
+    };
+    return refused(name) || refused(engine::toOneLine(name)); // as it is written, and as others see it
 }
 
 std::string WordFilter::filterTalk(const std::string& line)
 {
     static constexpr std::string_view MASK = "***";
-    std::string masked = line;
+    std::string masked = engine::toVisible(line);
     for (const std::string& word : words())
         for (size_t at = 0; (at = masked.find(word, at)) != masked.npos; at += MASK.size()) masked.replace(at, word.size(), MASK);
     return masked;

@@ -148,7 +148,7 @@ TEST_F(LoginTest, CreatesARoleWithTheNameThatIsFree)
     ASSERT_TRUE(until([&] { return model.randomName() != last; }));
     EXPECT_EQ(name->text(), "云舟") << "what was typed stays";
 
-    name->setText("");
+    name->setText("\u200b"); // draws nothing
     touch("btn203739");
     look("warning");
     EXPECT_TRUE(sees("请先给自己起一个名字"));
@@ -166,7 +166,7 @@ TEST_F(LoginTest, CreatesARoleWithTheNameThatIsFree)
     touch("alert.ok");
 
     set(R"({"cut":["connector.entryHandler.createPlayer"]})");
-    name->setText("石匠");
+    name->setText("石\u200b匠");
     touch("btn203739");
     for (const char* button : {"btn203347", "btn203739"}) { // whoever declines is asked again
         ASSERT_TRUE(until([&] { return sees("与服务器断开连接"); }));
@@ -178,7 +178,7 @@ TEST_F(LoginTest, CreatesARoleWithTheNameThatIsFree)
     served.clear();
     ASSERT_TRUE(until([&] { return served.find("area 3 handshake") != served.npos || served.find("step=3101") != served.npos; }))
         << state();
-    EXPECT_EQ(name->text(), "石匠") << "what was typed stays";
+    EXPECT_EQ(name->text(), "石\u200b匠") << "what was typed stays";
     touch("btn203739");
     ASSERT_TRUE(until([&] { return inGame(); })) << state();
     EXPECT_TRUE(Core::startGuide) << "a first entry";

@@ -105,7 +105,8 @@ TEST_F(PlayerHeadTest, RenamesOnceEveryCheckHasPassed)
         const char* name;
         double diamonds;
         const char* refusal;
-    } CASES[] = {{"", 0, "名字不能为空"}, {"云舟", 0, "已经是这个名字了"}, {"傻瓜", 199, "钻石不足"}, {"傻瓜", 200, "名字不合法!"}};
+    } CASES[] = {
+        {"\u200b", 0, "名字不能为空"}, {"云\u200b舟", 0, "已经是这个名字了"}, {"傻瓜", 199, "钻石不足"}, {"傻瓜", 200, "名字不合法!"}};
     for (const auto& c : CASES) {
         player.money->diamonds = c.diamonds;
         EXPECT_FALSE(sees(c.refusal));
@@ -113,7 +114,7 @@ TEST_F(PlayerHeadTest, RenamesOnceEveryCheckHasPassed)
         EXPECT_TRUE(sees(c.refusal)) << c.refusal;
     }
     EXPECT_EQ(served, "");
-    confirm("长夜里的守灯人");
+    confirm("长夜里的\u200b守灯人");
     EXPECT_FALSE(find("changename"));
     EXPECT_EQ(shown("playerInfo.name"), "长夜里的守灯人");
     EXPECT_TRUE(sees("改名成功"));

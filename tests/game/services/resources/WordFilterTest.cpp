@@ -9,11 +9,13 @@ TEST(WordFilter, refusesNamesAndMasksChat)
     WordFilter filter;
     filter.zip = engine::Zip(engine::Zip::pack({{"wordfilter", "*,bad,,傻瓜,Mixed, end"}}), "words");
 
-    for (const char* name : {"bad", "isBADone", "小傻瓜", "Mixed", "客服小美", "客  服", "(x)", "GM01"})
+    for (const char* name :
+         {"bad", "isBADone", "小傻瓜", "Mixed", "客服小美", "客  服", "(x)", "GM01", "客\u200b服", "傻\u2060瓜", "客\u3000服"})
         EXPECT_TRUE(filter.checkName(name)) << name;
-    for (const char* name : {"", "萤火", "mixed", "小美", "ba d"}) EXPECT_FALSE(filter.checkName(name)) << name;
+    for (const char* name : {"", "萤火", "mixed", "小美", "ba d", "👨‍👩‍👧"}) EXPECT_FALSE(filter.checkName(name)) << name;
 
     EXPECT_EQ(filter.filterTalk("bad, badly, BAD 傻瓜!"), "***, ***ly, BAD ***!");
+    EXPECT_EQ(filter.filterTalk("傻\u200b瓜 👍🏽"), "*** 👍🏽");
     EXPECT_EQ(filter.filterTalk("2*3"), "2***3") << "a mask is not masked again";
     EXPECT_EQ(filter.filterTalk("the end"), "the***");
     EXPECT_EQ(filter.filterTalk("客服"), "客服") << "reserved words may be spoken";
