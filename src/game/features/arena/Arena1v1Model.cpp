@@ -21,8 +21,8 @@ void Arena1v1Model::lineupReturn(const Record& reply)
 
 void Arena1v1Model::setLineupSuccess(const Record& reply)
 {
-    takeSkin(ATTACK, reply["player1v1AtkSkin"], ArenaSignal::TYPE_PLAYER_LINEUP_ATK_SKIN);
-    takeSkin(DEFENCE, reply["player1v1DefSkin"], ArenaSignal::TYPE_PLAYER_LINEUP_DEF_SKIN);
+    if (isNews(reply, ATTACK)) takeSkin(ATTACK, reply["player1v1AtkSkin"], ArenaSignal::TYPE_PLAYER_LINEUP_ATK_SKIN);
+    if (isNews(reply, DEFENCE)) takeSkin(DEFENCE, reply["player1v1DefSkin"], ArenaSignal::TYPE_PLAYER_LINEUP_DEF_SKIN);
 }
 
 void Arena1v1Model::takeSkin(Stance stance, const Record& skinId, int code)

@@ -20,6 +20,7 @@ public:
     void clearForLogout() override;
 
 private:
+    bool knows(Stance stance) const override { return _skins[stance]; }
     void takeSkin(Stance stance, const engine::Record& skinId, int code);
 
     std::array<int, 2> _skins{};

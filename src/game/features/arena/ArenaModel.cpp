@@ -75,6 +75,12 @@ void ArenaModel::clearForLogout()
     initBattleInfo();
 }
 
+// The answer to a save tells both lineups, and may have been overtaken by the one about the other.
+bool ArenaModel::isNews(const Record& reply, Stance stance) const
+{
+    return !knows(stance) || reply["isAtk"].isNothing() || reply["isAtk"].integer() == stance;
+}
+
 player::InstanceVO* ArenaModel::instanceVO() const
 {
     return _player->instInfoLst->getInstance(arena.instanceId);

@@ -85,6 +85,9 @@ public:
     void showResult2();
 
 protected:
+    virtual bool knows(Stance stance) const = 0;
+    bool isNews(const engine::Record& reply, Stance stance) const; // what a reply tells of that lineup
+
     engine::Inject<ArenaSignal> _signal;
     engine::Inject<network::GatewayReqSignal> _requests;
     engine::Inject<player::PlayerVO> _player;

@@ -79,7 +79,7 @@ void HeroArenaModel::setLineupSuccess(const Record& reply)
 {
     for (const Stance stance : {ATTACK, DEFENCE}) {
         const auto cards = reply[_lineups.keys[stance]].items();
-        if (cards.empty()) continue;
+        if (cards.empty() || !isNews(reply, stance)) continue;
         _cards[stance].clear();
         for (const Record& card : cards) _cards[stance].push_back(card.integer());
         if (_lineups.events[stance]) _signal->dispatch(_lineups.events[stance]);

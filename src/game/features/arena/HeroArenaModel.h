@@ -26,7 +26,7 @@ public:
     Stance showStance = DEFENCE;
     int showTeam = 0;
 
-    bool knows(Stance stance) const { return !_cards[stance].empty(); }
+    bool knows(Stance stance) const override { return !_cards[stance].empty(); }
     std::vector<lineup::Lineup> teams(Stance stance) const;
     OpponentVO::Heroes heroes(Stance stance, int team) const;
     void saveTeams(Stance stance, const std::vector<lineup::Lineup>& teams);

@@ -26,7 +26,9 @@ struct RequestRow {
     const char* kept = nullptr;   // the argument that comes back beside it, "*" all of them; without one what the request kept
     const char* copied = nullptr; // "key=argument": written into the reply
     bool once = false;            // not sent again while the same one is unanswered: the second would be paid, or refused
-    bool latest = false;          // the answer replaces what an earlier one told: one that it has overtaken is old
+    // The answer replaces what an earlier one told about the same, which is old once it has been overtaken. This argument names what
+    // it is about; "" where there is but one thing.
+    const char* latest = nullptr;
 
     constexpr size_t argumentCount() const
     {
@@ -46,9 +48,9 @@ constexpr RequestRow once(RequestRow row)
     return row;
 }
 
-constexpr RequestRow latest(RequestRow row)
+constexpr RequestRow latest(RequestRow row, const char* about = "")
 {
-    row.latest = true;
+    row.latest = about;
     return row;
 }
 
@@ -146,12 +148,15 @@ inline constexpr auto REQUESTS = [] {
         {S::TYPE_CHALLENGE_DEMON, "areasrv.instanceHandler.createInsHeartDevil", "fightMode", ALWAYS},
         {S::TYPE_SAVIOR_TOWER_BATTLE, "areasrv.instanceHandler.createInsSaviorTower", "", ALWAYS},
         {S::TYPE_SAVIOR_TOWER_SAO_DANG, "areasrv.instanceHandler.sweepInsSaviorTower", "", ALWAYS},
-        {S::TYPE_ARENA_SET_LINEUP_1V1, "areasrv.instanceHandler.InsPlayer1v1_ChangeLineup", "changeProfession skinId isAtk", ON_200,
-         R::TYPE_ARENA_SET_LINEUP_1V1_RETURN},
-        {S::TYPE_ARENA_SET_LINEUP_5V5, "areasrv.instanceHandler.InsHero5v5_ChangeLineup", "heroes isAtk", ON_200,
-         R::TYPE_ARENA_SET_LINEUP_5V5_RETURN},
-        {S::TYPE_ARENA_SET_LINEUP_15V15, "areasrv.instanceHandler.InsHero15v15_ChangeLineup", "heroes isAtk", ON_200,
-         R::TYPE_ARENA_SET_LINEUP_15V15_RETURN},
+        latest({S::TYPE_ARENA_SET_LINEUP_1V1, "areasrv.instanceHandler.InsPlayer1v1_ChangeLineup", "changeProfession skinId isAtk", ON_200,
+                R::TYPE_ARENA_SET_LINEUP_1V1_RETURN, nullptr, nullptr, "isAtk=isAtk"},
+               "isAtk"),
+        latest({S::TYPE_ARENA_SET_LINEUP_5V5, "areasrv.instanceHandler.InsHero5v5_ChangeLineup", "heroes isAtk", ON_200,
+                R::TYPE_ARENA_SET_LINEUP_5V5_RETURN, nullptr, nullptr, "isAtk=isAtk"},
+               "isAtk"),
+        latest({S::TYPE_ARENA_SET_LINEUP_15V15, "areasrv.instanceHandler.InsHero15v15_ChangeLineup", "heroes isAtk", ON_200,
+                R::TYPE_ARENA_SET_LINEUP_15V15_RETURN, nullptr, nullptr, "isAtk=isAtk"},
+               "isAtk"),
         {S::TYPE_ARENA_CREATE_INSTANCE_1V1, "areasrv.instanceHandler.createInsPlayer1v1", "matcherId", ALWAYS},
         {S::TYPE_ARENA_CREATE_INSTANCE_5V5, "areasrv.instanceHandler.createInsHero5v5", "matcherId", ALWAYS},
         {S::TYPE_ARENA_CREATE_INSTANCE_15V15, "areasrv.instanceHandler.createInsHero15v15", "matcherId", ALWAYS},

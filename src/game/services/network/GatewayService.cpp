@@ -153,14 +153,14 @@ void GatewayService::request(int code, const GatewayRequest& request)
     const Record token = tokenOf(*row, request.arguments);
     if (row->once && !begin(orderOf(*row, token))) return;
     ask(row->route, token, {this, [this, &row = *row, token, request, number = ++_requests](const Record& reply) {
-                                if (!row.latest || !row.leadsOn(reply["code"].integer()) || !overtaken(row, number))
+                                if (!row.latest || !row.leadsOn(reply["code"].integer()) || !overtaken(row, token, number))
                                     answered(row, token, request, reply);
                             }});
 }
 
-bool GatewayService::overtaken(const RequestRow& row, int number)
+bool GatewayService::overtaken(const RequestRow& row, const Record& token, int number)
 {
-    int& latest = _latest[row.code];
+    int& latest = _latest[text(row.route, token[row.latest].json())];
     if (number < latest) return true;
     latest = number;
     return false;

@@ -37,7 +37,7 @@ private:
     void ask(const std::string& route, const engine::Record& token, engine::Callback<const engine::Record&> answer);
     void enter(const std::string& route, const engine::Record& record, const Entered& answer);
     void answered(const RequestRow& row, const engine::Record& token, const GatewayRequest& request, engine::Record reply);
-    bool overtaken(const RequestRow& row, int number); // a later request has been answered
+    bool overtaken(const RequestRow& row, const engine::Record& token, int number); // a later request has been answered
     void onLost();
     void askAgain();
     bool begin(const std::string& order); // false while the same one is unanswered
@@ -49,7 +49,7 @@ private:
     engine::TimerId _question = 0;
     std::map<std::string, double> _orders; // those whose row says `once`, while they are unanswered, and when they were sent
     int _requests = 0;                     // counts them
-    std::map<int, int> _latest;            // the latest answered request of each code whose row says so
+    std::map<std::string, int> _latest;    // the latest answered request about each thing whose row says so
 };
 
 }

@@ -1,6 +1,7 @@
 #include "InArena.h"
 #include "game/mirror/heroes/HeroVO.h"
 #include "game/toolkit/cells/HeadCell.h"
+#include "support/LateAnswers.h"
 
 using namespace engine;
 using namespace game::arena;
@@ -205,6 +206,44 @@ TEST_F(HeroArenasTest, TeamsAreSwappedAndEdited)
     EXPECT_EQ(asked(SAVE_15), Texts{R"({"heroes":[34,23,24,21,25,22,26,28,30,32,33,0,0,0,0],"isAtk":1})"});
     EXPECT_FALSE(enabled("tab2"));
     EXPECT_EQ(heads("team3"), "33");
+}
+
+// The server may tell both lineups in each answer, or only the one that was saved.
+TEST_F(HeroArenasTest, LineupsStayAsTheServerHasThemWhereAnEarlierAnswerComesLast)
+{
+    enter(Command::TYPE_SHOW_ARENA_15V15);
+    auto& arena = get<Arena15v15Model>();
+    auto& skins = get<Arena1v1Model>();
+    const auto kept = [&](const char* name) { return serialize(world.accounts.state("1", "24")["lineups"].at(name)); };
+    const auto client = [&](Stance stance) {
+        std::vector<int> cards;
+        for (const game::lineup::Lineup& team : arena.teams(stance)) std::ranges::copy(team.padded(5), std::back_inserter(cards));
+        return Record::list({cards.begin(), cards.end()}).json();
+    };
+    LateAnswers late;
+    set(R"({"delay":{"areasrv.instanceHandler.*":1}})");
+    for (const bool tellsBoth : {true, false})
+        for (const auto& [first, second] : {std::pair{DEFENCE, DEFENCE}, {DEFENCE, ATTACK}, {ATTACK, DEFENCE}, {ATTACK, ATTACK}}) {
+            arena.swapLineup(12, first);
+            arena.swapLineup(23, second);
+            sync();
+            std::vector<Stance> answered{first, second};
+            world::hooks.outgoing = [&](const std::string& route, boost::json::value& body) {
+                if (tellsBoth || !route.ends_with(SAVE_15)) return;
+                body.as_object().erase(answered.back() == ATTACK ? "hero15v15DefLineup" : "hero15v15AtkLineup");
+                answered.pop_back();
+            };
+            late.come({1, 0});
+            sync();
+            world::hooks.outgoing = {};
+            EXPECT_EQ(client(ATTACK), kept("atk15")) << first << second << tellsBoth;
+            EXPECT_EQ(client(DEFENCE), kept("def15")) << first << second << tellsBoth;
+        }
+    for (const Stance stance : {DEFENCE, ATTACK}) skins.saveSkin(stance, 13, 1301);
+    sync();
+    late.come({1, 0});
+    sync();
+    EXPECT_EQ(skins.skin(ATTACK) + skins.skin(DEFENCE), 2602);
 }
 
 TEST_F(HeroArenasTest, ASeriesIsPlayedSkippedAndFinished)
