@@ -94,10 +94,7 @@ void SaviorTowerPrepareMediator::refused()
 
 void SaviorTowerPrepareMediator::claim()
 {
-    if (_claiming) return;
-    _claiming = after(Milliseconds(5000), [this] { stop(_claiming); }); // the reply may never come
-    const auto replied = [this, floor = _model->cleared()](const Record& reply) {
-        stop(_claiming);
+    const auto replied = [floor = _model->cleared()](const Record& reply) {
         const bool granted = reply["code"].integer() == network::GatewayType::ROUTE_RETURN_OK;
         AlertMsg::show(granted ? text("通关第", floor, "层每日福利已发送到邮箱!")
                                : "领取失败" + HTMLFormatting::escape(reply["subCode"].text()));

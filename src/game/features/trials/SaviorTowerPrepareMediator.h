@@ -54,7 +54,6 @@ private:
     engine::Inject<ui::UILayerSignal> _panels;
     int _floor = 0;         // that is shown
     bool _fighting = false; // the record changes before the battle shows, and must not give its end away
-    engine::TimerId _claiming = 0;
 };
 
 }

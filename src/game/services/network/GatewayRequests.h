@@ -147,7 +147,7 @@ inline constexpr auto REQUESTS = [] {
          "fightMode fightLevel playerSkin fightHeroes", ALWAYS, R::TYPE_CHANGE_EMERALD_DREAM_TEAM_RETURN},
         {S::TYPE_CHALLENGE_DEMON, "areasrv.instanceHandler.createInsHeartDevil", "fightMode", ALWAYS},
         {S::TYPE_SAVIOR_TOWER_BATTLE, "areasrv.instanceHandler.createInsSaviorTower", "", ALWAYS},
-        {S::TYPE_SAVIOR_TOWER_SAO_DANG, "areasrv.instanceHandler.sweepInsSaviorTower", "", ALWAYS},
+        once({S::TYPE_SAVIOR_TOWER_SAO_DANG, "areasrv.instanceHandler.sweepInsSaviorTower", "", ALWAYS}),
         latest({S::TYPE_ARENA_SET_LINEUP_1V1, "areasrv.instanceHandler.InsPlayer1v1_ChangeLineup", "changeProfession skinId isAtk", ON_200,
                 R::TYPE_ARENA_SET_LINEUP_1V1_RETURN, nullptr, nullptr, "isAtk=isAtk"},
                "isAtk"),

@@ -102,6 +102,9 @@ TEST_F(TowerTest, ClaimsOnceAtATimeAndAgainAfterALostReply)
     set(R"({"drop":{"areasrv.instanceHandler.sweepInsSaviorTower":true}})");
     act("btnGet");
     act("btnGet");
+    act("saviorTower.btnReturn");
+    open(Panel::TYPE_SHOW_SAVIOR_TOWER);
+    act("btnGet");
     pass(5.5);
     EXPECT_EQ(asked("sweepInsSaviorTower").size(), 1u);
     mend();
