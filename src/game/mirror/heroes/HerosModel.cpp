@@ -259,7 +259,7 @@ void HerosModel::heroFightPropChanged(const Record& body)
     HeroVO* hero = heroOf(body);
     if (!hero) return;
     Record record = body["hero"];
-    if (hero->entity.isOlder(record)) // a reply has overtaken it, and knew the skills and the power better
+    if (hero->entity.ageOf(record) == NPCVO::OLDER) // a reply has overtaken it, and knew the skills and the power better
         for (const char* key : {"skillIdQ", "skillIdW", "skillIdE", "skillIdR", "powerCure", "powerDamage", "powerResist"})
             record.remove(key);
     hero->parse(record);

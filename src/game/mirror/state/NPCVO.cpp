@@ -40,19 +40,22 @@ SkillVO* NPCVO::getSkillById(int skillId)
     return found == all.end() ? nullptr : *found;
 }
 
-bool NPCVO::isOlder(const Record& record) const
+NPCVO::Age NPCVO::ageOf(const Record& record) const
 {
+    bool same = false, newer = false;
     for (const auto& [slot, skill] : {std::pair("Q", &skillQ), {"W", &skillW}, {"E", &skillE}, {"R", &skillR}}) {
         const auto id = valueOf<int>(record[std::string("skillId") + slot]), level = valueOf<int>(record[std::string("skillLevel") + slot]);
-        if (level && *level < skill->skillLevel() && id.value_or(skill->skillId()) == skill->skillId()) return true;
+        if (!level || id.value_or(skill->skillId()) != skill->skillId()) continue;
+        if (*level < skill->skillLevel()) return OLDER;
+        (*level == skill->skillLevel() ? same : newer) = true;
     }
-    return false;
+    return same && !newer ? SAME : NEWER;
 }
 
 void NPCVO::skillUpgrade(const Record& reply)
 {
-    if (isOlder(reply)) {
-        power.oldPower = power.power(); // the newer one has told its rise too
+    if (ageOf(reply) != NEWER) {
+        power.oldPower = power.power(); // what is known has told its rise too
         return;
     }
     power.parse(reply);

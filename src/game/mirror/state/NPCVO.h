@@ -36,9 +36,11 @@ public:
     std::array<SkillVO*, 5> skills() { return {&skillA, &skillQ, &skillW, &skillE, &skillR}; }
     SkillVO* getSkillById(int skillId);
 
-    // Answers overtake each other, but within a login no skill level falls: a record with a lower one is older than what is known.
-    bool isOlder(const engine::Record& record) const;
-    void skillUpgrade(const engine::Record& reply); // to the slots Q to R; an older one changes nothing
+    // Answers and pushes overtake each other, but within a login no skill level falls: so the levels in a record tell its age.
+    enum Age { OLDER, SAME, NEWER }; // than what is known
+    Age ageOf(const engine::Record& record) const;
+    // To the slots Q to R. Whoever told these levels before may have known more that strengthens: then nothing changes.
+    void skillUpgrade(const engine::Record& reply);
 
     HealthPointVO* hpVO() override { return &healthVO; }
 

@@ -287,6 +287,16 @@ TEST_F(HeroTest, SkillsNeverFallWithinALogin)
         "skillIdW": 2, "skillLevelW": 5, "powerCure": 15}})");
     EXPECT_EQ(levels(), "6 6 power 30");
     EXPECT_EQ(hero(21).heroStar(), 2) << "the rest of an older record holds";
+
+    const char* starred = R"({"heroId": 21, "hero": {"heroCardId": 21, "skillIdQ": 1, "skillLevelQ": 7, "skillIdW": 2, "skillLevelW": 6,
+        "powerCure": 50}})";
+    push("onHeroFightPropChanged", starred);
+    reply(R::TYPE_HERO_UPGRADE_SKILL_RETURN, R"({"heroId": 21, "skillLevelQ": 7, "skillLevelW": 6, "powerCure": 40})");
+    EXPECT_EQ(levels(), "7 6 power 50") << "the answer was given before the star rose";
+    reply(R::TYPE_HERO_UPGRADE_SKILL_RETURN, R"({"heroId": 21, "skillLevelQ": 8, "skillLevelW": 6, "powerCure": 60})");
+    push("onHeroFightPropChanged", starred);
+    EXPECT_EQ(levels(), "8 6 power 60") << "and this one after it";
+
     push("onInitHeroes", heroes);
     EXPECT_EQ(levels(), "5 5 power 10") << "a new login tells what is";
 }
