@@ -32,9 +32,10 @@ void ChangeTeamMediator::save()
     const bool otherSkin = team.skinId && team.skinId != _player->getSkinIDByProfession(team.profession);
     const bool otherHeroes = !team.sameHeroes(savedHeroes());
 
+    // The push about a skin tells the team too: by then the server must know the new one.
+    if (otherHeroes) _requests->send(GatewayReqSignal::TYPE_PLAYER_CHANGE_HEROS, {team.cardList(PLACES)});
     if (otherProfession) _requests->send(GatewayReqSignal::TYPE_PLAYER_CHANGE_PROFESSION, {team.profession});
     if (otherSkin) _requests->send(GatewayReqSignal::TYPE_PLAYER_SKIN_USE_SKIN, {team.skinId});
-    if (otherHeroes) _requests->send(GatewayReqSignal::TYPE_PLAYER_CHANGE_HEROS, {team.cardList(PLACES)});
     if (otherProfession || otherSkin || otherHeroes) _loop->finishBattle();
     close();
     report();

@@ -388,6 +388,26 @@ TEST_F(FarmTest, TheLastTeamStaysWhereAnEarlierAnswerComesLast)
     EXPECT_TRUE(lord.heros->getFightedHero(25) && !lord.heros->getFightedHero(24));
 }
 
+TEST_F(FarmTest, ASkinAndATeamThatAreSavedTogetherBothStay)
+{
+    open(S::TYPE_SHOW_FARM);
+    act("btnChange");
+    act("tabGroup1.tab2");
+    choose(0);
+    press(*static_cast<Container*>(find("blank1"))->child("tab2"));
+    act("blank2.pos3");
+    choose(4);
+    LateAnswers late;
+    set(R"({"delay":{"areasrv.playerHandler.*":1}})");
+    act("btnStart");
+    EXPECT_EQ(asked("changeSkin").size() + asked("changeFarmHero").size(), 2u) << served;
+    late.come({1, 0});
+    sync();
+    const Record saved = Record::parse(asked("changeFarmHero").at(0)).value_or(Record());
+    for (const Record& hero : saved["heroIdList"].items())
+        EXPECT_TRUE(lord.heros->getFightedHero(hero.number())) << hero.text();
+}
+
 TEST_F(FarmTest, TheTutorialLeadsThroughTheEditorEvenWhereTheTeamIsFull)
 {
     EXPECT_EQ(followArrow(*this, stage, get<guide::GuideArrowModel>().getSetFightHero(1)),
