@@ -92,10 +92,14 @@ void PlayerModel::addPlayerProfession(const Record& player, const Payload& reque
     if (!_player->equipment(number)) return Log::warning("data of unknown profession ", number);
     parseEquipment(player, number, request.integer());
     ProfessionVO* held = _player->profession(number);
-    (held ? *held : _player->addOneProfession(number)).parse(player);
+    ProfessionVO& profession = held ? *held : _player->addOneProfession(number);
+    profession.parse(player);
     _player->power = _player->calcPower();
-    _answered.insert(number);
-    if (request.integer() && request.integer() < _lastPush[number]) requestProfession(number); // the answer may be the older one
+    // An answer that a push has overtaken may be the older one: asked for again, until two in a row agree.
+    int64_t& doubted = _answered[number];
+    const bool again = request.integer() && request.integer() < _lastPush[number] && doubted != profession.power.power();
+    doubted = again ? profession.power.power() : 0;
+    if (again) requestProfession(number);
     _signal->dispatch(PlayerSignal::TYPE_PROFESSION_DATA);
 }
 

@@ -3,7 +3,6 @@
 #include "engine/base/Injector.h"
 
 #include <map>
-#include <set>
 
 namespace game
 {
@@ -64,7 +63,8 @@ public:
     void honorChanged(int honor);
     void nameChanged(const engine::Record& reply, const engine::Payload& name);
     void mapChanged(const engine::Record& reply);
-    void headIconChanged(const engine::Record& reply, const engine::Payload& icons); // the one before, which comes back when it is refused, and the one asked for
+    void headIconChanged(const engine::Record& reply,
+                         const engine::Payload& icons); // the one before, which comes back when it is refused, and the one asked for
 
     // Professions, what they wear and their skins.
     void fightPropChanged(const engine::Record& body);
@@ -117,9 +117,9 @@ private:
     engine::Inject<network::EventQueueModel> _events;
     engine::Listener _soon;
     std::map<double, std::unique_ptr<StrengthenEquipVO>> _strengthened; // by item
-    std::set<int> _answered;                                            // the professions whose own record has come
-    std::map<int, int> _lastPush;                                       // of a profession's strength, among the requests
-    std::map<const BagVO*, int> _lastAnswer;                            // to which request, by slot
+    std::map<int, int64_t> _answered;        // the professions whose own record has come, with the power of one that may be old
+    std::map<int, int> _lastPush;            // of a profession's strength, among the requests
+    std::map<const BagVO*, int> _lastAnswer; // to which request, by slot
 };
 
 }

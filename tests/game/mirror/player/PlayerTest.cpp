@@ -221,6 +221,16 @@ TEST_F(PlayerTest, AnAnswerThatAPushHasOvertakenIsAskedForAgain)
     }
     PlayerVO& player = get<PlayerVO>();
     EXPECT_EQ(player.power(), player.calcPower()); // what was counted with the older answer must not stay
+
+    for (int need = 0; need < 2; ++need) { // on a server that pushes with each answer
+        asked.clear();
+        get<PlayerModel>().requestProfession(12);
+        for (size_t answered = 0; answered < size_t(std::ranges::count(asked, ' ')) && answered < 9; ++answered) {
+            push("onPlayerFightPropChanged", R"({"player": {"profession": 12, "powerDamage": 500}})");
+            get<PlayerModel>().addPlayerProfession(json(R"({"profession": 12, "powerDamage": 400})"), 1);
+        }
+        EXPECT_EQ(std::ranges::count(asked, ' '), 2) << asked;
+    }
 }
 
 TEST_F(PlayerTest, PutsEquipmentOnAndOff)
