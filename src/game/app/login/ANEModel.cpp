@@ -179,6 +179,7 @@ void ANEModel::askAgain(const std::string& why)
 void ANEModel::onU8Logout()
 {
     stop(_order);
+    _ordered = 0;
     _result->isSuc = false;
     AlertMsg::hideSelf(); // a question about the game that is left, such as whether to connect again
     _session->doSignal(UtilityCMDSignal::TYPE_LOGOUT);
@@ -215,6 +216,7 @@ void ANEModel::recharge(int id)
 void ANEModel::tell(const std::string& text)
 {
     after(Milliseconds(1000), [this, text] {
+        if (!_ordered) return; // the player who has paid has left
         if (AlertMsg::isAsking()) return tell(text);
         stop(_order);
         AlertMsg::show(text);

@@ -75,7 +75,7 @@ private:
     engine::Inject<RechargeSignal> _recharge;
     engine::Inject<tables::StcRechargeModel> _offers;
     engine::TimerId _silence = 0;
-    int _ordered = 0;           // the offer that was ordered last
+    int _ordered = 0;           // the offer that this player ordered last: who has ordered nothing hears of no payment
     engine::TimerId _order = 0; // runs until the player is told what became of that, or nothing may come any more
 };
 

@@ -2,6 +2,7 @@
 #include "engine/base/Clock.h"
 #include "engine/text/TextInput.h"
 #include "game/app/login/CreateRoleModel.h"
+#include "game/app/login/HVU8SDKInterface.h"
 #include "game/app/login/MobileLoginVO.h"
 #include "game/app/login/RandomName.h"
 #include "game/app/login/developer/LoginView.h"
@@ -461,8 +462,14 @@ TEST_F(LoginTest, TellsTheChannelOfTheRoleAndItsPurchases)
     injector.get<RechargeSignal>().dispatch(RechargeSignal::TYPE_RECHARGE, 1);
     injector.get<ANEModel>().logout();
     ASSERT_TRUE(until([&] { return served.find("/api/pay") != served.npos && find("btnStart"); })) << state();
-    play(1);
+    auto& sdk = injector.get<HVU8SDKInterface>().event;
+    sdk.dispatch(HVU8SDKEvent::TYPE_PAY_SUCCESS); // a channel doesn't know who plays
+    enters();
+    sdk.dispatch(HVU8SDKEvent::TYPE_PAY_SUCCESS);
+    play(2, 0.25);
     EXPECT_FALSE(sees("支付成功")) << "who comes next has not paid";
+    injector.get<RechargeSignal>().dispatch(RechargeSignal::TYPE_RECHARGE, 1);
+    EXPECT_TRUE(until([&] { return sees("支付成功"); })) << "until he does";
 }
 
 TEST_F(LoginTest, SwitchingTheAccountLosesNoServer)
