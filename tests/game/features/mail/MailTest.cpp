@@ -5,10 +5,12 @@
 #include "game/mirror/bag/BagModel.h"
 #include "game/mirror/player/PlayerVO.h"
 #include "game/services/core/ShowNewSignal.h"
+#include "game/services/tables/RewardTables.h"
 #include "support/Asked.h"
 #include "support/InGame.h"
 #include "support/Screens.h"
 #include "support/heard.h"
+#include "world/server/Script.h"
 
 using namespace engine;
 using namespace game;
@@ -191,4 +193,22 @@ TEST_F(MailboxTest, HoldsWhatTheServerStillHasAfterALostConnection)
     reconnect();
     EXPECT_TRUE(injector.get<MailModel>().arrMails().empty());
     EXPECT_FALSE(find("entry1.dot"));
+}
+
+TEST_F(MailboxTest, BringsAtMidnightWhatThePlacesWerePromised)
+{
+    boost::json::object& role = world.accounts.state("1", "24");
+    auto& rewards = get<tables::StcRankRewardModel>();
+    const auto& mails = get<MailModel>().arrMails();
+    for (const int place : {1, 2, 10, 11, 20, 21, 100, 101, 110, 1000, 5000}) {
+        role["places"] = {{"InsHero15v15", place}, {"InsFaithTemple", place}};
+        role["dayEnds"] = 1;
+        for (const auto& told : world::Script(world.library, role, world.dice).run("data/midnight").pushes)
+            push(told.route, boost::json::serialize(told.body));
+        ASSERT_EQ(mails[0]->title, "昨日排名奖励") << "on top";
+        std::map<int, int> brought;
+        for (const auto& cell : mails[0]->arrItem) brought[cell->typeId()] = cell->itemCount();
+        for (const auto& [reward, item] : {std::pair("31", 800004), {"103", 101}})
+            EXPECT_EQ(brought[item], rewards.getTBLVO(reward)->getCount(place)) << item << " for place " << place;
+    }
 }
