@@ -197,6 +197,36 @@ TEST_F(Replies, TheFarmGoesOnWhileTheRoleIsAway)
     state["farmForm"] = 8 / 9.; // of late it has beaten half of what it could
     now += 60 * 60 * 1000;
     EXPECT_NEAR(reported(), earned / 2, 1);
+
+    state["farmForm"] = 2.5; // of late it has met none but elites and chiefs
+    state["kills"] = json::array{0, 0, 0, 0};
+    run("areasrv.itemHandler.exchangeItem", {{"exchangeId", 305}, {"itemCount", 2}});
+    run("areasrv.itemHandler.useItem", {{"typeId", 800024}, {"itemCount", 2}});
+    now += 17 * 60 * 60 * 1000;
+    EXPECT_NEAR(reported(), 17 * earned, 17);
+    EXPECT_LE(number(json::parse(see("sum(kills)"))), 17 * 220);
+    EXPECT_EQ(see("buffs.2.leftTime"), "3600000");
+    now += 24 * 60 * 60 * 1000;
+    EXPECT_NEAR(reported(), 17 * earned, 17);
+    now += 24 * 60 * 60 * 1000;
+    EXPECT_NEAR(reported(), 16 * earned, 16) << "the bread is eaten up";
+    hooks = {};
+}
+
+TEST_F(Replies, ALevelThatCameWhileAwayCountsForTheTasks)
+{
+    int64_t now = 1750000000000;
+    hooks.now = [&now] { return now; };
+    state = world.accounts.state("new", "24");
+    run("connector.entryHandler.createPlayer", {{"name", "明川"}});
+    now += 60 * 60 * 1000;
+    double told = 0;
+    for (const auto& push : run("connector.entryHandler.entry", {{"uid", "new"}, {"hostid", "24"}, {"platformId", 0}}).pushes)
+        if (push.route.starts_with("onTask"))
+            for (const auto& task : push.body.at("tasks").as_array())
+                if (task.at("taskId") == 401) told = number(task.at("curVal"));
+    EXPECT_GT(number(json::parse(see("player.level"))), 1);
+    EXPECT_EQ(told, number(json::parse(see("tasks.401.curVal"))));
     hooks = {};
 }
 
@@ -324,6 +354,7 @@ TEST_F(Replies, ANewDayGivesBackWhatADayLimits)
     const auto midnight = run("data/midnight", nullptr);
     EXPECT_EQ(see(LIMITS), FRESH) << "there at midnight";
     EXPECT_NE(routes(midnight).find("onInitDailyExchanges"), std::string::npos);
+    EXPECT_EQ(see("tasks.101.curVal"), "23");
     ASSERT_EQ(midnight.later.size(), 1u);
     EXPECT_NEAR(midnight.later[0].seconds, 24 * 60 * 60, 60 * 60 + 1);
     hooks = {};
