@@ -230,6 +230,24 @@ TEST_F(Replies, ALevelThatCameWhileAwayCountsForTheTasks)
     hooks = {};
 }
 
+TEST_F(Replies, TheOpeningOffersEndWithTheirMonth)
+{
+    int64_t now = 1750000000000;
+    hooks.now = [&now] { return now; };
+    const auto offers = [&](int days) {
+        now += int64_t{days} * 24 * 60 * 60 * 1000;
+        run("connector.entryHandler.entry", {{"uid", "1"}, {"hostid", "24"}, {"platformId", 0}});
+        const auto body = run("areasrv.infoHandler.askActivityGroups", {}).pushes.at(0).body;
+        return json::serialize(json::array(body.at("activityGroups").as_array().begin(), body.at("activityGroups").as_array().begin() + 6));
+    };
+    EXPECT_EQ(offers(0), "[101,102,201,202,203,204]");
+    EXPECT_EQ(see("floor((now - player.srvOpenTime) / 86400000) + 1"), "21");
+    EXPECT_EQ(offers(9), "[101,102,201,202,203,204]");
+    EXPECT_EQ(offers(1), "[203,204,301,302,303,304]");
+    EXPECT_EQ(offers(10), "[203,301,302,303,304,305]");
+    hooks = {};
+}
+
 TEST_F(Replies, EveryPresentIsOpenedAndTold)
 {
     run("areasrv.activityHandler.getGift", {{"giftId", 24}});
