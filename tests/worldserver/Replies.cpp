@@ -248,6 +248,46 @@ TEST_F(Replies, TheOpeningOffersEndWithTheirMonth)
     hooks = {};
 }
 
+TEST_F(Replies, AnItemComesFromWhereItsSourcesSay)
+{
+    const struct {
+        int way;
+        const char* from;
+        std::vector<const char*> columns;
+    } places[] = {
+        {9, "join(row('Gift', 'id', 41), row('ActiveDetail', 'id', 301))", {"itemId1", "itemId2", "itemId3", "itemId4", "i1", "i2"}},
+        {13, "rows('InsHeartDevil')", {"itemId1", "itemId2"}},
+        {14, "rows('InsSaviorTower')", {"fdId0", "farmId1", "farmId2", "farmId3", "farmId4"}},
+        {16, "join(row('ActiveDetail', 'id', 20301), row('ActiveDetail', 'id', 20302))", {"i1", "i2", "i3"}}, // the others end
+        {17, "rows('GridAdventure')", {"itemId1", "itemId2"}},
+        {101, "rows('ItemCompose')", {"showItemId"}},
+        {201, "rows('ItemExchange', 'exchangeType', 1)", {"destItemId"}},
+        {202, "rows('ItemExchange', 'exchangeType', 2)", {"destItemId"}},
+        {203, "rows('ItemExchange', 'exchangeType', 3)", {"destItemId"}},
+    };
+    std::map<double, std::set<double>> brings{{1, {102}}, {2, {102}}};
+    const Scope scope(world.library, state, world.dice);
+    for (const auto& [way, from, columns] : places) {
+        const auto rows = scope.evaluate(from);
+        for (const auto& row : rows.as_array())
+            for (const char* column : columns) brings[way].insert(number(scope.member(row, column)));
+    }
+    const auto& finds = world.library.get("data/farm").at("then").at("let").at("drops").as_string();
+    for (int i = 0; i < 200; ++i) {
+        const auto found = scope.evaluate(finds.subview(1));
+        for (const auto& item : found.as_array()) brings[1].insert(number(item));
+    }
+    const auto haul = run("areasrv.playerHandler.quickFarm", {}).reply;
+    for (const auto& item : haul.at("rewardQF").at("items").as_array()) brings[2].insert(number(item.at("typeId")));
+
+    for (const auto& row : world.library.tables.rows("ItemSource")) {
+        const double item = number(row.at("id"));
+        EXPECT_TRUE(truth(row.at("otherWay1"))) << item << " comes from nowhere";
+        for (const char* column : {"otherWay1", "otherWay2", "otherWay3", "otherWay4"})
+            EXPECT_TRUE(!truth(row.at(column)) || brings[number(row.at(column))].contains(item)) << item << " by " << row.at(column);
+    }
+}
+
 TEST_F(Replies, EveryPresentIsOpenedAndTold)
 {
     run("areasrv.activityHandler.getGift", {{"giftId", 24}});

@@ -128,17 +128,18 @@ TEST_F(ExchangeShopTest, PagesAndCountsWithoutALimit)
 {
     open(Panel::TYPE_SHOW_SHOP);
     act("scrfanye.btn4");
-    EXPECT_FALSE(find("scrCell3.limitValue"));
+    EXPECT_FALSE(find("scrCell4.limitValue"));
     look("second");
-    act("scrCell3.exchange");
+    act("scrCell4.exchange");
     for (int i = 0; i < 10; ++i) touch("btnPlus10");
     EXPECT_EQ(shown("scr.input"), "99");
     hold(800017, 20);
     EXPECT_EQ(shown("scr.input"), "01");
     act("chooseNumber.btnClose");
     act("tabs.btn2");
-    EXPECT_EQ(shown("scrfanye.lbl"), "1/1");
-    EXPECT_FALSE(find("scrCell4.exchange"));
+    EXPECT_EQ(shown("scrfanye.lbl"), "1/2");
+    act("scrfanye.btn4");
+    EXPECT_FALSE(find("scrCell8.exchange"));
 }
 
 using BuyGoodsTest = WithItems;
