@@ -152,6 +152,15 @@ TEST_F(Replies, TrainingHasItsLimits)
               (json::object{{"code", 500}, {"subCode", 1628}, {"needTotalExceedStar", 5}}));
     EXPECT_EQ(run("areasrv.heroHandler.upgradeDevilFruit", {{"heroId", 36}, {"fruitId", 5}, {"num", 11}}).reply.at("code"), 500);
 
+    const auto read = [&] { return run("areasrv.itemHandler.useItem", {{"typeId", 810078}, {"itemCount", 5}}).reply.at("code"); };
+    state["player"].as_object()["peakLevel"] = 200;
+    EXPECT_EQ(read(), 500);
+    EXPECT_EQ(see("held(810078)"), "5");
+    state["player"].as_object()["peakLevel"] = 199;
+    state["player"].as_object()["peakExp"] = see("row('ExpPeakPlayer', 'id', 199).exp - 1");
+    EXPECT_EQ(read(), 200);
+    EXPECT_EQ(see("player.peakLevel"), "200");
+
     state["player"].as_object()["skillPoint"] = 49; // of 50
     EXPECT_EQ(routes(run("data/skillPoint", nullptr)), "onRestSPInterval onSkillPointChanged ");
     run("data/skillPoint", nullptr);
@@ -172,7 +181,7 @@ TEST_F(Replies, TheFarmRaisesANewcomersLevelAndBoxes)
 
     for (const auto& [member, value] : {std::pair{"vip", 0}, {"level", 69}, {"exp", 1000000}}) state["player"].as_object()[member] = value;
     run("data/levels", nullptr);
-    EXPECT_EQ(see("join(player.level, player.vip)"), "[70,1]");
+    EXPECT_EQ(see("join(player.level, player.vip, player.peakLevel, player.peakExp)"), "[70,1,1,362000]");
 }
 
 TEST_F(Replies, TheFarmGoesOnWhileTheRoleIsAway)
