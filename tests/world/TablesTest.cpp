@@ -181,6 +181,13 @@ TEST_F(SampleTables, LeadEachHeroSkinRuneAndItemToItsLimit)
     all("refining", 1, 6,
         [&](int quality) { return get<StcItemRefineModel>().getItem(quality) && get<StcItemRefreshModel>().getItem(quality); });
     EXPECT_FALSE(get<StcItemComposeModel>().getItemsByTab(98).empty());
+
+    constexpr int AT_PEAK_0 = 140; // the player's skills rise with the peak level
+    for (const auto* skill : get<StcSkillBaseModel>().allRows())
+        for (int level = 70; level < AT_PEAK_0 + constants.peakLevelLimit(); level += 70) {
+            const auto price = [&](int at) { return static_cast<const TBLSkillBaseVO*>(skill)->getUpgradeCoin(at); };
+            EXPECT_GT(price(level + 1), price(level)) << level;
+        }
 }
 
 TEST_F(SampleTables, RollNoFractionsOfWholeAttributes)
