@@ -119,6 +119,8 @@ TEST_F(Replies, WhatChangesIsAnnounced)
     EXPECT_EQ(routes(run("areasrv.itemHandler.departItem", {{"itemList", {{{"itemId", 5036}, {"itemCount", 1}}}}})),
               "onRecountItem onCoinChanged onRemoveItem ");
     EXPECT_EQ(see("bag[5036]"), "null");
+    run("areasrv.heroHandler.upgradeWingQuality", {{"heroId", 22}, {"autoBuy", 0}});
+    EXPECT_EQ(see("heroes.22.wingPos"), "3") << "the new wings are worn";
 }
 
 TEST_F(Replies, ARefusalChangesNothing)
