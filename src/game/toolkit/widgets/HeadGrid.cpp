@@ -2,6 +2,7 @@
 
 #include "game/mirror/heroes/HeroVO.h"
 #include "game/mirror/player/PlayerSkins.h"
+#include "game/services/resources/UIConfigModel.h"
 #include "game/toolkit/cells/HeadCell.h"
 
 namespace game::widgets
@@ -26,10 +27,11 @@ HeadGrid::HeadGrid(ViewSignal& owner)
 
 void HeadGrid::setSize(float width, float height)
 {
-    constexpr float HEAD = 88, RIM = 12;
     constexpr size_t IN_A_ROW = 5;
-    const float gap = std::max(0.f, std::floor((width - 2 * RIM - IN_A_ROW * HEAD) / (IN_A_ROW - 1)));
-    setLayout({.kind = Layout::TILED_ROWS, .gap = gap, .padding = {RIM, RIM, RIM, RIM}, .rowGap = 16, .perLine = IN_A_ROW});
+    const auto head = float(resources::UIConfigModel::getByName("teamComponent")["width"].number());
+    const float spare = std::max(0.f, width - IN_A_ROW * head), rim = std::min(12.f, std::floor(spare / (IN_A_ROW + 1)));
+    const float gap = std::floor((spare - 2 * rim) / (IN_A_ROW - 1));
+    setLayout({.kind = Layout::TILED_ROWS, .gap = gap, .padding = {rim, rim, rim, rim}, .rowGap = 16, .perLine = IN_A_ROW});
     List::setSize(width, height);
 }
 

@@ -1,0 +1,36 @@
+#include "game/toolkit/cells/HeadCell.h"
+#include "game/toolkit/widgets/HeadGrid.h"
+#include "support/Goods.h"
+
+using namespace engine;
+using namespace game;
+
+// Widgets in documents whose sizes and groups are not those of the sample world.
+struct OtherDocumentsTest : Goods {
+};
+
+TEST_F(OtherDocumentsTest, TheFifthHeadOfARowIsSeenAndTouched)
+{
+    Record head = resources::UIConfigModel::getByName("teamComponent");
+    resources::UIConfigModel::inst().setUIConfigString("teamComponent", head.set("width", 104).json());
+    std::array<player::PlayerSkinDataVO, 6> skins;
+    std::vector<player::PlayerSkinDataVO*> offered;
+    for (player::PlayerSkinDataVO& skin : skins) {
+        skin.setSkinInfo(std::make_shared<player::SkinInfoVO>());
+        skin.skinInfo()->skinid = 1101;
+        offered.push_back(&skin);
+    }
+    ViewSignal owner;
+    const void* touched = nullptr;
+    owner.add(this, [&](int, const Payload& cell) { touched = cell.as<cells::HeadCell>()->subject().as<player::PlayerSkinDataVO>(); });
+    for (const float width : {552.f, 520.f}) {
+        auto* grid = room->make<widgets::HeadGrid>(owner);
+        grid->setSize(width, 300);
+        grid->showPlayerSkins(offered, 0);
+        look(text(width));
+        EXPECT_LE(grid->row(4)->x() + 104, width);
+        press(*grid->row(4));
+        EXPECT_EQ(touched, &skins[4]);
+        grid->removeFromParent();
+    }
+}
