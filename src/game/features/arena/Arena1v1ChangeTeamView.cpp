@@ -21,7 +21,6 @@ void Arena1v1ChangeTeamView::addToStage()
     build("changeTeam_1V1");
     selfInfo.build();
     grid = place<widgets::HeadGrid>("targetInfo.blank", signal);
-    get("targetInfo.blank")->setScale(1.4f); // there are few skins
     makeTabs(tabbar, {{"tab1", FILTER}, {"tab2", FILTER}, {"tab3", FILTER}, {"tab4", FILTER}});
     press("btnReturn", ViewSignal::TYPE_BTN_CLOSE);
     signal.dispatch(ViewSignal::TYPE_ADDED_TO_STAGE);

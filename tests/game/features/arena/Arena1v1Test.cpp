@@ -151,6 +151,8 @@ TEST_F(Arena1v1Test, ThePickerSendsTheSkinOfTheLineupThatShows)
     EXPECT_EQ(card(), "1201");
     EXPECT_EQ(pictures("blank", "panels/playerSkin/skin_").find("1201"), std::string::npos);
     look("picker");
+    const Rect grid = static_cast<Container*>(find("targetInfo.blank"))->child(0)->areaIn(stage);
+    EXPECT_LE(grid.x + grid.width, 1280) << "as large as its document has it";
 
     act("tab4");
     act("blank.teamComponent");
