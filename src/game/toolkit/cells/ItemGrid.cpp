@@ -24,6 +24,12 @@ void ItemGrid::setVo(BagVO* cell)
     signal.dispatch(ViewSignal::TYPE_DATA_CHANGE);
 }
 
+void ItemGrid::setSize(float width, float height)
+{
+    const float side = std::min(width, height);
+    Box::setSize(side, side);
+}
+
 void ItemGrid::clearShow()
 {
     _frame->clearShow();

@@ -36,7 +36,8 @@ public:
     bool showIconOnDeleted = false; // an empty cell still shows what it stands for
 
     BagVO* vo() const { return _vo.get(); }
-    void setVo(BagVO* cell); // null: an empty place
+    void setVo(BagVO* cell);                          // null: an empty place
+    void setSize(float width, float height) override; // stays square, by the shorter side
 
     // For its mediator.
     void clearShow();

@@ -40,11 +40,10 @@ MaterialSlot::MaterialSlot(Control& box, Count count, const Control* item)
       _form(count)
 {
     const Control& place = item ? *item : _mask ? *_mask : box;
-    setSize(place.width(), place.height());
-    _grid = make<cells::ItemGridAuto>(width(), height(), false, false);
+    _grid = make<cells::ItemGridAuto>(place.width(), place.height(), false, false);
+    setSize(_grid->width(), _grid->height());
     _grid->showIconOnDeleted = true;
     _grid->showItemCount = !_count;
-    if (_mask && !item) move(_mask->x(), _mask->y());
     if (_mask) _mask->setTouchable(false); // the item's tip opens through it
     if (_plus) _plus->touched.add(this, &MaterialSlot::onPlus);
     draw();

@@ -23,7 +23,7 @@ namespace game::widgets
 //   _material = MaterialSlot::in(*get("item1"));
 //   _material->setItem(cell, row->itemNum);
 //
-// The box of the layout holds the mask "scr1", beneath which the item lies at the same size, and the plus "scr2". It may hold a
+// The box of the layout holds the mask "scr1", which covers the item at the box's origin, and the plus "scr2". It may hold a
 // label for the name ("itemName" or "name") and one for the count ("itemNum", "itemCount", "count", "equip1" or "lblnum1"). Some
 // documents have a box of its own for the item, beneath the mask.
 class MaterialSlot : public engine::Box

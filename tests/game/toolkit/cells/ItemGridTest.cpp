@@ -75,7 +75,8 @@ TEST_F(ItemGridTest, HaveSixSizes)
                                                       {48, row<ItemGrid48>(240)},
                                                       {40, row<ItemGrid40>(320)},
                                                       {32, row<ItemGrid32>(390)},
-                                                      {24, row<ItemGrid24>(450)}};
+                                                      {24, row<ItemGrid24>(450)},
+                                                      {64, row<ItemGridAuto>(500, 96.f, 64.f)}};
     look();
     for (const auto& [size, slot] : rows)
         for (const size_t picture : {0, 1}) {

@@ -57,3 +57,13 @@ TEST_F(MaterialSlotTest, FollowsTheSilverAndLeadsToItsPurchase)
     player.money->sliverCoin = 123456789;
     EXPECT_EQ(shown(), "1亿2345万/5万");
 }
+
+TEST_F(MaterialSlotTest, LiesSquareAtTheOriginWhereverTheMaskStands)
+{
+    auto* group = box->make<Box>();
+    mask = static_cast<Box*>(group->add(box->take(mask)));
+    mask->setSize(64, 90);
+    mask->move(30, 8);
+    const MaterialSlot* slot = MaterialSlot::in(*box);
+    EXPECT_EQ(text(slot->x(), " ", slot->y(), " ", slot->width(), " ", slot->height()), "0 0 64 64");
+}
