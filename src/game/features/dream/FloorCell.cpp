@@ -6,7 +6,6 @@
 #include "game/services/tables/InstanceTables.h"
 #include "game/toolkit/cells/HeadCell.h"
 #include "game/toolkit/cells/ItemGrid.h"
-#include "game/toolkit/ui/ControlFactory.h"
 #include "game/toolkit/widgets/RewardSlots.h"
 
 namespace game::dream
@@ -17,12 +16,7 @@ using namespace engine;
 FloorCell::FloorCell(ViewSignal& owner)
 {
     buildOnce("feicuiComponent3");
-    for (size_t i = 0; i < _monsters.size(); ++i) {
-        Control* box = get(text("frame1.pos", i + 1));
-        ui::ControlFactory::disposeBackground(*box);
-        _monsters[i] = box->make<cells::HeadCell1>();
-        _monsters[i]->setScale(box->width() / _monsters[i]->container()->width());
-    }
+    for (size_t i = 0; i < _monsters.size(); ++i) _monsters[i] = place<cells::HeadCell1>(text("frame1.pos", i + 1));
     _reward = widgets::rewardSlot(*get("itemIcon"), false);
     get<Button>("btnOK")->triggered.add(this, [this, &owner](Button&) {
         if (_floor) owner.dispatch(ViewSignal::TYPE_BTN_START, _floor.get());

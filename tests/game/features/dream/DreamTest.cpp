@@ -159,6 +159,15 @@ TEST_F(DreamTest, FloorsComeInWindowsWithTheirFirstKills)
     look("all cleared");
 }
 
+TEST_F(DreamTest, MonstersKeepTheirSizeWhereTheDocumentOnlyMarksTheirPlaces)
+{
+    Record floor = game::resources::UIConfigModel::getByName("feicuiComponent3");
+    for (Record& nodes = floor.edit("children").edit(0).edit("children"); size_t i : {2, 3, 4, 5, 6}) nodes.edit(i).set("width", 12);
+    game::resources::UIConfigModel::inst().setUIConfigString("feicuiComponent3", floor.json());
+    enter();
+    EXPECT_EQ(find("blank3.pos1.feicuiComponent1")->areaIn(stage).width, 88);
+}
+
 TEST_F(DreamTest, AFloorIsFoughtForAndWon)
 {
     enter();

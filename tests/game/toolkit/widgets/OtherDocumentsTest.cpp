@@ -1,4 +1,5 @@
 #include "game/toolkit/cells/HeadCell.h"
+#include "game/toolkit/widgets/BattleTeam.h"
 #include "game/toolkit/widgets/HeadGrid.h"
 #include "support/Goods.h"
 
@@ -7,6 +8,13 @@ using namespace game;
 
 // Widgets in documents whose sizes and groups are not those of the sample world.
 struct OtherDocumentsTest : Goods {
+    Box* box(Container& in, const std::string& name, float size)
+    {
+        Box* made = in.make<Box>();
+        made->setName(name);
+        made->setSize(size, size);
+        return made;
+    }
 };
 
 TEST_F(OtherDocumentsTest, TheFifthHeadOfARowIsSeenAndTouched)
@@ -33,4 +41,15 @@ TEST_F(OtherDocumentsTest, TheFifthHeadOfARowIsSeenAndTouched)
         EXPECT_EQ(touched, &skins[4]);
         grid->removeFromParent();
     }
+}
+
+TEST_F(OtherDocumentsTest, FightersKeepTheirSizeWhereABoxOnlyMarksTheirPlace)
+{
+    widgets::BattleTeam team;
+    box(*room, "pos1", 12);
+    box(*room, "pos2", 176);
+    team.setBox(*room);
+    const auto scale = [&](const char* place) { return dynamic_cast<Container&>(*room->child(place)).child(0)->scaleX(); };
+    EXPECT_EQ(scale("pos1"), 1);
+    EXPECT_EQ(scale("pos2"), 2);
 }
