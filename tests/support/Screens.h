@@ -54,6 +54,20 @@ protected:
         settle();
         bitmap(name);
     }
+    // Moves what stands in a control of a document into a group of no size of its own, as other packages may have it.
+    static void deepen(const std::string& document, std::string_view control)
+    {
+        using engine::Record;
+        Record root = game::resources::UIConfigModel::getByName(document);
+        Record& nodes = root.edit("children");
+        for (size_t i = 0; i < nodes.size(); ++i) {
+            Record group = nodes[i];
+            if (group["name"].view() != control) continue;
+            group.set("name", "").set("x", 10).set("y", 20).set("width", 0).set("height", 0).set("backgroundskin", "");
+            nodes.edit(i).set("children", Record::list({group}));
+        }
+        game::resources::UIConfigModel::inst().setUIConfigString(document, root.json());
+    }
     void press(engine::DisplayObject& control) { tap(control.toStage({control.width() / 2, control.height() / 2})); }
 
     // What a screen may leave behind.

@@ -156,7 +156,8 @@ void FunctionsInfo::placeActivities()
     float y = 0;
     for (const FunctionButton* b : _activities) {
         if (!b->shown()) continue;
-        b->btn()->move(b->btn()->parent()->width() / 2, y + b->btn()->pivotY());
+        const Rect column = _screen.get("activityInfo")->areaIn(*b->btn()->parent());
+        b->btn()->move(column.x + column.width / 2, column.y + y + b->btn()->pivotY());
         y += b->btn()->height() + GAP;
     }
 }

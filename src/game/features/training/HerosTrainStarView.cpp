@@ -25,7 +25,8 @@ static void showGrowth(Control& group, const HeroVO& hero, const tables::TBLProp
                      : prop == PlayerType::PROF_ATTR_DEXT ? row.incPropDext
                                                           : row.incPropInte;
     widgets::Growth{main, row.incPropEndu, row.incAttackSpeed, row.incAttackMin, row.incAttackMax}.write(group, prop, hero.level());
-    DisplayObject *starTitle = group.child("scr1"), *awakenTitle = group.child("scr2");
+    const auto title = [&group](const char* name) { return ui::CindralUIParser::getControlByName(&group, name); };
+    Control *starTitle = title("scr1"), *awakenTitle = title("scr2");
     if (!starTitle || !awakenTitle) return;
     starTitle->setVisible(!awakens(hero));
     awakenTitle->setVisible(awakens(hero));

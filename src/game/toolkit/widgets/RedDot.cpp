@@ -1,6 +1,7 @@
 #include "game/toolkit/widgets/RedDot.h"
 
 #include "game/mirror/state/Flag.h"
+#include "game/toolkit/ui/CindralUIParser.h"
 #include "game/toolkit/ui/ControlFactory.h"
 
 namespace game::widgets
@@ -15,7 +16,7 @@ RedDot* RedDot::in(Control& box)
 
 RedDot* RedDot::on(Control& button)
 {
-    auto* box = dynamic_cast<Control*>(button.child("dot"));
+    Control* box = ui::CindralUIParser::getControlByName(&button, "dot");
     return box ? in(*box) : button.make<RedDot>(nullptr);
 }
 

@@ -36,6 +36,10 @@ struct MainUITest : Screens {
         get<player::PlayerVO>().power = 1285000;
         // The real hall would take its index away. The host reads the panels once, as it is made.
         get<ui::Panels>().panels[S::TYPE_SHOW_CHALLENGE] = [] { return std::make_unique<ui::UILayerScreen>(); };
+        begin();
+    }
+    void begin()
+    {
         host = stage.make<ui::UILayerView>();
         main = static_cast<MainUILayer*>(host->child(1));
         settle();
@@ -344,4 +348,18 @@ TEST_F(MainUITest, GreetsANewPlayer)
     get<guide::GuideRewardModel>().showing = nullptr;
 }
 
+}
+
+TEST_F(MainUITest, TheColumnStandsInItsMiddleWhateverGroupItsButtonsStandIn)
+{
+    const auto place = [&] {
+        get<ShowButtonSignal>().dispatch(ShowButtonSignal::TYPE_SHOW_FIRST_RECHARGE, true);
+        const Rect at = control("activityInfo.btnActivity1")->areaIn(stage);
+        return std::pair(at.x, at.y);
+    };
+    const auto before = place();
+    host->removeFromParent();
+    deepen("main", "activityInfo");
+    begin();
+    EXPECT_EQ(place(), before);
 }

@@ -314,6 +314,13 @@ TEST_F(TrainingTest, RaisesAStarUpToItsLimits)
     EXPECT_EQ(shown("upgradeLimit"), "已达上限");
 }
 
+TEST_F(TrainingTest, TheTitlesOfAStarMayStandInAGroup)
+{
+    deepen("uihero_star", "currProp");
+    train(23, STAR);
+    EXPECT_TRUE(find("currProp.scr1") && !find("currProp.scr2")) << "the stars have not run out yet";
+}
+
 TEST_F(TrainingTest, FeedsFruitsWhileTheButtonIsHeld)
 {
     heroes::HeroVO& hero = train(23, FRUIT);

@@ -1,6 +1,8 @@
+#include "game/mirror/state/Flag.h"
 #include "game/toolkit/cells/HeadCell.h"
 #include "game/toolkit/widgets/BattleTeam.h"
 #include "game/toolkit/widgets/HeadGrid.h"
+#include "game/toolkit/widgets/RedDot.h"
 #include "support/Goods.h"
 
 using namespace engine;
@@ -52,4 +54,15 @@ TEST_F(OtherDocumentsTest, FightersKeepTheirSizeWhereABoxOnlyMarksTheirPlace)
     const auto scale = [&](const char* place) { return dynamic_cast<Container&>(*room->child(place)).child(0)->scaleX(); };
     EXPECT_EQ(scale("pos1"), 1);
     EXPECT_EQ(scale("pos2"), 2);
+}
+
+TEST_F(OtherDocumentsTest, ADotMayStandInAGroup)
+{
+    Box& button = *box(*room, "button", 64);
+    const Box* dot = box(*box(button, "group", 0), "dot", 24);
+    Flag news;
+    widgets::RedDot::on(button)->follow(&news);
+    EXPECT_FALSE(dot->visible());
+    news = true;
+    EXPECT_TRUE(dot->visible());
 }
