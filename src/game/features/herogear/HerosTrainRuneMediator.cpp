@@ -88,10 +88,10 @@ void HerosTrainRuneMediator::equipAll(const HeroVO& hero)
     std::vector<BagVO*> better;
     int replaced = 0;
     for (int pos = 1; pos <= RuneVO::SLOTS; ++pos) {
-        const RuneRow worn = wornRune(hero, pos);
-        if (BagVO* cell = _bag->getRuneByPosAndLevel(pos, worn->runeLevel)) {
+        const RuneVO* slot = runeSlot(hero, pos);
+        if (BagVO* cell = _bag->getRuneByPosAndLevel(pos, slot ? slot->level() : 0)) {
             better.push_back(cell);
-            replaced += bool(worn);
+            replaced += slot && slot->id();
         }
     }
     if (replaced && !_bag->hasRoomFor(replaced, NO_ROOM)) return;

@@ -37,6 +37,11 @@ bool HeroEquipmentVO::canSendCompose() const
     return !id && !canReplace() && compose() && compose()->canCompose();
 }
 
+int RuneVO::level() const
+{
+    return !_id ? 0 : tbl ? tbl->runeLevel : std::numeric_limits<int>::max();
+}
+
 void RuneVO::setId(int id)
 {
     if (id == _id && id) return;

@@ -60,6 +60,7 @@ public:
 
     int id() const { return _id; }
     void setId(int id); // 0 empties the slot
+    int level() const;  // of the rune worn, 0 without one; one that only a newer server knows is above all others
 
 private:
     int _id = 0;

@@ -105,7 +105,7 @@ bool HeroRules::canRune(Hero hero) const
 {
     bool any = false;
     for (const auto& slot : hero.runes) {
-        slot->canRune = _bestRune.at(size_t(slot->pos)) > (slot->id() ? slot->tbl->runeLevel : -1);
+        slot->canRune = _bestRune.at(size_t(slot->pos)) > slot->level();
         any |= slot->canRune();
     }
     return any;

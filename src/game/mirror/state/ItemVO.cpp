@@ -65,7 +65,10 @@ void ItemPlayerVO::updateAddProp(const Record& addProp, int rebuiltCount)
 
 void ItemPlayerVO::updateGearScore()
 {
-    if (const auto row = table<tables::StcItemGearScoreModel>().getItem(level))
+    auto& scores = table<tables::StcItemGearScoreModel>();
+    const auto rows = scores.rows();
+    const int highest = rows.empty() ? 0 : rows.back().id; // it also holds for levels that only a newer server knows
+    if (const auto row = scores.getItem(std::min(level, highest)))
         equipGearScore =
             tables::StcItemGearScoreModel::calcGearScore(*row, _propAdditional, _propBasics); // the order decides how it rounds
 }

@@ -59,6 +59,14 @@ TEST_F(HeroRuneTest, AllAreEquippedAndTakenOff)
     EXPECT_TRUE(refuses("btnUnload", "当前无可卸下的符文。"));
 }
 
+TEST_F(HeroRuneTest, OneThatOnlyTheServerKnowsIsLeftAlone)
+{
+    push("onHeroRunesChanged", R"({"heroId":23,"runes":[911099,0,0,0,0,0,0,0]})");
+    leaveFree(0);
+    act("btnEquip");
+    EXPECT_EQ(asked("equipUpRune"), Sent{R"({"heroId":23,"runes":[913001,914001,915002,916001,917001]})"});
+}
+
 TEST_F(HeroRuneTest, OneIsReplacedTakenOffOrBought)
 {
     leaveFree(0);

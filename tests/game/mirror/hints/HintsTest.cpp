@@ -146,6 +146,9 @@ TEST_F(HintsTest, OfAHerosGear)
     hold(912002, 1);
     EXPECT_FALSE(flags.canRune()) << "it is no better";
     EXPECT_TRUE(needs(flags.canRune, 912003, 1));
+    hold(912003, 1);
+    one.changeRunes(Record::list({0, 912099, 0, 0, 0, 0, 0, 0}));
+    EXPECT_FALSE(flags.canRune()) << "only the server knows the one that is worn";
 }
 
 TEST_F(HintsTest, OfAHeroWhoComesLater)

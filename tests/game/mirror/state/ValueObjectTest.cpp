@@ -195,8 +195,10 @@ TEST_F(BagCellTest, FindsRowsAttributesAndScores)
     equipment.updateAddProp(json(R"({"armor": 9})"));
     EXPECT_EQ(heard.take(), (Codes{VOSignal::TYPE_EQUIP_GEAR_SCRORE, VOSignal::TYPE_ITEM_PLAYER}));
     EXPECT_EQ(equipment.rebuiltCount(), 5);
-    cell.parse(json(R"({"type": 41, "level": 99})"));
+    cell.parse(json(R"({"type": 41, "level": 2})"));
     EXPECT_EQ(cell.gearScore(), 13) << "a level without weights keeps it";
+    cell.parse(json(R"({"type": 41, "level": 99, "info": {"addProp": {"armor": 20}}})"));
+    EXPECT_EQ(cell.gearScore(), 18) << "the last weights hold for all levels above";
 }
 
 TEST_F(BagCellTest, KeepOneCellForAnItemType)
