@@ -50,9 +50,7 @@ void MailModel::getMail(const Record& record)
     if (!mail) return;
     mail->parse(record);
     Record gained = Record::list();
-    for (const auto& cell : mail->arrItem)
-        gained.add(
-            Record::map({{"name", cell->tbl ? std::string(cell->tbl->getName()) : cell->item()->name}, {"itemCount", cell->itemCount()}}));
+    for (const auto& cell : mail->arrItem) gained.add(Record::map({{"name", cell->item()->eName()}, {"itemCount", cell->itemCount()}}));
     _flyWords->flyGetItem(gained);
     _signal->dispatch(MailSignal::TPYE_READ_MAIL);
 }

@@ -62,8 +62,7 @@ std::string BattleLines::battleProcess(const std::string& attacker, const std::s
 
 std::string BattleLines::battleRewardItem(const ItemVO& item)
 {
-    const std::string name = item.tbl ? std::string(item.tbl->getName()) : "";
-    return logLine("你获得了 " + H::spanNode(name, ItemType::getStyleByItemQuality(item.quality)));
+    return logLine("你获得了 " + H::spanNode(item.eName(), ItemType::getStyleByItemQuality(item.quality)));
 }
 
 static std::string reward(const std::string& gain, int vipLevel, const tables::TBLVIPDetailVO* vip, double bonus)

@@ -10,8 +10,11 @@ void FarmGainsVO::parser(const Record& record)
     exp = record["exp"].finite().value_or(0);
     coin = record["coin"].finite().value_or(0);
     for (size_t i = 0; i < arrKillNums.size(); ++i) arrKillNums[i] = record["killNums"].at(i + 1).integer();
-    for (const Record& item : record["items"].items())
-        if (item["itemCount"].integer() > 0) arrItem.emplace_back(std::make_unique<BagVO>())->parse(item);
+    for (const Record& item : record["items"].items()) {
+        auto cell = std::make_unique<BagVO>();
+        cell->parse(item);
+        if (cell->itemCount() > 0) arrItem.push_back(std::move(cell)); // one of no known kind has none
+    }
 }
 
 void FarmGainsVO::clear()

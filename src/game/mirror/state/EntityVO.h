@@ -41,7 +41,12 @@ public:
     int eLevel() const override { return level; }
 
 protected:
-    void keys(Keys& k) override { k("entityId", entityId)("entityType", entityType)("name", name)("level", level); }
+    void keys(Keys& k) override
+    {
+        // Large ones wrap, as those of the hits do.
+        k("entityId", engine::Record(entityId), [this](const engine::Record& id) { entityId = id.integer(); });
+        k("entityType", entityType)("name", name)("level", level);
+    }
 };
 
 }

@@ -17,6 +17,11 @@ using engine::Record;
 
 const Properties ItemVO::NO_PROPERTIES;
 
+std::string ItemVO::eName() const
+{
+    return tbl ? std::string(tbl->getName()) : name;
+}
+
 void ItemVO::keys(Keys& k)
 {
     EntityVO::keys(k);

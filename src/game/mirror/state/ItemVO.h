@@ -25,6 +25,7 @@ public:
 
     tables::Found<tables::TBLVO> tbl; // the row of its kind's table
 
+    std::string eName() const override;   // of its row; one that only a newer server knows has the record's own
     virtual int pos() const { return 0; } // the slot of equipment
     virtual int gearScore() const { return 0; }
     virtual int rebuiltCount() const { return 0; }

@@ -22,7 +22,7 @@ std::optional<T> valueOf(const engine::Record& value)
         constexpr double LARGEST = 1e15; // so that sums fit, whatever a server says
         const auto number = value.finite();
         if (!number || (sizeof(T) > 4 && std::abs(*number) > LARGEST)) return std::nullopt;
-        return sizeof(T) > 4 ? T(value.integer64()) : T(value.integer());
+        return T(std::clamp(*number, double(std::numeric_limits<T>::min()), double(std::numeric_limits<T>::max())));
     } else if constexpr (std::is_same_v<T, std::string>)
         return value.isNothing() || value.isList() || value.isMap() ? std::nullopt : std::optional(value.text());
     else {

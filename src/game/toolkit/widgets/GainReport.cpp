@@ -30,7 +30,7 @@ std::string GainReport::gains(const battle::FarmGainsVO& report, int vip, const 
     const auto bonus = [vip](double part) { return text(" (VIP", vip, "加成", StringFormatting::formatPercentage(part), ")"); };
     std::string lines =
         line("经验 × ", text(report.exp, bonus(row.expAddition))) + line("银币 × ", text(report.coin, bonus(row.coinAddition)));
-    for (const auto& item : report.arrItem) lines += line(std::string(item->tbl->getName()) + " × ", text(item->itemCount()));
+    for (const auto& item : report.arrItem) lines += line(item->item()->eName() + " × ", text(item->itemCount()));
     return lines;
 }
 

@@ -25,7 +25,8 @@ struct OfflineBattleTest : Screens {
     void report(int farmCount, int items)
     {
         Record record = *Record::parse(R"({"exp": 48200, "coin": 316000, "killNums": [7, 389, 21, 2], "mapId": 1003, "items": [
-            {"type": 43, "typeId": 890001, "itemCount": 18}, {"type": 43, "typeId": 890002, "itemCount": 0}]})");
+            {"type": 43, "typeId": 890001, "itemCount": 18}, {"type": 43, "typeId": 890002, "itemCount": 0},
+            {"type": 43, "typeId": 999999, "name": "星辉碎片", "itemCount": 3000000000}]})");
         record.set("farmCount", farmCount);
         for (int i = 0; i < items; ++i) record.edit("items").add(*Record::parse(R"({"type": 43, "typeId": 800001, "itemCount": 42})"));
         model.setAllReward(record);
@@ -48,8 +49,8 @@ TEST_F(OfflineBattleTest, ClosesClean)
     report(3000, 3);
     expectClosesClean<OfflineBattleView>([&](OfflineBattleView& view) {
         const std::string shown = view.shownText();
-        for (const char* part :
-             {"登陆时间: 2026-03-07 09:05:00", "离线时间: 100时00分00秒", "普通怪×389", "\t\t首领怪×2", "经验 × 48200 (VIP3加成"})
+        for (const char* part : {"登陆时间: 2026-03-07 09:05:00", "离线时间: 100时00分00秒", "普通怪×389", "\t\t首领怪×2",
+                                 "经验 × 48200 (VIP3加成", "星辉碎片 × 2147483647"})
             EXPECT_NE(shown.find(part), std::string::npos) << part << " in " << shown;
     });
 }
@@ -57,11 +58,13 @@ TEST_F(OfflineBattleTest, ClosesClean)
 TEST_F(OfflineBattleTest, ShowsWhatCameBeforeTheGame)
 {
     report(1, 1);
-    model.setCurrencyReward(*Record::parse(R"({"exp": 5, "items": [{"type": 43, "typeId": 800001, "itemCount": 1}]})"));
+    model.setCurrencyReward(*Record::parse(R"({"exp": 5, "items": [{"type": 43, "typeId": 800001, "itemCount": 1},
+        {"type": 99, "typeId": 1, "itemCount": 1}]})"));
     const auto& known = injector.get<OfflineBattleVO>();
     EXPECT_EQ(known.exp, 5);
     EXPECT_EQ(known.arrKillNums, (std::array<int, 3>{}));
-    EXPECT_EQ(known.arrItem.size(), 3); // of both, without the one of which there is none
+    EXPECT_EQ(known.arrItem.size(), 4); // of both, without the one of which there is none
+    EXPECT_TRUE(std::ranges::all_of(known.arrItem, [](const auto& cell) { return cell->exist(); })) << "one is of no known kind";
     showPanels();
     EXPECT_EQ(events.take(), Codes{EventQueueSignal::TYPE_SHOW_OFFLINE_BATTLE});
     showPanels();

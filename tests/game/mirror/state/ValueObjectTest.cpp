@@ -46,11 +46,25 @@ TEST(ValueObject, AnnouncesWhatChanged)
     EXPECT_EQ(purse.state().json(), R"({"coins":7,"weight":0,"owner":"","marks":[1,2],"days":3})");
     purse.parse(json(R"({"coins": 7, "weight": {}, "owner": "甲"})"));
     EXPECT_EQ(heard.take(), (Codes{VOSignal::TYPE_SLIVER_COIN, VOSignal::TYPE_NAME}));
+    for (const double large : {3e9, 1e30}) {
+        purse.parse(Record::map({{"coins", large}}));
+        EXPECT_EQ(purse.coins(), std::numeric_limits<int>::max());
+    }
+    heard.take();
     purse.coins.forget();
     EXPECT_EQ(heard.take(), Codes{});
     purse.coins = 0;
     purse.coins = 0;
     EXPECT_EQ(heard.take(), Codes{VOSignal::TYPE_SLIVER_COIN}) << "the first value after a logout is news";
+}
+
+TEST(ValueObject, LargeIdsOfFightersStayApart)
+{
+    EntityVO fighter;
+    for (const double id : {5e9, 5e9 + 1}) {
+        fighter.parse(Record::map({{"entityId", id}}));
+        EXPECT_EQ(fighter.eID(), Record(id).integer()) << "as the hits name them";
+    }
 }
 
 TEST(ValueObject, FollowsTheChildItHolds)

@@ -1,6 +1,7 @@
 #include "engine/base/Clock.h"
 #include "game/mirror/battle/BattleLines.h"
 #include "game/mirror/battle/FightChipVO.h"
+#include "game/mirror/state/ItemVO.h"
 #include "game/services/core/Core.h"
 #include "game/services/core/HTMLFormatting.h"
 #include "game/services/core/StringFormatting.h"
@@ -91,6 +92,9 @@ TEST(Formatting, TellsABattleInLines)
     EXPECT_EQ(battle::BattleLines::battleRewardCoin(50, 0, nullptr), line("你获得了50银币."));
     EXPECT_EQ(battle::BattleLines::battleRewardCoin(50, 3, &vip),
               line("你获得了50银币.<span class='f14_#ffffff_ld2'>(VIP3加成10.00%)</span>"));
+    ItemConsumeVO item;
+    item.name = "星辉碎片";
+    EXPECT_EQ(battle::BattleLines::battleRewardItem(item), line("你获得了 <span class='f14_#ffffff'>星辉碎片</span>"));
     EXPECT_EQ(H::escape("<b a='1' c=\"2\">&lt;"), "&lt;b a=&#39;1&#39; c=&quot;2&quot;&gt;&amp;lt;");
     engine::Clock::replace(std::move(sources));
 }
