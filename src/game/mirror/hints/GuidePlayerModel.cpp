@@ -34,7 +34,8 @@ void GuidePlayerModel::init()
 
     for (const int profession : PlayerType::PROFESSIONS)
         _player->equipment(profession)->signal.add(this, [this, profession](int code, const engine::Payload& better) {
-            if (code == VOSignal::TYPE_PLAYER_EQUIPMENT_HAVE_CAN_BE_REPLACE) equipmentOf(profession) = better.truth();
+            if (code == VOSignal::TYPE_PLAYER_EQUIPMENT_HAVE_CAN_BE_REPLACE)
+                equipmentOf(profession) = better.truth() && _player->isOpen(profession);
         });
     _bag->updatePlayerEquipmentReplaceState();
 
@@ -43,9 +44,7 @@ void GuidePlayerModel::init()
     for (growth::PlaceStrengthenVO& place : _places->dicAllPlace) on(place, places);
     places();
 
-    watchSkins(_skinModel->skin11, player11Skin);
-    watchSkins(_skinModel->skin12, player12Skin);
-    watchSkins(_skinModel->skin13, player13Skin);
+    for (const int profession : PlayerType::PROFESSIONS) watchSkins(profession);
     on(_player->skinList, VOSignal::TYPE_SKIN_LIST_FIRST, [this] { init(); }); // the skins may come last
     light(mainUIBtnNewDot, ShowNewSignal::TYPE_NEW_PLAYER);
 }
@@ -71,9 +70,10 @@ void GuidePlayerModel::checkPlaces()
         _places->dicAllPlace, [this](const auto& place) { return place.canUpgrade() && place.level() < _player->expValue.peakLevel(); });
 }
 
-void GuidePlayerModel::watchSkins(const player::PlayerSkinVO& skins, Flag& any)
+void GuidePlayerModel::watchSkins(int profession)
 {
-    const auto check = [this, &skins, &any] {
+    const player::PlayerSkinVO& skins = *_skinModel->holder(profession);
+    const auto check = [this, &skins, profession] {
         bool some = false;
         for (const auto& skin : skins.skinList) {
             SkinFlags& flags = _skins[skin->skinInfo()->skinid];
@@ -82,9 +82,10 @@ void GuidePlayerModel::watchSkins(const player::PlayerSkinVO& skins, Flag& any)
             flags.quality = skin->canQuality();
             some |= flags.any();
         }
-        any = some;
+        skinsOf(profession) = some && _player->isOpen(profession);
     };
     on(*_player->vip, VOSignal::TYPE_VIP, check);
+    on(_player->expValue, VOSignal::TYPE_LEVEL, check);
     for (const auto& skin : skins.skinList) on(*skin, check);
     check();
 }

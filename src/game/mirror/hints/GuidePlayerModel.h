@@ -18,7 +18,6 @@ class PlaceStrengthenModel;
 namespace game::player
 {
 class PlayerSkinModel;
-class PlayerSkinVO;
 class PlayerVO;
 }
 namespace game::tables
@@ -61,7 +60,7 @@ private:
     void checkUpgrade();
     void checkSkill();
     void checkPlaces();
-    void watchSkins(const player::PlayerSkinVO& skins, Flag& any);
+    void watchSkins(int profession);
 
     std::map<int, SkinFlags> _skins;
     engine::Inject<player::PlayerVO> _player;

@@ -160,6 +160,12 @@ void PlayerVO::setUseProf(ProfessionVO* profession)
     signal.dispatch(VOSignal::TYPE_PLAYER_CHANGE_USE_PROFESSION, profession);
 }
 
+bool PlayerVO::isOpen(int profession) const
+{
+    return profession == PlayerType::PROFESSION_11 ||
+           (std::ranges::count(PlayerType::PROFESSIONS, profession) && expValue.level() >= EmpiricalValueVO::MAX_LEVEL);
+}
+
 ProfessionEquipmentVO* PlayerVO::equipment(int profession)
 {
     const size_t at = size_t(profession) - PlayerType::PROFESSION_11;

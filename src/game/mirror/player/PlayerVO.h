@@ -71,6 +71,7 @@ public:
     void setUseProf(ProfessionVO* profession);        // announced with the profession
     ProfessionVO& addOneProfession(int number);       // a new one in the place of what was known
     void forgetProfessions();                         // and what they wear
+    bool isOpen(int profession) const;                // the later ones are with the highest level
     ProfessionEquipmentVO* equipment(int profession); // null for other numbers than those of the professions
     BagVO* worn(int pos);                             // the slot of the profession in use; null while none is
 

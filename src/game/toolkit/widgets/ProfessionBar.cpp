@@ -29,15 +29,9 @@ ProfessionBar::ProfessionBar(Control& document, ViewSignal& signal, const char* 
     });
 }
 
-bool ProfessionBar::isOpen(int profession) const
-{
-    if (!_player->equipment(profession)) return false; // a server may name any number
-    return profession == FIRST || _player->expValue.level() >= EmpiricalValueVO::MAX_LEVEL;
-}
-
 void ProfessionBar::show(int profession)
 {
-    const bool open = isOpen(profession);
+    const bool open = _player->isOpen(profession);
     if (open) {
         _profession = profession;
         _record = _player->profession(profession);
@@ -49,7 +43,7 @@ void ProfessionBar::show(int profession)
 void ProfessionBar::showInUse()
 {
     const player::ProfessionVO* used = _player->useProf();
-    show(used && isOpen(used->profession) ? used->profession : FIRST);
+    show(used && _player->isOpen(used->profession) ? used->profession : FIRST);
 }
 
 void ProfessionBar::followFlags(const std::function<const Flag&(int)>& flagOf)

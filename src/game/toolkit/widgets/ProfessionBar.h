@@ -33,8 +33,6 @@ public:
     void followFlags(const std::function<const Flag&(int profession)>& flagOf); // lights the red dots
 
 private:
-    bool isOpen(int profession) const;
-
     ViewSignal& _signal;
     ui::TabBarGroup _tabs;
     std::vector<RedDot*> _dots;

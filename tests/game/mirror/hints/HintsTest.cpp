@@ -83,6 +83,21 @@ TEST_F(HintsTest, OfThePlayer)
     EXPECT_TRUE(own.player12Skin() && own.playerSkin() && !own.player11Skin());
 }
 
+TEST_F(HintsTest, OfProfessionsThatAreNotOpenYet)
+{
+    const auto& skin = *get<player::PlayerSkinModel>().getPlayerSkinDataByID(1201);
+    hold(skin.starItem()->typeId(), 9999);
+    bag().addNewItem(*Record::parse(R"({"itemData": {"type": 41, "typeId": 413001, "itemId": 1, "itemCount": 1, "level": 30,
+        "info": {"pos": 1, "baseProp": {"armor": 99999}}}})")); // it fits them all
+    for (const int level : {69, 70, 69}) {
+        player().expValue.setLevel(level);
+        const bool open = level == 70;
+        EXPECT_EQ(own.player12Skin() && own.playerSkin(), open) << level;
+        EXPECT_EQ(own.player12Equipment() && own.player13Equipment(), open) << level;
+        EXPECT_TRUE(own.player11Equipment() && dot("btnSys01"));
+    }
+}
+
 TEST_F(HintsTest, OfBetterEquipment)
 {
     EXPECT_FALSE(own.playerEquipment());
