@@ -103,11 +103,15 @@ void MainUIMediator::initialize()
     serverTimeSignal->add(this, [light](int code, const Payload&) {
         if (code == network::ServerTimeSignal::TYPE_TIME_HOUR) light();
     });
-    sessionSignal->add(this, [this](int code, const Payload&) {
+    const auto showPlayer = [this] {
+        view->playerInfo().setData(playerVO);
+        view->moneyInfo().setData(playerVO);
+    };
+    showPlayer();
+    sessionSignal->add(this, [this, showPlayer](int code, const Payload&) {
         if (code == network::SessionSignal::TYPE_LOGOUT) clearDots();
+        if (code == network::SessionSignal::TYPE_QUERY_STARTED) showPlayer(); // or the amounts would count on from another player's
     });
-    view->playerInfo().setData(playerVO);
-    view->moneyInfo().setData(playerVO);
     reputationSignal->dispatch(ReputationSignal::TYPE_REQUEST_SHOW);
     sunmarkSignal->dispatch(SunmarkSignal::TYPE_REQUEST_SHOW);
 }

@@ -10,6 +10,7 @@
 #include "game/services/network/GatewayRespSignal.h"
 #include "game/services/network/GatewayResponseModel.h"
 #include "game/services/network/ServerTimeModel.h"
+#include "game/services/network/SessionSignal.h"
 #include "game/toolkit/guide/GuideCmdSignal.h"
 #include "game/toolkit/guide/GuideRewardModel.h"
 #include "game/toolkit/ui/UILayerView.h"
@@ -201,6 +202,13 @@ TEST_F(MainUITest, CountsToNewAmounts)
     EXPECT_EQ(shown("moneyInfo.value2"), "100");
     main->moneyInfo().setData(&player);
     EXPECT_EQ(shown("moneyInfo.value2"), "7");
+
+    get<network::SessionSignal>().dispatch(network::SessionSignal::TYPE_LOGOUT);
+    player.parseInitData(*Record::parse(R"({"coin": 30, "gold": 20})"));
+    get<network::SessionSignal>().dispatch(network::SessionSignal::TYPE_QUERY_STARTED);
+    EXPECT_EQ(shown("moneyInfo.value1") + " " + shown("moneyInfo.value2"), "30 20") << "another player's, so they do not count";
+    play(2);
+    EXPECT_EQ(shown("moneyInfo.value1") + " " + shown("moneyInfo.value2"), "30 20");
 }
 
 TEST_F(MainUITest, FoldsTheSystemBar)
