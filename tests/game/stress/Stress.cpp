@@ -195,7 +195,7 @@ bool Stress::walk(const std::string& way, const std::function<void()>& atQuestio
 {
     const auto await = [this](const std::string& name) {
         const auto there = [&] { return !find("uiPreload") && (name.empty() || find(name)); };
-        for (int i = 0; i < 24 && !there(); ++i) step(0.25);
+        for (int i = 0; !there() && i < (find("uiPreload") ? 240 : 24); ++i) step(0.25); // it lasts while a slow server answers
         return there();
     };
     std::istringstream words(way);

@@ -344,3 +344,35 @@ TEST_F(StressTest, DeedsAtThePaceOfAPhone)
         if (seen != expected) std::cout << story();
     }
 }
+
+// A quick player is in a place as soon as the main screen lets him. It must show what it shows when he comes back later.
+TEST_F(StressTest, PlacesRightAfterALogin)
+{
+    for (const Round& round : rounds(1))
+        for (const int pace : {300, 600, 1500}) {
+            const std::string& way = stress::places()[round.number % stress::places().size()].way;
+            start({round.number, way});
+            set(R"({"drop":{"data/*":true}})");
+            renew("1");
+            order({{"pace", {{"replies", {pace, pace}}, {"pushes", {pace, pace}}}}});
+            switchTo("1");
+            walk("btnStart");
+            for (int i = 0; i < 240 && !root->activeId().empty(); ++i) step(0.125);
+            const auto visit = [&] {
+                luck.reset();
+                world.dice.seed(1);
+                EXPECT_TRUE(walk(way)) << story();
+                step(10);
+                auto seen = sight();
+                std::erase_if(seen, [](const std::string& line) { // a touch puts it out, and a list that comes later lights it
+                    return line.starts_with("stage main ") && line.ends_with(" dot ");
+                });
+                leave();
+                return seen;
+            };
+            const auto early = visit();
+            step(10);
+            expectSame(early, visit(), story());
+            order({{"pace", json::object()}});
+        }
+}

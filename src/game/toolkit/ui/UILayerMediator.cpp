@@ -3,6 +3,7 @@
 #include "engine/base/Log.h"
 #include "engine/controls/MessageBox.h"
 #include "game/services/core/Core.h"
+#include "game/services/network/SessionSignal.h"
 #include "game/services/tables/TipTables.h"
 #include "game/toolkit/ui/ControlFactory.h"
 
@@ -12,12 +13,34 @@ namespace game::ui
 using namespace engine;
 using S = UILayerSignal;
 
+static constexpr Milliseconds PATIENCE{8000}; // with a server that keeps silent
+static constexpr std::array UNASKED{S::TYPE_SHOW_WELCOME, S::TYPE_SHOW_BULLETIN_BOARD, S::TYPE_SHOW_OFFLINE_BATTLE}; // open by themselves
+
 void UILayerMediator::initialize()
 {
     _signal->add(this, &UILayerMediator::onSignal);
+    _session->add(this, &UILayerMediator::onSession);
     _flyWords->flyView = view->flyWord();
     MessageBox::setMessageFormat(ControlFactory::labelTextRendererFactory());
     _signal->dispatch(S::TYPE_UI_LAYER_SHOW, nullptr);
+}
+
+void UILayerMediator::onSession(int code, const Payload& goesOn)
+{
+    if (code != network::SessionSignal::TYPE_QUERYING) return;
+    stop(_querying);
+    if (!goesOn.truth()) return openEarly();
+    _querying = after(PATIENCE, &UILayerMediator::openEarly);
+}
+
+// What has closed the overlay meanwhile has closed the panel too.
+void UILayerMediator::openEarly()
+{
+    stop(_querying);
+    const PanelRow* panel = std::exchange(_early, nullptr);
+    if (!panel || view->navigator(3).activeId() != UILayerView::NAV_PRELOAD) return;
+    reveal();
+    onSignal(panel->code, true);
 }
 
 void UILayerMediator::onSignal(int code, const Payload& flag)
@@ -29,8 +52,10 @@ void UILayerMediator::onSignal(int code, const Payload& flag)
     if (code == S::TYPE_SHOW_PRELOAD && !opens) return reveal();
     if (!panel) return;
 
+    if ((opens || panel == _early) && std::exchange(_early, nullptr)) reveal(); // another takes its place
     if (!opens) return view->hideNavigator(*panel);
     if (!view->navigator(panel->navigator).screen(panel->id)) return Log::warning("panel ", panel->id, " has not been wired");
+    if (_querying && !std::ranges::count(UNASKED, code)) return await(*panel);
     if (code == S::TYPE_SHOW_RECHARGE) // prices everywhere lead to it, also from panels that would cover it
         for (const int above : {2, 11})
             if (const PanelRow* cover = PanelRow::find(view->navigator(above).activeId())) _signal->close(cover->code);
@@ -51,6 +76,15 @@ bool UILayerMediator::heldBack(int code, const PanelRow* panel, bool opens)
     }
     if (code == S::TYPE_SHOW_BULLETIN_BOARD) return opens && Core::startGuide;
     return code == S::TYPE_SHOW_RECHARGE && !tables::StcASConfigModel::isOpen(tables::ASConfigType::TYPE_RECHARGE_DEAD_LINE);
+}
+
+// So that a quick player sees no panel before what it shows has come.
+void UILayerMediator::await(const PanelRow& panel)
+{
+    reveal();
+    _early = &panel;
+    Core::preloadTime = std::numeric_limits<int>::max();
+    view->showPreload();
 }
 
 void UILayerMediator::openCovered(const PanelRow& panel)

@@ -365,10 +365,10 @@ TEST_F(GatewayTest, AsksForThePlayersThingsOneByOne)
     EXPECT_EQ(server.asked, expected);
     EXPECT_NE(alert().find("查询邮箱失败,错误码:1504"), std::string::npos);
     EXPECT_EQ(taken.find(R::TYPE_INIT_FARM_HERO)->second, "[1,2]");
-    EXPECT_EQ(session, "defg") << "started, heroes, bag, daily uses";
+    EXPECT_EQ(session, "dlelllflllllllglll") << "started, heroes, bag, daily uses, and each question";
     EXPECT_TRUE(Core::farmHerosInited && Core::startGuide);
     loop.turn(2.1);
-    EXPECT_EQ(session, "defgh") << "welcome";
+    EXPECT_EQ(session.back(), 'h') << "welcome";
 }
 
 TEST_F(GatewayTest, AsksWhetherToLogInAgain)

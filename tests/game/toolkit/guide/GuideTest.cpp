@@ -396,6 +396,7 @@ TEST_F(GuideTest, TheServerGivesTheReward)
 
     reward.guideFinish();
     panels.open(P::TYPE_SHOW_GUIDE_REWARD);
+    ASSERT_TRUE(turnUntil(loop, [&] { return control("guide", "btnGet"); })) << "once the server has told the rest";
     press(*control("guide", "btnGet"));
     EXPECT_TRUE(turnUntil(loop, [&] { return reward.showing->id == 990021; }));
     reward.guideFinish();

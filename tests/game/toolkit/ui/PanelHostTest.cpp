@@ -1,4 +1,5 @@
 #include "game/services/core/Core.h"
+#include "game/services/network/SessionSignal.h"
 #include "game/toolkit/ui/ControlFactory.h"
 #include "game/toolkit/ui/FlyWordSignal.h"
 #include "game/toolkit/ui/UILayerView.h"
@@ -63,6 +64,8 @@ struct PanelHostTest : Screens {
         stub<3>(S::TYPE_SHOW_MAIL, 180, 60, 920, 600);
         stub<4>(S::TYPE_SHOW_QUICK_BUY, 340, 180, 600, 360);
         stub<5>(S::TYPE_SHOW_CHAT, 20, 300, 460, 400);
+        stub<6>(S::TYPE_SHOW_OFFLINE_BATTLE, 340, 180, 600, 360);
+        stub<7>(S::TYPE_SHOW_BULLETIN_BOARD, 340, 180, 600, 360);
         host = stage.make<UILayerView>();
         main = static_cast<Main*>(host->child(1));
         overlay = static_cast<UILayerScreen*>(host->navigator(3).screen("NAV_PRELOAD"));
@@ -133,6 +136,56 @@ TEST_F(PanelHostTest, OpensPanelsBehindTheOverlay)
     EXPECT_EQ(percent(), "0%");
     play(1.9, 0.05);
     EXPECT_EQ(shown(), "FARM(hidden) PRELOAD main");
+}
+
+// Right after an entry the server is still being asked for what the panels show.
+TEST_F(PanelHostTest, KeepsAQuickPlayerWaitingForTheData)
+{
+    const auto asks = [this](bool goesOn) {
+        injector.get<network::SessionSignal>().dispatch(network::SessionSignal::TYPE_QUERYING, goesOn);
+    };
+    for (int question = 0; question < 5; ++question) {
+        asks(true);
+        if (question == 1) panels->open(S::TYPE_SHOW_BAG);
+        play(7.5, 0.25);
+        EXPECT_EQ(shown(), question ? "PRELOAD main" : "main") << "who touches nothing waits for nothing";
+    }
+    look("waiting");
+    EXPECT_EQ(Stub<0>::heard, "");
+    asks(false);
+    EXPECT_EQ(shown(), "BAG(hidden) PRELOAD main");
+    play(1.1, 0.05);
+    EXPECT_EQ(shown(), "BAG ");
+    asks(true); // after a reconnect
+    asks(false);
+    EXPECT_EQ(shown(), "BAG ");
+    EXPECT_EQ(Stub<0>::heard, "built shown ");
+
+    panels->close(S::TYPE_SHOW_BAG);
+    asks(true);
+    panels->open(S::TYPE_SHOW_CHAT);
+    play(7.9, 0.05);
+    EXPECT_EQ(shown(), "PRELOAD main");
+    play(0.2, 0.05);
+    EXPECT_EQ(shown(), "CHAT main") << "the server keeps silent";
+    open(S::TYPE_SHOW_MAIL);
+    EXPECT_EQ(shown(), "MAIL main");
+
+    struct Case {
+        S::Code comes;
+        const char* seen;
+    };
+    for (const Case& c : {Case{S::TYPE_SHOW_OFFLINE_BATTLE, "OFFLINE_BATTLE main"}, Case{S::TYPE_SHOW_BULLETIN_BOARD, "BULLETIN_BOARD "},
+                          Case{S::TYPE_HIDEL_ALL, "main"}}) {
+        panels->dispatch(S::TYPE_HIDEL_ALL, nullptr);
+        asks(true);
+        panels->open(S::TYPE_SHOW_BAG);
+        panels->open(c.comes);
+        play(1.1, 0.05);
+        EXPECT_EQ(shown(), c.seen) << "what comes by itself takes the place of what was waited for";
+        asks(false);
+        EXPECT_EQ(shown(), c.seen);
+    }
 }
 
 TEST_F(PanelHostTest, HidesTheMainScreenWhileAPanelCoversIt)
