@@ -26,13 +26,6 @@ void Arena1v1ChangeTeamView::addToStage()
     signal.dispatch(ViewSignal::TYPE_ADDED_TO_STAGE);
 }
 
-void Arena1v1ChangeTeamMediator::initialize()
-{
-    _player->skinList.signal.add(this, [this](int code, const Payload&) {
-        if (code == VOSignal::TYPE_SKIN_LIST_FIRST) pick(_model->skin(view->selfInfo.stance())); // a quick player was here before
-    });
-}
-
 void Arena1v1ChangeTeamMediator::onView(int code, const Payload& payload)
 {
     const Stance stance = view->selfInfo.stance();

@@ -37,9 +37,6 @@ protected:
 // Keeps the pick for the lineup that shows, and sends it once it is confirmed.
 class Arena1v1ChangeTeamMediator : public engine::Mediator<Arena1v1ChangeTeamView>
 {
-public:
-    void initialize() override;
-
 private:
     void onView(int code, const engine::Payload& payload) override;
     void pick(int skinId);

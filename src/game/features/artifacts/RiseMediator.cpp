@@ -20,9 +20,7 @@ static constexpr const char* SHORT = "资源不足,停止自动升级!";
 void RiseMediator::initialize()
 {
     _model->serverReturn = true;
-    _model->signal->add(this, [this](int code, const Payload& reply) {
-        code == growth::ArtifactSignal::TYPE_ARRIVED ? onView(ViewSignal::TYPE_ADDED_TO_STAGE, {}) : onRefusal(reply);
-    });
+    _model->signal->add(this, &RiseMediator::onRefusal);
 }
 
 void RiseMediator::onView(int code, const Payload& payload)
@@ -78,8 +76,9 @@ bool RiseMediator::checkCondition(const ArtifactVO& record)
     return false;
 }
 
-void RiseMediator::onRefusal(const Payload& reply)
+void RiseMediator::onRefusal(int code, const Payload& reply)
 {
+    if (code != growth::ArtifactSignal::TYPE_RISE_FAILED) return;
     halt();
     const RiseKind& kind = view->kind;
     const int reason = reply["subCode"].integer();

@@ -22,7 +22,7 @@ public:
 
 private:
     void onView(int code, const engine::Payload& payload) override;
-    void onRefusal(const engine::Payload& reply);
+    void onRefusal(int code, const engine::Payload& reply);
     void choose(growth::ArtifactVO& record);
     void start(growth::ArtifactVO& record);
     void tick(const growth::ArtifactVO& record);

@@ -15,14 +15,6 @@ namespace game::character
 template<class Page>
 class ProfessionPageMediator : public engine::Mediator<Page>
 {
-public:
-    void initialize() override
-    {
-        _player->skinList.signal.add(this, [this](int code, const engine::Payload&) {
-            if (code == VOSignal::TYPE_SKIN_LIST_FIRST) show(); // a quick player was here before
-        });
-    }
-
 protected:
     void onView(int code, const engine::Payload&) override
     {

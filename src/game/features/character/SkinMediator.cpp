@@ -20,13 +20,6 @@ using namespace engine;
 using network::GatewayReqSignal;
 using player::PlayerSkinDataVO;
 
-void SkinMediator::initialize()
-{
-    _player->skinList.signal.add(this, [this](int code, const Payload&) {
-        if (code == VOSignal::TYPE_SKIN_LIST_FIRST) showProfession(view->professions().profession()); // a quick player was here before
-    });
-}
-
 void SkinMediator::onView(int code, const Payload& payload)
 {
     switch (code) {

@@ -35,9 +35,6 @@ namespace game::character
 // Keeps the skin and the page that are shown; wears a skin, and raises its stars, its quality and its awakening.
 class SkinMediator : public engine::Mediator<SkinView>
 {
-public:
-    void initialize() override;
-
 private:
     void onView(int code, const engine::Payload& payload) override;
     void onAction(int code, player::PlayerSkinDataVO& skin);

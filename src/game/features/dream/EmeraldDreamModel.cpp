@@ -24,13 +24,6 @@ void EmeraldDreamModel::initEmeralDream()
     if (!std::exchange(_bound, true)) checkDot();
 }
 
-void EmeraldDreamModel::recordsCame()
-{
-    if (!_bound) return;
-    initEmeralDream();
-    for (EmeraldDreamVO& dream : _dreams) dream.signal.dispatch(VOSignal::TYPE_INSTANCE_CHANGE, &dream);
-}
-
 EmeraldDreamVO& EmeraldDreamModel::dream(size_t index)
 {
     if (!_bound) initEmeralDream();

@@ -31,7 +31,6 @@ public:
     const EmeraldDreamFloorVO* battleFloorVO = nullptr; // from the request until its report is in
 
     void initEmeralDream(); // builds the dreams once, and binds them to the records of this login
-    void recordsCame();     // a quick player has opened the dreams before that
     size_t chosen() const { return showPrepare >= 1 && showPrepare <= int(DREAMS.size()) ? size_t(showPrepare - 1) : 0; }
     EmeraldDreamVO& dream(size_t index);
     EmeraldDreamVO& getShowPrepare() { return dream(chosen()); }

@@ -22,19 +22,10 @@ void PrepareChangeTeamMediator::open()
     _signal->add(this, [this](int code, const Payload&) {
         if (code == EmeraldDreamSignal::TYPE_CHANGE_TEAM_RETURN) close();
     });
-    EmeraldDreamVO& dream = _dreams->getShowPrepare();
-    dream.signal.add(this, [this, &dream](int, const Payload&) {
-        if (dream.team != _saved) begin(dream); // the record has come after a quick player opened the editor
-    });
+    const EmeraldDreamVO& dream = _dreams->getShowPrepare();
     static_cast<PrepareChangeTeamView*>(view)->initShow(_dreams->chosen());
-    begin(dream);
+    edit({HERO_PLACES, dream.row.profession, dream.row.mainProp, true}, {dream.team});
     did(OTHER_CHANGE);
-}
-
-void PrepareChangeTeamMediator::begin(const EmeraldDreamVO& dream)
-{
-    _saved = dream.team;
-    edit({HERO_PLACES, dream.row.profession, dream.row.mainProp, true}, {_saved});
 }
 
 void PrepareChangeTeamMediator::save()

@@ -15,7 +15,6 @@ namespace game::dream
 
 class EmeraldDreamModel;
 class EmeraldDreamSignal;
-class EmeraldDreamVO;
 
 // The editor of a dream's line-up, which says whom that dream admits.
 class PrepareChangeTeamView : public widgets::LineupView
@@ -33,9 +32,7 @@ private:
     void save() override;
     void close() override;
     void did(Step) override;
-    void begin(const EmeraldDreamVO& dream);
 
-    lineup::Lineup _saved; // with which the editing began
     engine::Inject<EmeraldDreamModel> _dreams;
     engine::Inject<EmeraldDreamSignal> _signal;
     engine::Inject<guide::GuideCmdSignal> _guide;

@@ -29,7 +29,6 @@ void wire(Wiring& w)
     w.signal<EmeraldDreamSignal>();
     w.model<EmeraldDreamModel>();
     clearAtLogout<EmeraldDreamModel>();
-    network::claim<&EmeraldDreamModel::recordsCame>(R::TYPE_INIT_INSTANCE_INFO, nullptr, network::GatewayResponseModel::AFTER);
 
     ui::panel<EmeraldDreamIndexView, EmeraldDreamIndexMediator>(w, S::TYPE_SHOW_EMERALD_DREAM_INDEX);
     ui::panel<EmeraldDreamBattleView, EmeraldDreamBattleMediator>(w, S::TYPE_SHOW_EMERALD_DREAM_BATTLE);

@@ -18,15 +18,13 @@ PlaceCell::PlaceCell(growth::PlaceStrengthenVO& place, ui::DigitalGroup& level) 
     showLevel();
     place.signal.add(this, [this](int code, const Payload&) {
         if (code == VOSignal::TYPE_PLACE_STRENGTHEN_UPGRADE_RESULT) showResult();
-        // It may come behind the answer, and the first one after the tab was opened.
-        if (code == VOSignal::TYPE_PLACE_STRENGTHEN_LEVEL_CHANGE && (_place.upgradeSuccess || !_shown)) showLevel();
+        if (code == VOSignal::TYPE_PLACE_STRENGTHEN_LEVEL_CHANGE && _place.upgradeSuccess) showLevel(); // it may come behind the answer
     });
 }
 
 void PlaceCell::showLevel()
 {
-    _shown = _place.level();
-    _level.updateDigital(text(_shown), ui::DigitalGroup::PLUS, "num_5_");
+    _level.updateDigital(text(_place.level()), ui::DigitalGroup::PLUS, "num_5_");
 }
 
 void PlaceCell::showResult()

@@ -30,7 +30,6 @@ private:
 
     growth::PlaceStrengthenVO& _place;
     ui::DigitalGroup& _level;
-    int _shown = 0;
     widgets::SuccessEffect* _effect = nullptr; // made for the first answer
     ui::AsyncImage* _mark = nullptr;           // while it flies
 };

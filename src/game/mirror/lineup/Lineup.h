@@ -11,7 +11,6 @@ struct Lineup {
     std::vector<int> heroes;
     int profession = 0, skinId = 0; // 0: without the player
 
-    bool operator==(const Lineup&) const = default;
     bool holds(int cardId) const;
     bool sameHeroes(const std::vector<int>& cardIds) const; // in any order; a 0 is nobody
     std::vector<int> padded(size_t places) const;           // with 0 for each empty place

@@ -1,7 +1,5 @@
 #include "InArena.h"
 #include "engine/controls/ProgressBar.h"
-#include "game/mirror/player/PlayerSkinModel.h"
-#include "game/mirror/player/PlayerVO.h"
 #include "game/mirror/state/BagVO.h"
 #include "game/services/core/QuickBuySignal.h"
 
@@ -171,18 +169,6 @@ TEST_F(Arena1v1Test, ThePickerSendsTheSkinOfTheLineupThatShows)
     EXPECT_EQ(asked(ROUTE), Texts{R"({"changeProfession":13,"skinId":)" + picked + R"(,"isAtk":1})"});
     EXPECT_TRUE(find("arena_prepare_1v1"));
     EXPECT_EQ(card(), picked);
-}
-
-TEST_F(Arena1v1Test, ThePickerFillsWhenTheSkinsComeAfterItWasOpened)
-{
-    get<game::player::PlayerVO>().skinList.clearForLogout();
-    get<game::player::PlayerSkinModel>().clearForLogout();
-    act("selfInfo.btnChange");
-    EXPECT_EQ(pictures("blank", "panels/playerSkin/skin_"), "");
-    push("onInitPlayerSkins", R"({"skins":[{"skinId":1101,"level":1},{"skinId":1301,"level":1}]})");
-    settle();
-    EXPECT_EQ(pictures("selfInfo", "bigFiles/skin_"), "1101");
-    EXPECT_EQ(pictures("blank", "panels/playerSkin/skin_"), "1301");
 }
 
 TEST_F(Arena1v1Test, TheNextAccountBeginsAnew)

@@ -65,20 +65,6 @@ TEST_F(DivineGearTest, AnArtifactRisesUntilItIsStopped)
     EXPECT_FALSE(find("shenzhuang"));
 }
 
-TEST_F(DivineGearTest, FillsWhenTheGrowUpLinesComeAfterItWasOpened)
-{
-    act("btnClose");
-    model.arrAllArtifact.clear();
-    model.arrAllMagicBook.clear();
-    act("btnSys06");
-    pass(1.5);
-    EXPECT_FALSE(sees("◆生命值"));
-    push("onInitGrowUps", R"({"growUps":[]})");
-    EXPECT_EQ(shown("scrditu1.lbl1"), "◆生命值 +7400");
-    act("btnAuto");
-    EXPECT_TRUE(find("btnStop"));
-}
-
 TEST_F(DivineGearTest, ARestingPointerShowsWhatTheNextLevelAdds)
 {
     DisplayObject* button = find("btnAuto");

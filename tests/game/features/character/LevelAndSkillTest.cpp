@@ -1,4 +1,3 @@
-#include "game/mirror/player/PlayerSkinModel.h"
 #include "game/mirror/player/PlayerVO.h"
 #include "support/InGame.h"
 
@@ -77,14 +76,4 @@ TEST_F(LevelAndSkillTest, AProfessionShowsWhenItsRecordHasCome)
     EXPECT_TRUE(player.profession(11));
     act("skill1.btnUpgrade");
     EXPECT_TRUE(sees("战斗力+12"));
-}
-
-TEST_F(LevelAndSkillTest, SkillsShowWhenTheSkinsHaveCome)
-{
-    player.skinList.clearForLogout();
-    get<player::PlayerSkinModel>().clearForLogout();
-    act("uiplayer_base.tab2");
-    EXPECT_FALSE(find("skill1.level.value"));
-    push("onInitPlayerSkins", R"({"skins":[{"skinId":1101,"level":1},{"skinId":1201,"level":1}]})");
-    EXPECT_EQ(shown("skill1.level.value"), "56/160");
 }

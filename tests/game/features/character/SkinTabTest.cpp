@@ -1,6 +1,4 @@
 #include "game/mirror/hints/GuidePlayerModel.h"
-#include "game/mirror/player/PlayerSkinModel.h"
-#include "game/mirror/player/PlayerVO.h"
 #include "game/toolkit/guide/GuideCmdSignal.h"
 #include "support/OnPlayerScreen.h"
 
@@ -33,18 +31,6 @@ TEST_F(SkinTabTest, WearingASkinMovesTheMark)
 
     act("uiplayer_skin.btn3");
     EXPECT_TRUE(find("skin1301.scr1") && !find("skin1100"));
-}
-
-TEST_F(SkinTabTest, FillsWhenTheSkinsComeAfterItWasOpened)
-{
-    act("uiplayer_base.tab1");
-    get<player::PlayerVO>().skinList.clearForLogout();
-    get<player::PlayerSkinModel>().clearForLogout();
-    act("uiplayer_base.tab4");
-    EXPECT_FALSE(find("skin1101"));
-    push("onInitPlayerSkins", R"({"skins":[{"skinId":1101,"level":1}]})");
-    EXPECT_TRUE(find("skin1101.scr1"));
-    EXPECT_EQ(pictureOf("skinInfo.nameRes"), "panels/playerSkin/skinName_1101");
 }
 
 TEST_F(SkinTabTest, ActivatesASkinAndRefusesWhatCannotBe)

@@ -106,34 +106,6 @@ TEST_F(DreamTest, TheRecordTellsLineupSweepAndDot)
     EXPECT_EQ(dream.team.skinId, 1200);
 }
 
-TEST_F(DreamTest, FillsWhenTheRecordsComeAfterItWasOpened)
-{
-    get<player::InstInfoListVO>().clearForLogout();
-    model.clearForLogout();
-    enter();
-    EXPECT_EQ(onTop("level"), "第001层");
-    push("onInitInstanceInfos", R"({"instanceInfos":[{"instanceTypeId":1002,"achiveLevel":20,"instanceVars":"{\"heroes\":[21]}"}]})");
-    EXPECT_EQ(onTop("level"), "第021层");
-    EXPECT_EQ(model.getShowPrepare().team.heroes.front(), 21) << "or the next saving would lose the others";
-}
-
-TEST_F(DreamTest, TheEditorFillsWhenTheRecordsComeAfterItWasOpened)
-{
-    get<player::InstInfoListVO>().clearForLogout();
-    model.clearForLogout();
-    enter();
-    act("btnChange");
-    EXPECT_FALSE(find("blank2.pos2.pic"));
-    push("onInitInstanceInfos",
-         R"({"instanceInfos":[{"instanceTypeId":1002,"instanceVars":"{\"playerSkinId\":1201,\"heroes\":[25,28]}"}]})");
-    EXPECT_TRUE(find("blank2.pos2.pic"));
-    act("blank2.pos1");
-    record(1002, R"("achiveLevel":30)");
-    act("btnStart");
-    const Record saved = *Record::parse(asked("InsEmeraldDream_ChangeLineup").at(0));
-    EXPECT_EQ(saved["fightHeroes"].json() + saved["playerSkin"].json(), "[25,28,0,0]0") << "no other news drops the choice";
-}
-
 TEST_F(DreamTest, FloorsComeInWindowsWithTheirFirstKills)
 {
     enter();

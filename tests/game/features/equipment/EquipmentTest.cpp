@@ -32,12 +32,6 @@ struct EquipmentTest : OnPlayerScreen {
 
 struct PlaceTabTest : OnPlayerScreen {
     PlaceTabTest() : OnPlayerScreen("tab5") {}
-    std::string digitOf(const char* level)
-    {
-        const auto* digit =
-            dynamic_cast<ui::AsyncImage*>(static_cast<Container*>(static_cast<Container*>(find(level))->child(0))->child(1));
-        return digit ? digit->index().substr(digit->index().rfind('_') + 1) : "";
-    }
 };
 
 }
@@ -248,7 +242,9 @@ TEST_F(PlaceTabTest, RaisesOnePlaceAndThenTheLowest)
     EXPECT_EQ(asked("riseGrowUps"), Asked{R"({"growUps":[406,409,412],"autoBuy":0})"});
     ASSERT_TRUE(find("item6.result"));
     EXPECT_TRUE(static_cast<ui::AsyncImage*>(find("item6.result"))->index().ends_with("image014"));
-    EXPECT_EQ(digitOf("item6.level"), "7");
+    const auto* digit =
+        dynamic_cast<ui::AsyncImage*>(static_cast<Container*>(static_cast<Container*>(find("item6.level"))->child(0))->child(1));
+    EXPECT_TRUE(digit && digit->index().ends_with("_7"));
     settle();
     pass(0.2);
     look("answered");
@@ -273,14 +269,4 @@ TEST_F(PlaceTabTest, ARefusalFliesItsMarkAndALostAnswerIsOvercome)
     EXPECT_TRUE(static_cast<ui::AsyncImage*>(find("item1.result"))->index().ends_with("image015"));
     act("allUpgrade");
     EXPECT_EQ(asked("riseGrowUps").size(), 3u);
-}
-
-TEST_F(PlaceTabTest, ShowsTheLevelsThatComeAfterItWasOpened)
-{
-    act("tab1");
-    get<player::GrowUpModel>().clearForLogout();
-    act("tab5");
-    EXPECT_EQ(digitOf("item6.level"), "0");
-    push("onInitGrowUps", R"({"growUps":[{"growUpId":406,"level":8}]})");
-    EXPECT_EQ(digitOf("item6.level"), "8");
 }
