@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/base/Log.h"
+#include "engine/display/Burst.h"
 #include "game/app/login/ANEModel.h"
 #include "game/app/login/LocalChannel.h"
 #include "game/app/shell/INetworkModel.h"
@@ -76,11 +77,17 @@ struct LiveGame : Screens {
         stage.layOut();
         return stage.shownText().find(text) != std::string::npos;
     }
+    // Whoever means a control has seen it.
     void touch(std::string_view path)
     {
-        ASSERT_TRUE(until([&] { return find(path); })) << path << state();
-        stage.layOut();
-        Screens::press(*find(path));
+        engine::Point at;
+        ASSERT_TRUE(until([&] {
+            const engine::DisplayObject* control = find(path);
+            if (control) stage.layOut();
+            return control && !engine::dropsTap(stage, at = control->toStage({control->width() / 2, control->height() / 2}));
+        })) << path
+            << state();
+        tap(at);
     }
     std::string state() { return "\n" + stage.shownText() + "\n" + served + log.lines(); }
     bool inGame() { return root->activeId().empty() && served.find("askDailyTBays") != served.npos; }

@@ -1,35 +1,49 @@
 #include "engine/display/Burst.h"
 
 #include "engine/base/Loop.h"
-#include "engine/display/Container.h"
+#include "engine/display/Stage.h"
 
 namespace engine
 {
 
-static double now()
+static constexpr double LONG_AGO = 10; // since the last tap: nobody goes on with it, and no frame need look
+
+static DisplayObject* panelOf(DisplayObject* object)
 {
-    return Burst::when.value_or(Loop::current().time());
+    while (object && !Burst::isPanel(*object)) object = object->parent();
+    return object;
 }
 
-// No player taps twice at one time: that is a script or a test whose clock stands still.
-bool Burst::takes(DisplayObject* touched, Point at)
+bool Burst::takes(Stage& stage, Point at)
 {
-    constexpr double SOON = 0.35;
+    if (!isPanel) return true;
+    shown(stage, 0);
+    constexpr double ENOUGH = 0.46;   // longer than an impatient finger waits between two taps
+    constexpr double HAMMERING = 0.2; // a finger that taps as quickly looks at nothing
     constexpr float NEAR = 30;
-    DisplayObject* panel = isPanel ? touched : nullptr;
-    while (panel && !isPanel(*panel)) panel = panel->parent();
-
+    DisplayObject* const touched = stage.hit(at);
+    DisplayObject* const panel = panelOf(touched);
     const Point way = at - std::exchange(_at, at);
-    const double since = now() - std::exchange(_time, now());
-    if ((since <= 0 && !when) || since >= SOON || std::hypot(way.x, way.y) > NEAR) _panel.reset();
-    if (panel && !_panel) _panel = panel;
-    return !panel || _panel->get() == panel;
+    const double now = Loop::current().time(), since = now - std::exchange(_time, now);
+    const bool goesOn = since <= LONG_AGO && (since > 0 || when); // no player taps twice at one time: a script or a test does
+    if (!panel) return true;
+    const bool seen = _seen >= ENOUGH && since >= HAMMERING;
+    if (goesOn && std::hypot(way.x, way.y) <= NEAR && _panel.get() != panel && !seen && !(leadsBack && leadsBack(*touched))) return false;
+    _panel = _there = panel;
+    return true;
 }
 
-void Burst::lifted(Point at)
+// What belongs to no panel, such as a tip, leaves the one beneath it in view.
+void Burst::shown(Stage& stage, double seconds)
 {
-    _at = at;
-    _time = now();
+    if (!isPanel || Loop::current().time() - _time > LONG_AGO) return;
+    constexpr double LONGEST = 0.25; // a frame that took longer may have been drawn at its end
+    stage.layOut();
+    DisplayObject* const panel = panelOf(stage.hit(_at));
+    _seen += std::min(seconds, LONGEST);
+    if (!panel || _there.get() == panel) return;
+    _there = panel;
+    _seen = 0;
 }
 
 }

@@ -14,6 +14,7 @@ Stage::Stage()
     burst = {};
     setName("stage");
     join(this);
+    Loop::current().frame.add(this, [this](double seconds) { burst.shown(*this, seconds); });
 }
 
 Stage::~Stage() = default;
@@ -40,7 +41,7 @@ void Stage::tell(const Path& path, Touch touch)
 bool dropsTap(Stage& stage, Point at)
 {
     stage.layOut();
-    return !Burst(burst).takes(stage.hit(at), at);
+    return !Burst(burst).takes(stage, at);
 }
 
 void Stage::touch(Touch::Phase phase, Point at, int id)
@@ -52,9 +53,8 @@ void Stage::touch(Touch::Phase phase, Point at, int id)
         return found ? found : this;
     };
     if (phase == Touch::BEGAN) {
-        if (finger != _fingers.end()) _fingers.erase(finger); // its end got lost
-        DisplayObject* target = touched();
-        const Path path = burst.takes(target, at) ? pathTo(target) : Path{}; // nobody hears of one that is dropped
+        if (finger != _fingers.end()) _fingers.erase(finger);                  // its end got lost
+        const Path path = burst.takes(*this, at) ? pathTo(touched()) : Path{}; // nobody hears of one that is dropped
         _fingers.push_back({id, path, at});
         tell(path, {Touch::BEGAN, at, nullptr, id});
     } else if (finger != _fingers.end()) {

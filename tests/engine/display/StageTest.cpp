@@ -161,10 +161,11 @@ TEST_F(StageTest, ATouchStaysWithTheObjectWhereItBegan)
 }
 
 // A panel comes up under the finger, closes again, or has the tutorial's overlay above it.
-TEST_F(StageTest, ABurstOfTapsBelongsToThePanelWhereItBegan)
+TEST_F(StageTest, ATapBelongsToWhatThePlayerCouldSee)
 {
     std::string heard;
     Burst::isPanel = [](const DisplayObject& o) { return o.name() == "list" || o.name() == "question"; };
+    Burst::leadsBack = [](const DisplayObject& o) { return o.name() == "back"; };
     const auto add = [&](const char* name) {
         Node* node = stage.make<Node>(name);
         node->make<Quad>(1280.f, 720.f);
@@ -172,35 +173,50 @@ TEST_F(StageTest, ABurstOfTapsBelongsToThePanelWhereItBegan)
         return node;
     };
     Node *const list = add("list"), *const question = add("question"), *const overlay = add("overlay");
+    Quad* const back = question->make<Quad>(100.f, 720.f);
+    back->setName("back");
+    back->move(500, 0);
     constexpr const char *LIST = "list012", *QUESTION = "question012", *OVERLAY = "overlay012", *NOBODY = "";
     struct Case {
-        double after; // seconds
-        float x;
         Node* top;
+        double shown; // so long before the tap, in seconds
+        float x;
         const char* heard;
+        double frame = 0.05;
     };
-    for (const Case& c : std::initializer_list<Case>{{1, 100, list, LIST},
-                                                     {0.11, 100, list, LIST},
-                                                     {0.11, 120, question, NOBODY},
-                                                     {0.34, 140, question, NOBODY}, // goes on from the one before
-                                                     {0.11, 140, overlay, OVERLAY},
-                                                     {0.11, 140, list, LIST},
-                                                     {0.11, 180, question, QUESTION}, // elsewhere
-                                                     {0.11, 180, list, NOBODY},
-                                                     {0.36, 180, list, LIST},
-                                                     {1, 180, overlay, OVERLAY},
-                                                     {0.11, 180, question, QUESTION},
-                                                     {0, 180, list, LIST}}) { // the clock stands still
-        loop.turn(c.after);
+    for (const Case& c : std::initializer_list<Case>{{list, 1, 100, LIST},
+                                                     {list, 0.1, 100, LIST},
+                                                     {question, 0.1, 120, NOBODY},
+                                                     {question, 0.2, 140, NOBODY},
+                                                     {question, 0.25, 140, QUESTION}, // the taps before have not made it wait longer
+                                                     {overlay, 0.1, 140, OVERLAY},
+                                                     {question, 0.1, 140, QUESTION},
+                                                     {list, 0.3, 140, NOBODY},
+                                                     {list, 0, 180, LIST},              // elsewhere
+                                                     {question, 0, 180, NOBODY, 0},     // made while the client stood still
+                                                     {question, 0.9, 180, NOBODY, 0.9}, // which it did before it drew this
+                                                     {list, 0.1, 550, LIST},
+                                                     {question, 0.1, 550, QUESTION}, // the way back
+                                                     {list, 0.1, 550, NOBODY}}) {
         question->setVisible(c.top == question);
         overlay->setVisible(c.top == overlay);
+        for (double left = c.shown; left > 0.001; left -= c.frame) loop.turn(c.frame);
+        if (!c.frame) Burst::when = 1;
         EXPECT_EQ(dropsTap(stage, {c.x, 100}), c.heard == NOBODY) << &c;
         stage.touch(Touch::BEGAN, {c.x, 100});
         stage.touch(Touch::MOVED, {c.x, 100}); // which a dropped touch must not turn into hovering
         stage.touch(Touch::ENDED, {c.x, 100});
+        Burst::when.reset();
         EXPECT_EQ(std::exchange(heard, {}), c.heard);
     }
-    Burst::isPanel = nullptr;
+    loop.turn(11); // long after the last tap
+    question->setVisible(true);
+    EXPECT_FALSE(dropsTap(stage, {140, 100}));
+    stage.touch(Touch::BEGAN, {140, 100});
+    question->setVisible(false);
+    stage.touch(Touch::BEGAN, {140, 100}, 1); // a script or a test whose clock stands still is no player
+    EXPECT_EQ(heard, "question0list0");
+    Burst::isPanel = Burst::leadsBack = nullptr;
 }
 
 TEST_F(StageTest, APointerThatLeavesAChildForElsewhereLeavesItsParentsToo)

@@ -1,4 +1,5 @@
 // Somebody who goes on tapping while the server takes its time.
+#include "engine/display/Burst.h"
 #include "game/stress/Stress.h"
 
 using namespace engine;
@@ -13,13 +14,13 @@ struct BurstTest : stress::Stress {
         logIn("1");
     }
     // Touches a point, does not wait for what comes of it, and goes on tapping there or elsewhere.
-    void burst(Point first, Point then, int taps)
+    void burst(Point first, Point then, int taps, double pace)
     {
         served.clear();
         order({{"delay", {{"*", 300}}}});
         tap(first);
         for (; taps > 0; --taps) {
-            step(0.11);
+            step(pace);
             tap(then);
         }
         step(2);
@@ -41,32 +42,57 @@ struct BurstTest : stress::Stress {
 
 }
 
-TEST_F(BurstTest, BelongsToThePanelWhereItBegan)
+TEST_F(BurstTest, BelongsToWhatThePlayerCouldSee)
 {
+    constexpr double QUICK = 0.11, IMPATIENT = 0.45;
     struct Case {
         const char *way, *control; // as in scenes.cpp, and the first one touched
         int taps;                  // that follow
+        double pace;
         const char* request;
         long sent;
         Point at = {}; // of those taps, where they are elsewhere
     };
     for (const Case& c : std::initializer_list<Case>{
-             {"btnSys03", "itemList.diamond.btnPlus", 11, "/api/pay", 0, {438, 652}}, // while the recharge comes up
-             {"btnSys03 itemList.diamond.btnPlus 438,652 ~2", "alert.ok", 9, "/api/pay", 0},
-             {"btnBuilding3 btnleiya1 btnChange", "btnStart", 2, "sweepInsEmeraldDream", 0},
-             {"btnSys03 itemList.capacity.btnPlus", "alert.ok", 12, "buyBagCell", 1},
-             {"btnSys02", "btnSummon", 9, "summonHero", 1},
-             {"btnSys02 553,342 uihero_base.tab2", "btnUpgrade", 6, "upgradeSkill", 7}, // the same panel counts them all
-             {"btnSys02 553,342 uihero_base.tab6", "btnUse", 6, "upgradeDevilFruit", 7},
+             {"btnSys03", "itemList.diamond.btnPlus", 11, QUICK, "/api/pay", 0, {438, 652}}, // while the recharge comes up
+             {"btnSys03", "itemList.diamond.btnPlus", 3, IMPATIENT, "/api/pay", 0, {438, 652}},
+             {"btnSys03 itemList.diamond.btnPlus 438,652 ~2", "alert.ok", 9, QUICK, "/api/pay", 0},
+             {"btnBuilding3 btnleiya1 btnChange", "btnStart", 2, QUICK, "sweepInsEmeraldDream", 0},
+             {"btnSys03 itemList.capacity.btnPlus", "alert.ok", 12, QUICK, "buyBagCell", 1},
+             {"btnSys02", "btnSummon", 9, QUICK, "summonHero", 1},
+             {"btnSys02 553,342 uihero_base.tab2", "btnUpgrade", 6, QUICK, "upgradeSkill", 7}, // the same panel counts them all
+             {"btnSys02 553,342 uihero_base.tab6", "btnUse", 6, QUICK, "upgradeDevilFruit", 7},
+             {"btnSys02", "btnSummon", 2, IMPATIENT, "summonHero", 1}, // last: the list looks different afterwards
          }) {
         start({1, c.way});
         EXPECT_TRUE(walk(c.way)) << story();
         const Point first = middleOf(c.control);
-        burst(first, c.at.x ? c.at : first, c.taps);
-        EXPECT_EQ(count(c.request), c.sent) << c.way << served;
+        burst(first, c.at.x ? c.at : first, c.taps, c.pace);
+        EXPECT_EQ(count(c.request), c.sent) << c.way << " " << c.taps << served;
         expectWayOn();
     }
-    walk("btnSys02");
-    burst(middleOf("heroList.btnClose"), middleOf("heroList.btnClose"), 3);
-    EXPECT_FALSE(find("recharge")) << "the diamonds' plus lies beneath the way back";
+}
+
+TEST_F(BurstTest, ClosesPanelAfterPanelAndPressesNothingBeneath)
+{
+    walk("btnSys02 553,342");
+    const Point back = middleOf("uihero_base.btnReturn");
+    burst(back, back, 2, 0.3);
+    EXPECT_FALSE(find("uihero_base") || find("heroList")) << story();
+    EXPECT_FALSE(find("recharge")) << "the diamonds' plus lies beneath the ways back";
+}
+
+// Both taps were made before the player could see what came of the first.
+TEST_F(BurstTest, WaitsForAClientThatStandsStill)
+{
+    walk("btnBuilding3 btnleiya1 btnChange");
+    const Point save = middleOf("btnStart");
+    served.clear();
+    for (const double time : {0., 0.5}) {
+        Burst::when = time;
+        tap(save);
+    }
+    Burst::when.reset();
+    step(2);
+    EXPECT_EQ(count("sweepInsEmeraldDream"), 0) << served;
 }

@@ -1,6 +1,7 @@
 #include "game/stress/Stress.h"
 
 #include "engine/controls/Button.h"
+#include "engine/display/Burst.h"
 #include "game/mirror/heroes/HeroVO.h"
 #include "game/mirror/heroes/HerosModel.h"
 #include "game/stress/scenes.h"
@@ -210,11 +211,11 @@ bool Stress::walk(const std::string& way, const std::function<void()>& atQuestio
             if (atQuestion) atQuestion();
             if (DisplayObject* yes = find("alert.ok")) tapOn(*yes);
         } else if (comma != word.npos) {
-            tap({std::stof(word), std::stof(word.substr(comma + 1))});
+            tapOn({std::stof(word), std::stof(word.substr(comma + 1))});
         } else {
             if (!await(word)) return false;
             stage.layOut();
-            tap(middle(*find(word)));
+            tapOn(middle(*find(word)));
         }
         step(0.5);
         if (!await("")) return false;
@@ -261,7 +262,14 @@ void Stress::tapOn(DisplayObject& control)
 {
     note("touch " + (&control == holeIn(stage) ? "the hole" : pathOf(control)));
     stage.layOut();
-    tap(middle(control));
+    tapOn(middle(control));
+}
+
+// Whoever means a place has seen what is there.
+void Stress::tapOn(Point at)
+{
+    for (int i = 0; i < 3 && dropsTap(stage, at); ++i) step(0.25);
+    tap(at);
 }
 
 // Buttons more often than the rest, and the way out less often, or few touches would be spent within a panel.

@@ -34,7 +34,7 @@ struct Stress : SteppedWorld, InGame {
     void start(const Round& round);
     void note(const std::string& line); // what is done, to be told at a failure
 
-    boost::json::object& renew(const std::string& id); // the account, as it was before anybody played it
+    boost::json::object& renew(const std::string& id);    // the account, as it was before anybody played it
     void switchTo(const std::string& id, double day = 0); // a logout, up to the login screen
     void logIn(const std::string& id, double day = 0);    // and on to the bare main screen
     void reconnect(double day);                           // the same, from a lost connection on
@@ -63,6 +63,7 @@ private:
     bool reaches(engine::DisplayObject& control);
     engine::DisplayObject* anyControl(const std::function<bool(const engine::DisplayObject&)>& wanted);
     void tapOn(engine::DisplayObject& control);
+    void tapOn(engine::Point at);
     bool findWayHome();
 
     std::string _story;

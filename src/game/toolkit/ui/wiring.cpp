@@ -19,9 +19,18 @@ static bool isPanel(const engine::DisplayObject& object)
     return view && !dynamic_cast<const UILayerView*>(view) && (dynamic_cast<const UILayerScreen*>(view) || view->background());
 }
 
+static bool leadsBack(const engine::DisplayObject& touched)
+{
+    static constexpr std::array<std::string_view, 5> NAMES{"btnReturn", "btnClose", "btnclose", "close", "back"};
+    const engine::DisplayObject* o = &touched;
+    while (o && !dynamic_cast<const engine::Button*>(o)) o = o->parent();
+    return o && std::ranges::find(NAMES, o->name()) != NAMES.end();
+}
+
 void wire(engine::Wiring& w)
 {
     engine::Burst::isPanel = isPanel;
+    engine::Burst::leadsBack = leadsBack;
     w.model<resources::UIConfigModel>();
     w.model<Panels>();
     w.model<FlyWordModel>();

@@ -352,7 +352,7 @@ TEST_F(ShellTest, SummonedHeroesShowOneAfterAnother)
     EXPECT_TRUE(card());
     play(0.15);
     EXPECT_FALSE(card()); // nobody touched it
-    play(0.2);
+    play(0.6);
     EXPECT_TRUE(card()); // the third
     tap({640, 300});
     play(1);
