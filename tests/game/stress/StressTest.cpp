@@ -376,3 +376,17 @@ TEST_F(StressTest, PlacesRightAfterALogin)
             order({{"pace", json::object()}});
         }
 }
+
+TEST_F(StressTest, AQuickNewcomerIsLedToTheFirstReward)
+{
+    start({0, "a newcomer"});
+    renew("newcomer");
+    order({{"pace", {{"replies", {600, 600}}, {"pushes", {600, 600}}}}});
+    switchTo("newcomer");
+    for (int i = 0; i < 240 && !find("btn204435"); ++i) { // the welcome's
+        if (!touchOnward()) step(0.25);
+        step(0.25);
+    }
+    EXPECT_TRUE(walk("btn204435 btnGo")) << story();
+    order({{"pace", json::object()}});
+}

@@ -57,10 +57,8 @@ void WelcomeMediator::start()
     _panels->close(UILayerSignal::TYPE_SHOW_WELCOME);
     _arrows->endWelcome();
     _guide->doSignal(GuideCmdSignal::TYPE_GUIDE_ARROW_HIDE);
-    if (_reward->showing)
-        _panels->open(UILayerSignal::TYPE_SHOW_GUIDE_REWARD);
-    else
-        Core::startGuide = false;
+    if (!_reward->showing) Core::startGuide = false;
+    _panels->open(UILayerSignal::TYPE_SHOW_GUIDE_REWARD); // which may come yet; where there is none the dialog closes itself
 }
 
 }
