@@ -14,6 +14,11 @@ static DisplayObject* panelOf(DisplayObject* object)
     return object;
 }
 
+DisplayObject* Burst::panelAt(Stage& stage, Point at)
+{
+    return isPanel ? panelOf(stage.hit(at)) : nullptr;
+}
+
 bool Burst::takes(Stage& stage, Point at)
 {
     if (!isPanel) return true;
@@ -39,7 +44,7 @@ void Burst::shown(Stage& stage, double seconds)
     if (!isPanel || Loop::current().time() - _time > LONG_AGO) return;
     constexpr double LONGEST = 0.25; // a frame that took longer may have been drawn at its end
     stage.layOut();
-    DisplayObject* const panel = panelOf(stage.hit(_at));
+    DisplayObject* const panel = panelAt(stage, _at);
     _seen += std::min(seconds, LONGEST);
     if (!panel || _there.get() == panel) return;
     _there = panel;

@@ -18,6 +18,8 @@ public:
     // When the touches that are being told happened, in seconds, by whoever knows better than the loop's clock.
     static inline std::optional<double> when;
 
+    static DisplayObject* panelAt(Stage& stage, Point at); // or null
+
     bool takes(Stage& stage, Point at);       // false for a tap that goes astray
     void lifted(Point at) { _at = at; }       // the finger
     void shown(Stage& stage, double seconds); // since the frame before

@@ -14,7 +14,10 @@ Stage::Stage()
     burst = {};
     setName("stage");
     join(this);
-    Loop::current().frame.add(this, [this](double seconds) { burst.shown(*this, seconds); });
+    Loop::current().frame.add(this, [this](double seconds) {
+        burst.shown(*this, seconds);
+        endCovered();
+    });
 }
 
 Stage::~Stage() = default;
@@ -55,7 +58,7 @@ void Stage::touch(Touch::Phase phase, Point at, int id)
     if (phase == Touch::BEGAN) {
         if (finger != _fingers.end()) _fingers.erase(finger);                  // its end got lost
         const Path path = burst.takes(*this, at) ? pathTo(touched()) : Path{}; // nobody hears of one that is dropped
-        _fingers.push_back({id, path, at});
+        _fingers.push_back({id, path, at, at, Burst::panelAt(*this, at)});
         tell(path, {Touch::BEGAN, at, nullptr, id});
     } else if (finger != _fingers.end()) {
         finger->at = at;
@@ -86,6 +89,18 @@ void Stage::takeTouch(int id, DisplayObject* by)
         end.cancelled = true;
         ++_taken;
         return tell(others, end);
+    }
+}
+
+// Nobody presses what another panel has covered meanwhile.
+void Stage::endCovered()
+{
+    if (!_fingers.empty()) layOut();
+    for (Finger& f : _fingers) {
+        const DisplayObject* const now = f.panel ? Burst::panelAt(*this, f.began) : nullptr;
+        if (!now || now == f.panel.get()) continue;
+        f.panel = {};
+        return takeTouch(f.id, nullptr); // which may change the fingers; the next frame has the others
     }
 }
 

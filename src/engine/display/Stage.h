@@ -48,10 +48,12 @@ private:
     struct Finger {
         int id;
         Path path;
-        Point at;
+        Point at, began;
+        Weak<DisplayObject> panel; // on which it began
     };
     Path pathTo(DisplayObject* target) const;
     void tell(const Path& path, Touch touch);
+    void endCovered();
 
     bool _changed = true;
     unsigned _taken = 0; // how often a touch was taken over

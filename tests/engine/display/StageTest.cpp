@@ -219,6 +219,41 @@ TEST_F(StageTest, ATapBelongsToWhatThePlayerCouldSee)
     Burst::isPanel = Burst::leadsBack = nullptr;
 }
 
+// Something comes up while a finger rests on a button.
+TEST_F(StageTest, ATouchEndsAsCancelledWhereAPanelCoversItsControl)
+{
+    Burst::isPanel = [](const DisplayObject& o) { return o.name() == "list" || o.name() == "question"; };
+    struct Case {
+        const char* begins;
+        const char* comes;
+        Rect area;
+        bool cancelled;
+        Point lifted = {50, 50};
+    };
+    for (const Case& c : std::initializer_list<Case>{{"list", "question", {0, 0, 1280, 720}, true},
+                                                     {"list", "question", {200, 0, 500, 500}, false, {300, 50}}, // a drag goes on
+                                                     {"list", "tip", {0, 0, 1280, 720}, false},
+                                                     {"list", nullptr, {}, false},
+                                                     {"sky", "question", {0, 0, 1280, 720}, false}}) {
+        stage.removeAll();
+        loop.turn(11); // long after the last tap
+        Node* const under = stage.make<Node>(c.begins);
+        Quad* const button = under->make<Quad>(100.f, 100.f);
+        std::string heard;
+        button->touched.add(button, [&](const Touch& t) { heard += text(t.phase == Touch::ENDED ? "end" : "", t.cancelled ? "!" : ""); });
+        stage.touch(Touch::BEGAN, {50, 50});
+        if (c.comes) stage.make<Node>(c.comes)->make<Quad>(c.area.width, c.area.height)->move(c.area.x, c.area.y);
+        loop.turn(0.02);
+        EXPECT_EQ(heard, c.cancelled ? "end!" : "");
+        stage.make<Node>("overlay")->make<Quad>(1280.f, 720.f);
+        loop.turn(0.02);
+        stage.touch(Touch::MOVED, c.lifted);
+        stage.touch(Touch::ENDED, c.lifted);
+        EXPECT_EQ(heard, c.cancelled ? "end!" : "end") << c.begins << " under " << (c.comes ? c.comes : "nothing");
+    }
+    Burst::isPanel = nullptr;
+}
+
 TEST_F(StageTest, APointerThatLeavesAChildForElsewhereLeavesItsParentsToo)
 {
     Node* button = stage.make<Node>("button");

@@ -157,6 +157,10 @@ TEST_F(NewcomerTest, IsWelcomedBeforeTheFirstLesson)
 {
     act("guide");
     if (find("btnGo")) act("btnGo");
+    const Point at = find("btnSys02")->toStage({30, 30});
+    stage.touch(Touch::BEGAN, at); // before it comes up
+    pass(2.5);
+    stage.touch(Touch::ENDED, at);
     ASSERT_NO_FATAL_FAILURE(welcome());
     winFirstBox();
 }
