@@ -106,7 +106,10 @@ void FunctionsInfo::foldSystemBar(bool away)
 
 void FunctionsInfo::unfoldSystemBar()
 {
-    if (_screen.get("btnSysOut")->visible()) foldSystemBar(false);
+    if (!_screen.get("btnSysOut")->visible()) return;
+    for (FunctionButton* b : _system) stopTweens(*b->btn());
+    _systemMoves = false; // also while it still folds
+    foldSystemBar(false);
 }
 
 void FunctionsInfo::foldActivities(bool away)

@@ -112,6 +112,9 @@ void MainUIMediator::initialize()
         if (code == network::SessionSignal::TYPE_LOGOUT) clearDots();
         if (code == network::SessionSignal::TYPE_QUERY_STARTED) showPlayer(); // or the amounts would count on from another player's
     });
+    uiLayerSignal->add(this, [this](int code, const Payload&) {
+        if (code == S::TYPE_SHOW_GUIDE_REWARD) view->funBtn().unfoldSystemBar(); // the lessons begin at its buttons
+    });
     reputationSignal->dispatch(ReputationSignal::TYPE_REQUEST_SHOW);
     sunmarkSignal->dispatch(SunmarkSignal::TYPE_REQUEST_SHOW);
 }
@@ -119,10 +122,7 @@ void MainUIMediator::initialize()
 void MainUIMediator::onTap(int code, const Payload&)
 {
     if (code == M::TYPE_BTN_ACTIVITY_SHOW) return guideCmdSignal->doSignal(GuideCmdSignal::TYPE_GUIDE_ARROW_DO_NEXT);
-    if (code == M::TYPE_SHOW_GUIDE) {
-        if (guideArrowModel->awaitsWelcome()) return; // it closes all panels, and leads to the reward itself
-        view->funBtn().unfoldSystemBar();             // the lessons begin at its buttons
-    }
+    if (code == M::TYPE_SHOW_GUIDE && guideArrowModel->awaitsWelcome()) return; // it closes all panels, and leads to the reward itself
     const auto row = std::ranges::find(PANELS, code, [](const PanelOf& r) { return int(r.tap); });
     if (row == std::end(PANELS)) return;
     if (row->showIndex >= 0) Core::showIndex = row->showIndex;

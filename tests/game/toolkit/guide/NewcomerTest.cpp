@@ -167,6 +167,8 @@ TEST_F(NewcomerTest, IsWelcomedBeforeTheFirstLesson)
 
 TEST_F(NewcomerTest, MayGoOnBeforeTheArrowOfTheWelcomeComes)
 {
+    pass(0.5);
+    act("btnSysIn"); // with the buttons that the first lesson needs
     for (int i = 0; i < 40 && !find("uiWelcome"); ++i) pass(0.1);
     pass(0.1);
     act("btn204435");
