@@ -81,6 +81,7 @@ void GuideRewardModel::teach(size_t firstReward, size_t lastReward)
     Core::startGuide = true;
     _arrows->setGuideSequence(std::move(plan.groups));
     _arrows->guideArrowShow();
+    _arrows->showWaiting();
 }
 
 void GuideRewardModel::startGuide()

@@ -112,10 +112,14 @@ void GuideView::point(const Rect& at, Arrow arrow)
     }
 }
 
-void GuideView::waitingShow()
+void GuideView::waitingShow(bool leads)
 {
     stop(_timer);
     _arrow->stop();
+    if (!_cover && leads) { // a quick finger would lead the player past the next step
+        _cover = _dimmed->make<Quad>(Stage::WIDTH, Stage::HEIGHT, 0);
+        _cover->setAlpha(0);
+    }
     if (!_cover) return;
     _cover->setVisible(true);
     _timer = after(WHILE_WAITING, &GuideView::giveUp);
@@ -141,7 +145,7 @@ void GuideMediator::onGuide(int code, const Payload&)
 {
     switch (code) {
     case GuideSignal::TYPE_GUIDE_ARROW_DO_ONE_STEP: return view->showOneStep(*_model->currStepVO());
-    case GuideSignal::TYPE_GUIDE_ARROW_DO_WAITING: return view->waitingShow();
+    case GuideSignal::TYPE_GUIDE_ARROW_DO_WAITING: return view->waitingShow(_model->currStepVO());
     case GuideSignal::TYPE_GUIDE_ARROW_HIDE: return view->clearShow();
     }
 }

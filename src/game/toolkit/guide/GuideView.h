@@ -34,7 +34,7 @@ public:
     static constexpr engine::Milliseconds WHILE_WAITING{15000}; // for a draw to be played
 
     void showOneStep(const GuideArrowStepVO& step); // waits a second for its control
-    void waitingShow();                             // closes the hole too, until the next step
+    void waitingShow(bool leads);                   // closes the hole too, until the next step; in a lesson also the whole stage
     void clearShow();
 
 protected:

@@ -338,7 +338,7 @@ TEST_F(GuideRewardTest, TeachesWhatThePlayerCanDo)
     hints.playerUpgrade = true;
     reward.startGuide();
     EXPECT_TRUE(Core::startGuide);
-    EXPECT_EQ(hear(0.5), "show btnSys01 ") << "nobody can be summoned";
+    EXPECT_EQ(hear(0.5), "wait show btnSys01 ") << "nobody can be summoned";
     for (int i = 0; i < 4; ++i) commands.doSignal(C::TYPE_GUIDE_ARROW_DO_NEXT);
     EXPECT_EQ(arrows.currStepVO()->uiControl, "btnUpgrade2");
     hints.playerPlaceStrengthen = true;

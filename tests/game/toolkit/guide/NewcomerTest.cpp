@@ -153,6 +153,23 @@ TEST_F(NewcomerTest, IsNotHurriedPastWhatComesLate)
     EXPECT_EQ(asked("upgradeQuality").size(), 4u);
 }
 
+// He touches whatever else there is, as soon as he sees it.
+TEST_F(NewcomerTest, IsHeldBetweenTwoArrows)
+{
+    ASSERT_NO_FATAL_FAILURE(welcome());
+    act("btnGo");
+    for (const char* elsewhere : {"btnFarm", "heroList.btnClose"}) {
+        for (int i = 0; i < 40 && !find(elsewhere); ++i) pass(0.05);
+        act(elsewhere);
+        ASSERT_TRUE(find(elsewhere)) << state();
+        for (int i = 0; i < 40 && !touchTheHole(); ++i) pass(0.05);
+    }
+    ASSERT_NO_FATAL_FAILURE(followLesson());
+    EXPECT_EQ(skipped, "");
+    claim();
+    EXPECT_EQ(reward.showing->id, 990021);
+}
+
 TEST_F(NewcomerTest, IsWelcomedBeforeTheFirstLesson)
 {
     act("guide");
