@@ -77,7 +77,7 @@ void HerosMediator::summon(int card)
     };
     _summoning.insert(card);
     _requests->send(network::GatewayReqSignal::TYPE_SUMMON_HERO, {card}, {this, onReply});
-    _guide->doSignal(GuideCmdSignal::TYPE_GUIDE_ARROW_HIDE);
+    _guide->doSignal(GuideCmdSignal::TYPE_GUIDE_GUIDE_SHOW_WAITING); // or the report of a late hero would end another step
 }
 
 void HerosMediator::onHeroes(int code, const Payload& hero)

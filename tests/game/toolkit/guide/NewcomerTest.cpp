@@ -153,6 +153,24 @@ TEST_F(NewcomerTest, IsNotHurriedPastWhatComesLate)
     EXPECT_EQ(asked("upgradeQuality").size(), 4u);
 }
 
+// Or its late report would end another step.
+TEST_F(NewcomerTest, CannotLeaveBeforeTheHeroComes)
+{
+    ASSERT_NO_FATAL_FAILURE(welcome());
+    act("btnGo");
+    world::hooks.after = [this](double seconds, std::function<void()> push) { after(Milliseconds(int(seconds * 1000)), std::move(push)); };
+    set(R"({"pace":{"pushes":[2000,2000]}})");
+    for (int i = 0; i < 20 && asked("summonHero").empty(); ++i) pass(0.5), touchTheHole();
+    act("heroList.btnClose");
+    EXPECT_TRUE(find("heroList"));
+    ASSERT_NO_FATAL_FAILURE(followLesson());
+    EXPECT_EQ(skipped, "");
+    pass(4);
+    claim();
+    pass(2);
+    EXPECT_EQ(reward.showing->id, 990021);
+}
+
 // He touches whatever else there is, as soon as he sees it.
 TEST_F(NewcomerTest, IsHeldBetweenTwoArrows)
 {
