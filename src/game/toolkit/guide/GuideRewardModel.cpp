@@ -60,7 +60,7 @@ void GuideRewardModel::setShow(int index)
     for (const auto& box : _boxes)
         if (!isClaimed(box->id) && index-- == 0) showing = box;
     if (showing == before) return;
-    guideHasFinished = false;
+    guideHasFinished = _refused = false;
     _buttons->dispatch(ShowButtonSignal::TYPE_SHOW_GUIDE, bool(showing));
     _signal->dispatch(GuideSignal::TYPE_GUIDE_REWARD_SHOWING_CHANGE);
 }
@@ -70,7 +70,9 @@ void GuideRewardModel::getRewardReturn(const Record& reply, int boxId)
     switch (reply["code"].integer()) {
     case network::GatewayType::ROUTE_RETURN_OK: return _gains->flyGetItem(_activities->getDetailVOByID(boxId).reward.gains());
     case network::GatewayType::ROUTE_RETURN_FAIL:
-        if (showing && showing->id == boxId) _flyWords->toast("目标尚未达成");
+        if (!showing || showing->id != boxId) return;
+        _refused = true;
+        _flyWords->toast("目标尚未达成");
     }
 }
 
@@ -103,9 +105,15 @@ void GuideRewardModel::startCleanBagGuide()
     AlertMsg::show("背包已满,请先清理背包"); // it reports as it shows, and so starts the first step
 }
 
+bool GuideRewardModel::hasMissed() const
+{
+    return _refused && !_activities->getDetailVOByID(showing->id).canGet();
+}
+
 void GuideRewardModel::guideFinish()
 {
     Core::guideIndex = 0;
+    _refused = false;
     if (!showing) return;
     guideHasFinished = true;
     _signal->dispatch(GuideSignal::TYPE_GUIDE_REWARD_SHOWING_CHANGE);

@@ -34,6 +34,7 @@ class GuideRewardModel : public engine::Listener
 public:
     tables::Found<tables::TBLActiveDetailVO> showing; // the box on offer, or none
     bool guideHasFinished = false;                    // the player has been led: it may be claimed
+    bool hasMissed() const;                           // the target nevertheless, as a claim has shown: he may be led once more
 
     void initialize();
     void getRewardReturn(const engine::Record& reply, int box); // which had been claimed
@@ -53,6 +54,7 @@ private:
     void teach(size_t firstReward, size_t lastReward);
 
     std::vector<tables::Found<tables::TBLActiveDetailVO>> _boxes;
+    bool _refused = false; // the box on offer, when it was claimed
 
     engine::Inject<GuideArrowModel> _arrows;
     engine::Inject<GuideSignal> _signal;

@@ -2,6 +2,7 @@
 
 #include "engine/base/Text.h"
 #include "game/mirror/bag/BagModel.h"
+#include "game/services/core/Core.h"
 #include "game/services/network/GatewayReqSignal.h"
 #include "game/toolkit/guide/GuideCmdSignal.h"
 #include "game/toolkit/guide/GuideRewardModel.h"
@@ -38,7 +39,7 @@ void GuideRewardView::addToStage()
     signal.dispatch(ViewSignal::TYPE_ADDED_TO_STAGE);
 }
 
-void GuideRewardView::showInfo(const tables::TBLActiveDetailVO& box, bool finished)
+void GuideRewardView::showInfo(const tables::TBLActiveDetailVO& box, bool finished, bool missed)
 {
     write("target", std::string(box.showProgress));
     _reward = {box.itemId, box.itemNum};
@@ -46,10 +47,11 @@ void GuideRewardView::showInfo(const tables::TBLActiveDetailVO& box, bool finish
     _hero->updateHead(text("bigFiles/skin_", int64_t(box.param[6]) * 100));
     _hero->updateName(text("words/words/heroName", box.param[6]));
 
+    const bool reached = finished && !missed;
     get("btnClose")->setVisible(finished);
-    get("btnGet")->setVisible(finished);
-    get("btnGo")->setVisible(!finished);
-    const Control* button = get(finished ? "btnGet" : "btnGo");
+    get("btnGet")->setVisible(reached);
+    get("btnGo")->setVisible(!reached);
+    const Control* button = get(reached ? "btnGet" : "btnGo");
     _arrow->setMovieClip("arrow_left");
     _arrow->move(button->x() + button->width() + 2, button->y() + (button->height() - 60) / 2);
 }
@@ -64,19 +66,21 @@ void GuideRewardMediator::initialize()
 void GuideRewardMediator::onView(int code, const Payload&)
 {
     switch (code) {
-    case ViewSignal::TYPE_ADDED_TO_STAGE: showReward(); return _commands->doSignal(GuideCmdSignal::TYPE_GUIDE_ARROW_HIDE);
+    case ViewSignal::TYPE_ADDED_TO_STAGE:
+        showReward(_model->hasMissed());
+        return _commands->doSignal(GuideCmdSignal::TYPE_GUIDE_ARROW_HIDE);
     case ViewSignal::TYPE_BTN_CLOSE: return close();
     case ViewSignal::TYPE_BTN_GET: return getReward();
     case ViewSignal::TYPE_BTN_DO:
         close();
         _model->startGuide();
-        if (_model->guideHasFinished) _panels->open(ui::UILayerSignal::TYPE_SHOW_GUIDE_REWARD); // there was nothing to show on the way
+        if (!Core::startGuide) _panels->open(ui::UILayerSignal::TYPE_SHOW_GUIDE_REWARD); // there was nothing to show on the way
     }
 }
 
-void GuideRewardMediator::showReward()
+void GuideRewardMediator::showReward(bool missed)
 {
-    _model->showing ? view->showInfo(*_model->showing, _model->guideHasFinished) : close();
+    _model->showing ? view->showInfo(*_model->showing, _model->guideHasFinished, missed) : close();
 }
 
 void GuideRewardMediator::getReward()

@@ -34,7 +34,7 @@ class GuideSignal;
 class GuideRewardView : public ui::UILayerScreen
 {
 public:
-    void showInfo(const tables::TBLActiveDetailVO& box, bool finished);
+    void showInfo(const tables::TBLActiveDetailVO& box, bool finished, bool missed);
 
 protected:
     void addToStage() override;
@@ -53,7 +53,7 @@ public:
 
 private:
     void onView(int code, const engine::Payload&) override;
-    void showReward();
+    void showReward(bool missed = false);
     void getReward();
     void close();
 

@@ -316,9 +316,21 @@ TEST_F(GuideRewardTest, GoesGetsAndOffersTheNext)
     EXPECT_EQ(claims[0].arguments, std::vector<Record>{990011});
     claims[0].answer(*Record::parse(R"({"code": 500, "subCode": 1903})"));
     look("refused");
-    EXPECT_TRUE(reward.guideHasFinished) << "the lesson need not be played again";
+    pressIn("btnGet"); // at once, or later
+    claims[1].answer(*Record::parse(R"({"code": 500, "subCode": 1903})"));
+    pressIn("btnClose");
+    open();
+    look("go again");
+    pressIn("btnClose"); // nobody has to
+    open();
+    pressIn("btnGo"); // to what the lesson has missed
     pressIn("btnGet");
-    claims[1].answer(*Record::parse(R"({"code": 200})"));
+    claims[2].answer(*Record::parse(R"({"code": 500, "subCode": 1903})"));
+    pressIn("btnClose");
+    activities.activityChange(*Record::parse(R"([{"activityId": 990011, "curVal": 1}])"));
+    open();
+    pressIn("btnGet"); // the player has reached it alone
+    claims[3].answer(*Record::parse(R"({"code": 200})"));
     activities.activityChange(*Record::parse(R"([{"activityId": 990011, "isGetted": 1}])"));
     EXPECT_EQ(reward.showing->id, 990021);
     EXPECT_FALSE(reward.guideHasFinished);
