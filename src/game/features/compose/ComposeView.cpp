@@ -21,7 +21,7 @@ using widgets::MaterialSlot;
 
 void ComposeView::addToStage()
 {
-    build("mix");
+    buildDialog("mix");
     _list.clear();
     _current = nullptr;
     press("btnClose", ViewSignal::TYPE_BTN_CLOSE);

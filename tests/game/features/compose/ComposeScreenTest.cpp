@@ -70,4 +70,21 @@ TEST_F(ComposeScreenTest, ListsOnlyWhatCanBeComposed)
     look("empty");
 }
 
+TEST_F(ComposeScreenTest, ASmallerDocumentStandsInTheMiddleOfADarkStage)
+{
+    act("mix.btnClose");
+    engine::Record small = game::resources::UIConfigModel::getByName("mix");
+    small.set("width", 1100).set("height", 600);
+    game::resources::UIConfigModel::inst().setUIConfigString("mix", small.json());
+    open(Panel::TYPE_SHOW_COMPOSE);
+    look();
+    const engine::Point corner = find("mix")->toStage({});
+    EXPECT_EQ(corner.x, 90);
+    EXPECT_EQ(corner.y, 60);
+    served.clear();
+    tap({20, 400});
+    sync();
+    EXPECT_TRUE(find("mix") && served.empty()) << "nothing lies beside it";
+}
+
 }
