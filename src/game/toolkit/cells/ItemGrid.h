@@ -5,6 +5,7 @@
 namespace game
 {
 class BagVO;
+class ItemVO;
 }
 namespace game::player
 {
@@ -59,6 +60,7 @@ private:
     ui::AsyncImage *_frame, *_icon, *_arrow = nullptr, *_limit = nullptr;
     ui::DigitalGroup* _count = nullptr;
     ui::TipsPtr _tips;
+    std::weak_ptr<ItemVO> _told; // what the tip tells of
 };
 
 template<int SIZE>

@@ -198,6 +198,34 @@ TEST_F(BagScreenTest, DecomposesWhatIsTickedAndRemembersIt)
     EXPECT_FALSE(ticked("scrditu1.ckb1")) << "it was not saved";
 }
 
+TEST_F(BagScreenTest, ATipStaysOpenWhileTheFarmBringsItems)
+{
+    const auto tip = [&] {
+        settle();
+        return tipsLayer().shownText();
+    };
+    BagVO& clothes = cell(420052);
+    select(clothes);
+    press(*find("itemTips.itemIcon"));
+    hold(420052, 9);
+    EXPECT_NE(tip().find("拥有9件"), std::string::npos) << tip();
+    look("tip");
+    act("state2.btn1");
+    EXPECT_NE(tip().find("拥有1件"), std::string::npos) << "one of the two that the server knows is taken apart";
+    hold(420052, 0);
+    EXPECT_EQ(tip(), "") << "all are gone";
+
+    hold(420052, 2);
+    Core::isMobile = false; // the places have tips too
+    act("btnReturn");
+    open(Panel::TYPE_SHOW_BAG);
+    select(clothes);
+    hold(918009, 1);
+    EXPECT_NE(tip().find("拥有2件"), std::string::npos) << tip();
+    act("tab5");
+    EXPECT_EQ(tip(), "") << "its place shows another item";
+}
+
 TEST_F(BagScreenTest, TipsOfTheDialogCoverNoBoxAndCloseWithIt)
 {
     Core::isMobile = false; // or else the upper boxes have none
