@@ -88,9 +88,9 @@ void PlayerSkinModel::update(PlayerSkinDataVO& skin, int code)
     skin.setQualityItem(_cells->getItemsByTypeId(line.tblBase->itemId));
 
     skin.updateStarProp();
+    skin.updateQualityProp();
     if (code == VOSignal::TYPE_SKIN_STAR) skin.signal.dispatch(VOSignal::TYPE_SKIN_STAR_CHANGE, &skin);
     if (code == VOSignal::TYPE_SKIN_AWAKEN) skin.signal.dispatch(VOSignal::TYPE_SKIN_AWAKEN_CHANGE, &skin);
-    skin.updateQualityProp();
     if (code == VOSignal::TYPE_SKIN_QUALITY) skin.signal.dispatch(VOSignal::TYPE_SKIN_QUALITY_CHANGE, &skin);
 }
 
