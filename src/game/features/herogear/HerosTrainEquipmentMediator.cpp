@@ -54,6 +54,9 @@ void HerosTrainEquipmentMediator::onRoster(int code, const Payload& payload)
         view->upgradeReturn();
     }
     if (code == HerosSignal::TYPE_QUALITY_UPGRADE_FAIL) view->showUpgradeFailed();
+    // The hero before may have advanced only now.
+    if (const HeroVO* hero = _heroes->heroCurrShow.get(); hero && code == HerosSignal::TYPE_TOTAL_QUALITY_CHANGE)
+        view->showWarning(warning(*hero));
 }
 
 std::string HerosTrainEquipmentMediator::warning(const HeroVO& hero) const

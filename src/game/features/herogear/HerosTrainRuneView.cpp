@@ -40,7 +40,7 @@ void HerosTrainRuneView::showHero(heroes::HeroVO& hero)
 
 void HerosTrainRuneView::heroChanged(heroes::HeroVO& hero, int code)
 {
-    if (code == VOSignal::TYPE_HERO_RUNE_CHANGE) showHero(hero);
+    if (code == VOSignal::TYPE_HERO_RUNE_CHANGE || code == VOSignal::TYPE_HERO_QUALITY_CHANGE) showHero(hero);
 }
 
 void HerosTrainRuneView::showSlot(const heroes::HeroVO& hero, int pos)

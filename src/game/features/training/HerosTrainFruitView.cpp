@@ -34,7 +34,7 @@ void HerosTrainFruitView::showHero(heroes::HeroVO& hero)
 
 void HerosTrainFruitView::heroChanged(heroes::HeroVO&, int code)
 {
-    if (code == VOSignal::TYPE_DEVIL_FRUIT_VALUE_CHANGED) chooseButtons();
+    if (code == VOSignal::TYPE_DEVIL_FRUIT_VALUE_CHANGED || code == VOSignal::TYPE_HERO_QUALITY_CHANGE) chooseButtons();
 }
 
 void HerosTrainFruitView::chooseButtons()

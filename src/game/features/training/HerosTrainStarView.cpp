@@ -51,7 +51,7 @@ void HerosTrainStarView::showHero(HeroVO& hero)
 
 void HerosTrainStarView::heroChanged(HeroVO& hero, int code)
 {
-    if (code == VOSignal::TYPE_HERO_STAR_CHANGE) showHero(hero);
+    if (code == VOSignal::TYPE_HERO_STAR_CHANGE || code == VOSignal::TYPE_LEVEL) showHero(hero);
 }
 
 void HerosTrainStarView::showPrice(const HeroVO& hero, const std::string& limit)

@@ -123,6 +123,8 @@ TEST_F(HeroEquipmentTest, AHeroThatCannotAdvanceShowsWhy)
     const std::string gated = atQuality(13);
     EXPECT_EQ(gated, text("佣兵总品质达到84可继续进阶(", roster.totalQuality(), "/84)"));
     look("gated");
+    push("onHeroQualityChanged", R"({"heroId":22,"heroQuality":12})"); // the answer for the hero before, on a slow connection
+    EXPECT_EQ(shown("upgradeLimit"), text("佣兵总品质达到84可继续进阶(", roster.totalQuality(), "/84)"));
 }
 
 TEST_F(HeroEquipmentTest, WhatTheTablesLackOpensAndSendsNothing)

@@ -1,5 +1,6 @@
 #include "Gear.h"
 #include "game/services/core/QuickBuySignal.h"
+#include "game/toolkit/ui/AsyncImage.h"
 
 using namespace engine;
 using namespace game;
@@ -30,6 +31,13 @@ struct HeroRuneTest : Gear {
         sync();
     }
 };
+
+TEST_F(HeroRuneTest, TheFrameFollowsTheQuality)
+{
+    push("onHeroQualityChanged", R"({"heroId":23,"heroQuality":1})"); // the answer to the tab before, on a slow connection
+    const auto& frame = dynamic_cast<Control&>(*find("runeInfo.hero.frame"));
+    EXPECT_EQ(dynamic_cast<ui::AsyncImage&>(*frame.background()).index(), "panels/heroList/headframe1");
+}
 
 TEST_F(HeroRuneTest, AllAreEquippedAndTakenOff)
 {

@@ -292,6 +292,8 @@ TEST_F(TrainingTest, RaisesAStarUpToItsLimits)
     heroes::HeroVO& hero = train(23, STAR);
     look("star");
     EXPECT_EQ(shown("currProp.prop1") + shown("nextProp.prop5") + " " + shown("item1.count"), "敏捷 +252攻击上限 +504 60/40");
+    push("onHeroLevelChanged", R"({"heroId": 23, "level": 43})"); // the answer to the tab before, on a slow connection
+    EXPECT_EQ(shown("currProp.prop1") + shown("nextProp.prop5"), "敏捷 +258攻击上限 +516");
     const double silver = player.money->sliverCoin();
     player.money->sliverCoin = 39999;
     EXPECT_TRUE(refuses("btnUpgrade1", "本次操作需要消耗40000银币") && find("item2.scr2"));
@@ -361,4 +363,7 @@ TEST_F(TrainingTest, FeedsTenFruitsAtMostAndNoneAboveTheCap)
                                                  R"({"heroId":36,"fruitId":5,"num":9})"}));
     EXPECT_TRUE(fruit(5).shownText().starts_with("会心之果\n暴击率 +1.00%\n10/10"));
     look();
+
+    push("onHeroQualityChanged", R"({"heroId": 36, "heroQuality": 2})"); // the answer to the tab before, on a slow connection
+    EXPECT_TRUE(fruit(5).shownText().starts_with("会心之果\n暴击率 +1.00%\n10/20")) << "eaten up, but room again";
 }
