@@ -113,17 +113,19 @@ bool ScrollContainer::wheelTurned(Point by)
 void ScrollContainer::onTouch(const Touch& touch)
 {
     const Point at = touch.on(*this);
-    const double now = Burst::when.value_or(Loop::current().time()), passed = now - std::exchange(_fingerTime, now);
+    const double now = Burst::when.value_or(Loop::current().time());
     if (touch.phase == Touch::BEGAN) {
         if (!_draggable || (touch.id != _finger && (_state == HELD || _state == DRAGGED))) return;
         const bool caught = _state > HELD; // a finger that stops a movement presses nothing
         _finger = touch.id;
         _fingerAt = at;
+        _fingerTime = now;
         setState(caught ? DRAGGED : HELD);
         if (caught && stage()) stage()->takeTouch(touch.id, this);
         return;
     }
     if (touch.id != _finger || (_state != HELD && _state != DRAGGED)) return;
+    const double passed = now - std::exchange(_fingerTime, now);
     if (touch.phase == Touch::ENDED) {
         if (_state == HELD) return setState(REST);
         if (passed > STOPPED)

@@ -121,6 +121,39 @@ TEST_F(ScrollContainerTest, AThrowGoesAsFarOnASlowPhone)
     }
 }
 
+// Another one that rests on the list, or trembles there.
+TEST_F(ScrollContainerTest, ASecondFingerChangesNoThrow)
+{
+    const auto thrown = [this](bool second, double pause) {
+        double when = 100;
+        const auto tell = [&](Touch::Phase phase, Point at, int finger, double passed) {
+            Burst::when = when += passed;
+            stage.touch(phase, at, finger);
+            Burst::when.reset();
+        };
+        const auto tremble = [&](int i) {
+            if (second) tell(Touch::MOVED, {20, 100 + float(i % 2)}, 1, 0);
+        };
+        list->setPosition({});
+        tell(Touch::BEGAN, {50, 190}, 0, 0);
+        if (second) tell(Touch::BEGAN, {20, 100}, 1, 0);
+        for (int i = 1; i <= 6; ++i) {
+            when += 0.015;
+            tremble(i);
+            tell(Touch::MOVED, {50, 190 - 10.f * float(i)}, 0, 0.001);
+        }
+        when += pause;
+        tremble(0);
+        tell(Touch::ENDED, {50, 130}, 0, 0.001);
+        rest();
+        if (second) tell(Touch::ENDED, {20, 100}, 1, 0);
+        return list->position().y;
+    };
+    EXPECT_GT(thrown(false, 0), 300);
+    EXPECT_NEAR(thrown(true, 0), thrown(false, 0), 0.1);
+    EXPECT_EQ(thrown(true, 0.1), 60) << "the finger has stopped";
+}
+
 TEST_F(ScrollContainerTest, AThrowEndsWhereThePhoneSleepsForDays)
 {
     drag({50, 190}, {0, -100}, 5);
