@@ -9,8 +9,7 @@ namespace game::shell
 
 void MonitorCmd::execute()
 {
-    if (_signal->type == MonitorSignal::TYPE_ACTIVATE) _sound->startSound();
-    if (_signal->type == MonitorSignal::TYPE_DEACTIVATE) _sound->setMusic(0);
+    _sound->setAway(_signal->type == MonitorSignal::TYPE_DEACTIVATE);
 }
 
 void MonitorModel::init(engine::Window& window)

@@ -20,7 +20,13 @@ void SoundModel::initialize()
 void SoundModel::startSound()
 {
     setMusicVolume(_settings->musicVolume);
-    setMusic(_settings->music);
+    setMusic(_away ? 0 : _settings->music);
+}
+
+void SoundModel::setAway(bool away)
+{
+    _away = away;
+    startSound();
 }
 
 void SoundModel::setMusic(int on)

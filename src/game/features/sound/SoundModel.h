@@ -13,7 +13,8 @@ class SoundModel : public engine::Listener
 public:
     void initialize();
 
-    void startSound(); // as the settings say now
+    void startSound();       // as the settings say now
+    void setAway(bool away); // meanwhile nothing plays
     void setMusic(int on);
     void setMusicVolume(double volume); // 0 to 1
 
@@ -23,6 +24,7 @@ private:
     void onLoaded(const resources::ResPtr& res);
 
     engine::Inject<SettingVO> _settings;
+    bool _away = false;
     int _music = 0;
     double _musicVolume = 0;
     std::string _track;         // chosen last

@@ -52,6 +52,11 @@ TEST_F(SoundModelTest, PlaysWhileThePlayerIsThere)
     EXPECT_TRUE(plays(1));
     monitor.doSignal(MonitorSignal::TYPE_DEACTIVATE);
     EXPECT_FALSE(plays(1));
+    package.injector.get<SettingVO>().parse(R"({"musicVolume":0.5})"); // an entry that he left alone goes on
+    package.injector.get<sound::SoundModel>().startSound();
+    EXPECT_FALSE(plays(1));
+    monitor.doSignal(MonitorSignal::TYPE_ACTIVATE);
+    EXPECT_TRUE(plays(1));
 
     package.injector.get<SettingVO>().parse(R"({"music":0})");
     monitor.doSignal(MonitorSignal::TYPE_ACTIVATE);
