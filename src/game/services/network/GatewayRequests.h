@@ -206,7 +206,8 @@ inline constexpr auto REQUESTS = [] {
         // System, chat and tasks.
         once({S::TYPE_MAIL_GET_ITEM, "areasrv.sysHandler.getMail", "mailId", ALWAYS}),
         {S::TYPE_SAVE_SETTING, "areasrv.sysHandler.setUserSetting", "userSetting", TRACED},
-        once({S::TYPE_PLAYER_CHANGE_NAME, "areasrv.sysHandler.rename", "name", ON_200, R::TYPE_CHANGE_NAME_RETURN, nullptr, "name"}),
+        latest(
+            once({S::TYPE_PLAYER_CHANGE_NAME, "areasrv.sysHandler.rename", "name", ON_200, R::TYPE_CHANGE_NAME_RETURN, nullptr, "name"})),
         {S::TYPE_C2S_ECHO, "areasrv.sysHandler.echo", "", IGNORED},
         {S::TYPE_CHAT_INFO, "areasrv.chatHandler.send", "scope=CHAT_AREA content", TRACED},
         {S::TYPE_TASK_GET, "areasrv.taskHandler.getTaskReward", "taskId", IGNORED},

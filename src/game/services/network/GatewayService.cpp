@@ -153,6 +153,7 @@ void GatewayService::request(int code, const GatewayRequest& request)
     const Record token = tokenOf(*row, request.arguments);
     if (row->once && !begin(orderOf(*row, token))) return;
     ask(row->route, token, {this, [this, &row = *row, token, request, number = ++_requests](const Record& reply) {
+                                if (row.once) _orders.erase(orderOf(row, token));
                                 if (!row.latest || !row.leadsOn(reply["code"].integer()) || !overtaken(row, token, number))
                                     answered(row, token, request, reply);
                             }});
@@ -169,7 +170,6 @@ bool GatewayService::overtaken(const RequestRow& row, const Record& token, int n
 void GatewayService::answered(const RequestRow& row, const Record& token, const GatewayRequest& request, Record reply)
 {
     const int code = reply["code"].integer();
-    if (row.once) _orders.erase(orderOf(row, token));
     if (row.when == IGNORED) return;
     if (code == FAIL) engine::Log::debug(row.route, " refused, subCode ", reply["subCode"].text());
     if (code == FAIL && row.code == GatewayReqSignal::TYPE_REQUEST_PLAYER_USE_PROFESSION)

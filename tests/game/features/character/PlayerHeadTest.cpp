@@ -119,3 +119,21 @@ TEST_F(PlayerHeadTest, RenamesOnceEveryCheckHasPassed)
     EXPECT_EQ(shown("playerInfo.name"), "长夜里的守灯人");
     EXPECT_TRUE(sees("改名成功"));
 }
+
+TEST_F(PlayerHeadTest, TheLastNameStaysWhereAnEarlierAnswerComesLast)
+{
+    LateAnswers late;
+    set(R"({"delay":{"areasrv.sysHandler.rename":1}})");
+    // The last name is granted; it is refused; it is the first one again, asked for as soon as that has been overtaken.
+    for (const auto& [names, last] :
+         {std::pair(std::vector{"远山", "近水"}, "近水"), {{"孤舟", "舟"}, "孤舟"}, {{"远山", "近水"}, "近水"}, {{"远山"}, "远山"}}) {
+        act("btnChangeName");
+        for (const char* name : names) confirm(name);
+        late.come({1, 0});
+        sync();
+        EXPECT_EQ(shown("playerInfo.name"), last);
+        EXPECT_FALSE(find("changename"));
+        EXPECT_TRUE(sees("改名成功"));
+        AlertMsg::hideSelf();
+    }
+}
