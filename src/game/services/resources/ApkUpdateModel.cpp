@@ -184,11 +184,12 @@ void ApkUpdateModel::downloadPatch()
 }
 
 // It answers nothing. Where it succeeds, the device puts the new program in the place of this one.
-void ApkUpdateModel::awaitMerger(size_t merged)
+void ApkUpdateModel::awaitMerger(size_t merged, int looks)
 {
     const auto size = [this] { return Files::size(Place::EXTERNAL, StoredData::patchedPackage(_patch.remoteVer)); };
-    after(std::chrono::minutes(3), [this, merged, size] {
+    after(std::chrono::seconds(30), [this, merged, looks, size] {
         if (size() > merged) return awaitMerger(size());
+        if (looks > 1) return awaitMerger(merged, looks - 1);
         // By the time the player answers, it may have gone on: a new download would take its files away.
         _accepted = [this, merged, size] { size() > merged ? awaitMerger(size()) : downloadPatch(); };
         failed("更新包未能安装");

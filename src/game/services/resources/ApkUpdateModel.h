@@ -36,7 +36,7 @@ private:
     void downloadData();
     void recordVersions();
     void downloadPatch();
-    void awaitMerger(size_t merged);
+    void awaitMerger(size_t merged, int looks = 6); // that find no growth: a slow phone may stall for minutes
     void download(const std::string& path, Keep keep, std::function<void()> done);
     void failed(const std::string& why);
     void begin(const char* step);

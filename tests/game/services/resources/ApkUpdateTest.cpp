@@ -233,6 +233,33 @@ TEST_F(ApkUpdateTest, losesNothingWhereAMergeFails)
     EXPECT_FALSE(std::filesystem::exists(folder.path / "external/new"));
 }
 
+// The device asks about the new program, and tells nobody the answer.
+TEST_F(ApkUpdateTest, soonGoesOnWhereThePlayerDeclinesTheInstallation)
+{
+    Mobile::version = "0.9.0";
+    answerWith(Record::map({{"version", "1.0.0"}, {"psize", 100}, {"binary", "1.0.0"}, {"notice", "1.0.0"}}));
+    check();
+    question();
+    alert.cbOK(false);
+    outcome("patch");
+    std::string merged;
+    const auto pass = [&](int seconds, bool grows) { // growing a little each second
+        for (; seconds > 0; --seconds) {
+            if (grows) folder.write("external/new/dovrin_1.0.0.apk", merged += '.');
+            loop.turn(1);
+        }
+    };
+    for (const int stall : {160, 170}) { // a slow phone
+        pass(stall, false);
+        EXPECT_EQ(alert.content, "");
+        pass(20, true);
+    }
+    pass(175, false);
+    EXPECT_EQ(alert.content, "");
+    pass(40, false);
+    EXPECT_NE(alert.content.find("更新包未能安装"), std::string::npos);
+}
+
 TEST_F(ApkUpdateTest, offersTheDataWhereTheDeviceCannotPatch)
 {
     Mobile::version = "0.9.0";
