@@ -103,11 +103,6 @@ size_t Socket::available() const
     return c ? c->in.size() - c->taken : 0;
 }
 
-uint8_t Socket::readByte()
-{
-    return uint8_t(read(1)[0]);
-}
-
 std::string Socket::read(size_t count)
 {
     if (count > available()) throw std::out_of_range("socket: reading more than has arrived");

@@ -20,9 +20,8 @@ public:
     bool isConnected() const;
     void pause(bool paused); // meanwhile nothing is told of this connection, not even its end
 
-    size_t available() const; // bytes that have arrived and are not yet read
-    uint8_t readByte();       // reading more than has arrived throws std::out_of_range
-    std::string read(size_t count);
+    size_t available() const;       // bytes that have arrived and are not yet read
+    std::string read(size_t count); // more than has arrived throws std::out_of_range
 
     void write(std::string_view bytes); // goes out with the next flush or turn; nowhere when not connected
     void flush();

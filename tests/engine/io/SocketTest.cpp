@@ -64,7 +64,7 @@ TEST_F(SocketTest, ReadsWhatHasArrived)
     send(peer, "\xff"
                "abc");
     ASSERT_TRUE(turnUntil(loop, [&] { return socket->available() == 4; }));
-    EXPECT_EQ(socket->readByte(), 0xff);
+    EXPECT_EQ(socket->read(1), "\xff");
     EXPECT_EQ(socket->read(2), "ab");
     EXPECT_THROW(socket->read(2), std::out_of_range);
     EXPECT_EQ(socket->available(), 1u);
