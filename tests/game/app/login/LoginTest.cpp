@@ -15,6 +15,7 @@
 #include "game/services/resources/WordFilter.h"
 #include "game/toolkit/ui/RootScreens.h"
 #include "game/toolkit/ui/UILayerSignal.h"
+#include "support/LateAnswers.h"
 #include "support/LiveGame.h"
 
 using namespace engine;
@@ -289,9 +290,13 @@ TEST_F(LoginTest, CreatesTheRoleByItselfOnce)
     EXPECT_TRUE(sees("44秒以后自动进入游戏"));
     EXPECT_TRUE(until([&] { return served.find("shakeHands") != served.npos; })) << "the connection is kept";
     look("countdown");
-    set(R"({"delay":{"connector.entryHandler.createPlayer":50}})");
+    LateAnswers late;
+    set(R"({"delay":{"connector.entryHandler.createPlayer":1}})");
     dynamic_cast<TextInput*>(find("name"))->setText("");
-    play(46);
+    play(45);
+    ASSERT_TRUE(until([&] { return !late.held.empty(); })) << state();
+    play(2);
+    late.come({0});
     ASSERT_TRUE(until([&] { return inGame(); })) << state();
     const size_t first = served.find("createPlayer");
     EXPECT_NE(first, served.npos);
