@@ -2,6 +2,7 @@
 #include "game/stress/Stress.h"
 
 #include "engine/controls/ToggleButton.h"
+#include "game/app/login/MobileLoginVO.h"
 #include "game/stress/scenes.h"
 #include "game/toolkit/guide/GuideRewardModel.h"
 #include "game/toolkit/ui/AsyncImage.h"
@@ -22,7 +23,8 @@ struct StressTest : stress::Stress {
         json::object& bag = renew("1").at("bag").as_object();
         if (!tickets)
             for (const char* item : {"5019", "5020", "5021"}) bag.erase(item);
-        world.accounts.state("1", "9") = world.accounts.state("1", "24"); // touches may have chosen the other server
+        world.accounts.entered("1", "24"); // touches may have chosen another server; a client that has just had the account recalls it
+        get<game::login::MobileLoginVO>().lastLoginHostId = 24;
         logIn("1");
     }
 
