@@ -178,12 +178,25 @@ TEST_F(Replies, TheFarmRaisesANewcomersLevelAndBoxes)
     EXPECT_EQ(run("areasrv.playerHandler.quickFarm", {}).reply.at("subCode"), 1601);
     state["player"].as_object()["vip"] = 1;
     state["farmForm"] = 16 / 9.;                // it has beaten them all
-    run("areasrv.playerHandler.quickFarm", {}); // 156,444 beside the farm's first levels: 2,000 a level, times the level
+    run("areasrv.playerHandler.quickFarm", {}); // 164,267 beside the farm's first levels: 2,000 a level, times the level
     EXPECT_EQ(see("join(player.level, activities[990021].curVal, activities[990011].curVal)"), "[13,13,0]");
 
     for (const auto& [member, value] : {std::pair{"vip", 0}, {"level", 69}, {"exp", 1000000}}) state["player"].as_object()[member] = value;
     run("data/levels", nullptr);
     EXPECT_EQ(see("join(player.level, player.vip, player.peakLevel, player.peakExp)"), "[70,1,1,362000]");
+}
+
+TEST_F(Replies, ABattleOfTheFarmGivesWhatItTellsWithTheShareOfTheVipLevel)
+{
+    state["player"].as_object()["level"] = 1;
+    json::object fight, told;
+    while (told.empty() || told["exp"] == 0)
+        for (const auto& push : run("data/farm", nullptr).pushes) {
+            if (push.route == "onFarmMobs") fight = push.body.at("mobs").at(0).as_object();
+            if (push.route == "onFarmReward") told = push.body.at("reward").as_object();
+        }
+    EXPECT_EQ(number(told["exp"]), 115 * number(fight["kindType"]));
+    EXPECT_EQ(see("player.coin - 8650000"), json::serialize(told["coin"]));
 }
 
 TEST_F(Replies, TheFarmGoesOnWhileTheRoleIsAway)
@@ -202,7 +215,7 @@ TEST_F(Replies, TheFarmGoesOnWhileTheRoleIsAway)
     EXPECT_EQ(reported(), 0);
     now += 60 * 60 * 1000;
     const double earned = reported();
-    EXPECT_GT(earned, 0);
+    EXPECT_EQ(earned, 787111) << "with the VIP level's 15%";
     EXPECT_EQ(number(state["player"].at("coin")), before + earned);
     EXPECT_EQ(see("now - player.logoutTime"), "3600000");
     state["farmForm"] = 8 / 9.; // of late it has beaten half of what it could

@@ -273,7 +273,7 @@ TEST_F(FarmTest, QuickRunsAreSoldOneAfterAnother)
     EXPECT_TRUE(sees("快速战斗2小时,需要消耗20钻石,是否继续?") && sees(text("(今日剩余:", left, "次)"))) << state();
     look("question");
     act("alert.ok");
-    EXPECT_TRUE(sees("击杀统计: 普通怪×195") && sees("银币 × 1368888 (VIP")) << state();
+    EXPECT_TRUE(sees("击杀统计: 普通怪×195") && sees("银币 × 1574222 (VIP")) << state();
     look("result");
 
     set(R"({"refuse":{"areasrv.playerHandler.quickFarm":1601}})");
