@@ -186,6 +186,20 @@ TEST_F(Replies, TheFarmRaisesANewcomersLevelAndBoxes)
     EXPECT_EQ(see("join(player.level, player.vip, player.peakLevel, player.peakExp)"), "[70,1,1,362000]");
 }
 
+TEST_F(Replies, FromLevel70OnTheFarmCountsForThePeakLevel)
+{
+    const double peak = number(state["player"].at("peakExp"));
+    for (int battles = 0; battles < 10; ++battles) run("data/farm", nullptr);
+    const double fought = number(state["player"].at("peakExp"));
+    EXPECT_GT(fought, peak);
+    const double quick = number(run("areasrv.playerHandler.quickFarm", {}).reply.at("rewardQF").at("exp"));
+    EXPECT_EQ(see("join(player.exp, player.peakLevel, player.peakExp)"), json::serialize(json::array{0, 20, numeric(fought + quick)}));
+
+    state["player"].as_object()["exp"] = 1e12; // of a role that played on while it counted for nothing
+    EXPECT_LT(run("data/levels", nullptr).pushes.size(), 10u) << "told once, not for each level";
+    EXPECT_EQ(see("join(player.exp, player.peakLevel)"), "[0,200]");
+}
+
 TEST_F(Replies, ABattleOfTheFarmGivesWhatItTellsWithTheShareOfTheVipLevel)
 {
     state["player"].as_object()["level"] = 1;
