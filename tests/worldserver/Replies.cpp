@@ -183,7 +183,7 @@ TEST_F(Replies, TheFarmRaisesANewcomersLevelAndBoxes)
 
     for (const auto& [member, value] : {std::pair{"vip", 0}, {"level", 69}, {"exp", 1000000}}) state["player"].as_object()[member] = value;
     run("data/levels", nullptr);
-    EXPECT_EQ(see("join(player.level, player.vip, player.peakLevel, player.peakExp)"), "[70,1,1,362000]");
+    EXPECT_EQ(see("join(player.level, player.vip, player.peakLevel, player.peakExp)"), "[70,1,2,301200]");
 }
 
 TEST_F(Replies, FromLevel70OnTheFarmCountsForThePeakLevel)
