@@ -200,6 +200,64 @@ TEST_F(Replies, FromLevel70OnTheFarmCountsForThePeakLevel)
     EXPECT_EQ(see("join(player.exp, player.peakLevel)"), "[0,200]");
 }
 
+TEST_F(Replies, TheFarmHasEquipmentForEveryLevelProfessionAndPlaceWhileTheBagHasRoom)
+{
+    const auto& finds = world.library.get("data/farm").at("then").at("let");
+    Scope scope(world.library, state, world.dice);
+    auto& player = state["player"].as_object();
+    const auto comes = [&](bool golden, int room) {
+        player["bagNum"] = state["bag"].as_object().size() + room;
+        scope.bind("golden", golden);
+        for (int i = 0; i < 100; ++i)
+            if (truth(scope.fill(finds.at("piece")))) return true;
+        return false;
+    };
+    EXPECT_TRUE(comes(false, 21) && !comes(false, 20) && comes(true, 11) && !comes(true, 10));
+
+    scope.bind("piece", true);
+    for (const int level : {1, 9, 10, 69, 70})
+        for (const int profession : {11, 12, 13})
+            for (int place = 1; place <= 12; ++place) {
+                player["level"] = level;
+                player["profession"] = profession;
+                scope.bind("place", place);
+                const auto piece = scope.complete(scope.fill(finds.at("find")));
+                SCOPED_TRACE(json::serialize(piece));
+                EXPECT_EQ(piece.at("info").at("pos"), place);
+                EXPECT_EQ(piece.at("level"), std::max(1, level / 10 * 10));
+                scope.bind("found", piece);
+                const auto wearer = number(scope.evaluate("row('ItemPlayer', 'id', found.typeId).needProfession"));
+                EXPECT_TRUE(wearer == 0 || wearer == profession);
+            }
+}
+
+TEST_F(Replies, TheFarmDecomposesWhatTheSettingsSayAndDropsDarkGoldThatCanBePolished)
+{
+    for (const char* part : {"heroes", "growUps", "tasks", "worn"}) state[part] = json::object(); // they only take time
+    state["player"].as_object()["bagNum"] = 200;
+    run("areasrv.playerHandler.setFarmAutoDepart", {{"farmDepartItems", {{{"type", 41}, {"quality", 3}}}}});
+    json::value piece;
+    bool decomposed = false;
+    for (int battles = 0; battles < 2000 && (!decomposed || piece.is_null()); ++battles) {
+        const double coin = number(state["player"].at("coin")), stones = number(json::parse(see("held(800001)")));
+        double kind = 0;
+        for (const auto& push : run("data/farm", nullptr).pushes) {
+            if (push.route == "onFarmMobs") kind = number(push.body.at("mobs").at(0).at("kindType"));
+            if (push.route == "onNewItem" && push.body.at("itemData").at("type") == 41) piece = push.body.at("itemData");
+            if (push.route != "onFarmReward") continue;
+            const auto& told = push.body.at("reward");
+            EXPECT_EQ(number(state["player"].at("coin")), coin + number(told.at("coin")));
+            if (number(told.at("coin")) < 2013 * kind + 100) continue;
+            decomposed = true;
+            EXPECT_EQ(see("held(800001)"), json::serialize(numeric(stones + 3)));
+        }
+    }
+    ASSERT_TRUE(decomposed && piece.is_object());
+    EXPECT_EQ(piece.at("quality"), 6);
+    EXPECT_EQ(run("areasrv.playerHandler.rebuiltEquip", {{"itemId", piece.at("itemId")}, {"lockProp", json::array()}}).reply.at("code"),
+              200);
+}
+
 TEST_F(Replies, ABattleOfTheFarmGivesWhatItTellsWithTheShareOfTheVipLevel)
 {
     state["player"].as_object()["level"] = 1;
