@@ -23,6 +23,7 @@ struct Replies : testing::Test {
         return script.run(route);
     }
     std::string see(const std::string& expression) { return json::serialize(Scope(world.library, state, world.dice).evaluate(expression)); }
+    double amount(const std::string& expression) { return number(Scope(world.library, state, world.dice).evaluate(expression)); }
 };
 
 std::string routes(const Outcome& outcome)
@@ -269,6 +270,35 @@ TEST_F(Replies, ABattleOfTheFarmGivesWhatItTellsWithTheShareOfTheVipLevel)
         }
     EXPECT_EQ(number(told["exp"]), 115 * number(fight["kindType"]));
     EXPECT_EQ(see("player.coin - 8650000"), json::serialize(told["coin"]));
+}
+
+TEST_F(Replies, TheReputationCanBeRaisedToItsTop)
+{
+    EXPECT_GT(amount("sum(rows('Task'), 'rewardHonor')"), amount("sum(rows('growupbase', 'growUpId', 200), 'param1')"));
+    const std::pair<int, const char*> ends[] = {
+        {505, "rows('PropHeroStar', 'heroStar', 1)"},
+        {705, "rows('InsEmeraldDream', 'fightMode', 1002)"},
+        {805, "rows('InsEmeraldDream', 'fightMode', 1003)"},
+        {905, "rows('InsEmeraldDream', 'fightMode', 1004)"},
+        {1005, "rows('InsSaviorTower')"},
+    };
+    for (const auto& [task, there] : ends)
+        EXPECT_LE(amount("row('Task', 'id', " + std::to_string(task) + ").targetVal"), amount("length(" + std::string(there) + ")"))
+            << task;
+
+    // A rise strengthens, and everybody is told how much.
+    const auto power = [&] { return std::array{amount("professions.12.powerDamage"), amount("heroes.36.powerDamage")}; };
+    const auto before = power();
+    state["player"].as_object()["honor"] = 1000;
+    std::map<std::string, double> told;
+    for (const auto& push : run("areasrv.growUpHandler.riseGrowUp", {{"growUpId", 200}, {"autoBuy", 0}}).pushes)
+        if (push.route == "onPlayerFightPropChanged" || push.route == "onHeroFightPropChanged") {
+            const auto& fighter = push.body.at(push.route == "onHeroFightPropChanged" ? "hero" : "player");
+            told[text(fighter.at("entityId"))] = number(fighter.at("powerDamage"));
+        }
+    EXPECT_GT(power(), before);
+    EXPECT_EQ((std::array{told["12"], told["36"]}), power());
+    EXPECT_EQ(told.size(), 3 + state["heroes"].as_object().size());
 }
 
 TEST_F(Replies, TheFarmGoesOnWhileTheRoleIsAway)

@@ -25,7 +25,7 @@ TEST_F(ReputationTest, TasksEarnTheHonorForARise)
     const int honor = player.honor(), level = model.rows().level->id, needed = model.rows().step->param1;
     act("task101.btnGet");
     EXPECT_EQ(asked("getTaskReward"), Asks{R"({"taskId":101})"});
-    EXPECT_EQ(shown("blank1.detail"), text("声望：", honor + 10, "/", needed));
+    EXPECT_EQ(shown("blank1.detail"), text("声望：", honor + 100, "/", needed));
     push("onTaskModify", R"({"tasks":[{"taskId":102,"curVal":5}]})");
     EXPECT_TRUE(!find("task101") && find("task102") && !find("task102.btnGo") && !find("task102.btnGet"));
     push("onTaskModify", R"({"tasks":[{"taskId":102,"curVal":6.9},{"taskId":4711,"curVal":1}]})");
