@@ -301,6 +301,27 @@ TEST_F(Replies, TheReputationCanBeRaisedToItsTop)
     EXPECT_EQ(told.size(), 3 + state["heroes"].as_object().size());
 }
 
+TEST_F(Replies, WhoeverBeganEarlierGetsWhatHeLacks)
+{
+    state = world.accounts.state("1", "9");
+    state["instances"] = {{"1009", {{"like", "instance"}, {"instanceTypeId", 1009}, {"useTickets", 4}}}};
+    state["skins"] = {{"1100", {{"skinId", 1100}, {"level", 2}}}};
+    state["tasks"] = {{"203", {{"taskId", 203}, {"isGetted", 0}, {"curVal", 4}}},
+                      {"305", {{"taskId", 305}, {"isGetted", 0}, {"curVal", 9999}}}};
+    state["player"].as_object()["vipMoney"] = 9999;
+    const auto enter = [&] { run("connector.entryHandler.entry", {{"uid", "1"}, {"hostid", "9"}, {"platformId", 0}}); };
+    enter();
+    EXPECT_EQ(see("join(instances.1009.useTickets, instances.1001.totalTickets, instances.1012.totalTickets)"), "[4,3,3]");
+    EXPECT_EQ(see("join(skins.1100.level, skins.1103.level, skins.1300.level)"), "[2,0,1]");
+    EXPECT_EQ(see("join(activities.10101.curVal, activities.10103.curVal, activities.990021.curVal, length(activities))"), "[1,2,9,5]");
+    const char* TASKS = "join(length(tasks), tasks.203.taskId, tasks.301.taskId, tasks.801.taskId, tasks.901.taskId)";
+    EXPECT_EQ(see(TASKS), "[10,203,801,901]");
+    EXPECT_EQ(run("areasrv.taskHandler.getTaskReward", {{"taskId", 305}}).reply.at("code"), 200);
+    enter();
+    EXPECT_EQ(see(TASKS), "[10,203,801,901]") << "the last task of its kind is done for good";
+    EXPECT_EQ(run("areasrv.taskHandler.getTaskReward", {{"taskId", 306}}).reply.at("code"), 500);
+}
+
 TEST_F(Replies, TheFarmGoesOnWhileTheRoleIsAway)
 {
     int64_t now = 1750000000000;

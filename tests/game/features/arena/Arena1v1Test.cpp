@@ -1,5 +1,6 @@
 #include "InArena.h"
 #include "engine/controls/ProgressBar.h"
+#include "game/mirror/player/DailyRecords.h"
 #include "game/mirror/state/BagVO.h"
 #include "game/services/core/QuickBuySignal.h"
 
@@ -199,7 +200,8 @@ TEST_F(Arena1v1Test, TheNextAccountBeginsAnew)
         EXPECT_FALSE(find("btnReturn"));
         act("alert.ok");
     }
-    open(game::ui::UILayerSignal::TYPE_SHOW_AREAN_5V5_PREPARE); // without an instance record
+    get<game::player::InstInfoListVO>().clearForLogout(); // as if none had come yet
+    open(game::ui::UILayerSignal::TYPE_SHOW_AREAN_5V5_PREPARE);
     EXPECT_EQ(pictures("count", "panels/arena/") + amount("count"), "image0160");
     push("onInitInstanceInfos", R"({"instanceInfos":[{"instanceTypeId":1011,"totalTickets":5,"useTickets":0}]})");
     EXPECT_EQ(pictures("count", "panels/arena/") + amount("count"), "image0155");

@@ -41,7 +41,7 @@ TEST_F(ReputationTest, TasksEarnTheHonorForARise)
     EXPECT_TRUE(sees("声望不足，无法升星!") && !find("btnUpgrade.dot"));
 
     comeBackAs("2");
-    EXPECT_EQ(model.getTasks().size(), 1u);
+    EXPECT_TRUE(std::ranges::all_of(model.getTasks(), [](const auto* task) { return task->tbl.id % 100 == 1; })) << "none of the lord's";
     enter("reputation");
     look("beginner");
 }

@@ -1,6 +1,7 @@
 #include "Trials.h"
 #include "game/features/trials/TempleBattleModel.h"
 #include "game/features/trials/TemplePrepareMediator.h"
+#include "game/mirror/player/DailyRecords.h"
 #include "game/mirror/player/PlayerVO.h"
 #include "game/mirror/ranks/RankingListModel.h"
 #include "support/followArrow.h"
@@ -183,6 +184,7 @@ struct TempleSquireTest : TempleTest {
 
 TEST_F(TempleSquireTest, HasNoAttemptsWithoutARecord)
 {
+    get<player::InstInfoListVO>().clearForLogout(); // as if none had come yet
     open(Panel::TYPE_SHOW_TEMPLE_FAITH);
     EXPECT_EQ(pictures("number"), "num_3_0 ");
     look();
