@@ -322,6 +322,21 @@ TEST_F(Replies, WhoeverBeganEarlierGetsWhatHeLacks)
     EXPECT_EQ(run("areasrv.taskHandler.getTaskReward", {{"taskId", 306}}).reply.at("code"), 500);
 }
 
+TEST_F(Replies, LevelsAndSkinsOpenHeadIcons)
+{
+    state = world.accounts.state("new", "24");
+    run("connector.entryHandler.createPlayer", {{"name", "明川"}});
+    EXPECT_EQ(see("player.headIcons"), "[1,2,3,1100,1200,1300]");
+    state["player"].as_object()["level"] = 29;
+    state["player"].as_object()["exp"] = 60000;
+    EXPECT_NE(routes(run("data/levels", nullptr)).find("onHeadIconsChanged"), std::string::npos);
+    state["bag"].as_object()["1"] = {{"like", "item"}, {"itemId", 1}, {"typeId", 851101}, {"itemCount", 99}};
+    const auto upgrade = [&] { return routes(run("areasrv.playerHandler.upgradeSkin", {{"skinId", 1101}})); };
+    EXPECT_NE(upgrade().find("onHeadIconsChanged"), std::string::npos);
+    EXPECT_EQ(upgrade().find("onHeadIconsChanged"), std::string::npos);
+    EXPECT_EQ(see("player.headIcons"), "[1,2,3,1100,1200,1300,4,1101]");
+}
+
 TEST_F(Replies, TheFarmGoesOnWhileTheRoleIsAway)
 {
     int64_t now = 1750000000000;

@@ -28,6 +28,9 @@ struct PlayerHeadTest : InGame {
 
 TEST_F(PlayerHeadTest, SendsTheLastChoiceWhenThePickerCloses)
 {
+    act("btnClose");
+    std::erase(player.headList, 4); // the lord's level has opened all
+    open(ui::UILayerSignal::TYPE_SHOW_PLAYER_HEAD);
     look("info");
     act("btnCopy");
     EXPECT_EQ("UID:" + Clipboard::text(), shown("UID"));
