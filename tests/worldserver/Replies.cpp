@@ -337,6 +337,17 @@ TEST_F(Replies, LevelsAndSkinsOpenHeadIcons)
     EXPECT_EQ(see("player.headIcons"), "[1,2,3,1100,1200,1300,4,1101]");
 }
 
+TEST_F(Replies, TheTowersFloorsCountForTheRace)
+{
+    state["player"].as_object()["_divine"] = 10000; // it wins
+    EXPECT_NE(routes(run("areasrv.instanceHandler.createInsSaviorTower", {})).find("onActivityChanged"), std::string::npos);
+    EXPECT_EQ(see("join(instances.1009.achiveLevel, activities.20201.curVal, activities.20202.curVal)"), "[18,18,18]");
+    EXPECT_EQ(routes(run("areasrv.instanceHandler.sweepInsSaviorTower", {})).find("onActivityChanged"), std::string::npos);
+    state["instances"].at("1009").as_object()["achiveLevel"] = 25; // as it was before the floors counted
+    run("connector.entryHandler.entry", {{"uid", "1"}, {"hostid", "24"}, {"platformId", 0}});
+    EXPECT_EQ(see("activities.20202.curVal"), "25");
+}
+
 TEST_F(Replies, TheFarmGoesOnWhileTheRoleIsAway)
 {
     int64_t now = 1750000000000;
