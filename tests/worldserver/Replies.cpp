@@ -453,12 +453,18 @@ TEST_F(Replies, AnItemComesFromWhereItsSourcesSay)
     const auto haul = run("areasrv.playerHandler.quickFarm", {}).reply;
     for (const auto& item : haul.at("rewardQF").at("items").as_array()) brings[2].insert(number(item.at("typeId")));
 
+    std::set<double> listed{0};
     for (const auto& row : world.library.tables.rows("ItemSource")) {
         const double item = number(row.at("id"));
+        listed.insert(item);
         EXPECT_TRUE(truth(row.at("otherWay1"))) << item << " comes from nowhere";
         for (const char* column : {"otherWay1", "otherWay2", "otherWay3", "otherWay4"})
             EXPECT_TRUE(!truth(row.at(column)) || brings[number(row.at(column))].contains(item)) << item << " by " << row.at(column);
     }
+    const auto gear = scope.evaluate("rows('ItemCompose', 'tabs', 1)"); // a hero's
+    for (const auto& recipe : gear.as_array())
+        for (const char* column : {"itemId1", "itemId2"})
+            EXPECT_TRUE(listed.contains(number(recipe.at(column)))) << "the plus beside " << recipe.at(column) << " leads nowhere";
 }
 
 TEST_F(Replies, EveryPresentIsOpenedAndTold)

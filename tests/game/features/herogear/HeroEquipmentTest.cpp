@@ -94,6 +94,18 @@ TEST_F(HeroEquipmentTest, EachFlagOpensItsPopup)
     EXPECT_FALSE(find("heroItemComponent1")) << "and is worn";
 }
 
+TEST_F(HeroEquipmentTest, AMissingPieceLeadsToItsRecipe)
+{
+    train(22, EQUIPMENT);
+    act("item3.scr2");
+    act("heroItemComponent2.item2.scr2");
+    look("way");
+    act("access2.btnqianwang1");
+    pass(1.5);
+    EXPECT_TRUE(find("mix"));
+    look("recipes");
+}
+
 TEST_F(HeroEquipmentTest, ComposingAllAsksForRoomAndSilver)
 {
     train(22, EQUIPMENT);
