@@ -348,6 +348,29 @@ TEST_F(Replies, TheTowersFloorsCountForTheRace)
     EXPECT_EQ(see("activities.20202.curVal"), "25");
 }
 
+TEST_F(Replies, AVipLevelGivesWhatItsTextSays)
+{
+    const struct {
+        const char *route, *reached, *before, *after;
+    } limits[] = {
+        {"areasrv.playerHandler.quickFarm", "counts.useCount_QF", "每日快速战斗", "次"},
+        {"areasrv.shopHandler.chestMidas", "counts.useCount_Midas", "每日购买银币", "次"},
+        {"areasrv.shopHandler.buyBagCell", "player.bagNum", "背包上限", "格"},
+        {"areasrv.shopHandler.buySP", "counts.useCount_BuySP", "每日购买技能点", "次"},
+        {"areasrv.shopHandler.buyInsTemporaryTickets", "instances.1001.totalTickets - 3", "信仰神殿每日可购买", "次挑战"},
+    };
+    for (const int vip : {1, 3, 20}) {
+        state = world.accounts.state("1", "24");
+        state["player"].as_object()["vip"] = vip;
+        state["player"].as_object()["gold"] = 1000000;
+        const std::string words = see("row('VipDetail', 'id', player.vip).desc");
+        for (const auto& [route, reached, before, after] : limits) {
+            while (run(route, {{"instanceName", "InsFaithTemple"}}).reply.at("code") == 200) {}
+            EXPECT_NE(words.find(before + see(reached) + after), words.npos) << before << see(reached) << after << " of " << words;
+        }
+    }
+}
+
 TEST_F(Replies, TheFarmGoesOnWhileTheRoleIsAway)
 {
     int64_t now = 1750000000000;

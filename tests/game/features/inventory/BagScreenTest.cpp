@@ -280,11 +280,11 @@ TEST_F(BagScreenTest, BuysCells)
     player().money->diamonds = 9;
     EXPECT_TRUE(refuses("alert.ok", "没有足够的钻石,是否前往充值?"));
     act("alert.cancel");
-    player().bagCount = 180;
+    player().bagCount = 192;
     act("capacity.btnPlus");
     EXPECT_TRUE(refuses("alert.ok", "提升VIP等级可购买更多背包格"));
     act("alert.cancel");
-    player().bagCount = 520;
+    player().bagCount = 600;
     EXPECT_TRUE(refuses("capacity.btnPlus", "背包格总数已达上限，无法扩充！"));
 }
 
