@@ -3,9 +3,6 @@
 #include "engine/base/Text.h"
 
 #include <boost/json/basic_parser_impl.hpp>
-#include <boost/json/serialize.hpp>
-#include <boost/json/string.hpp>
-#include <boost/json/value.hpp>
 #include <charconv>
 
 namespace engine
