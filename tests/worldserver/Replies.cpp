@@ -14,6 +14,7 @@ namespace
 struct Replies : testing::Test {
     World world{REPLIES, PACKAGE, ""};
     json::object state = world.accounts.state("1", "24");
+    ~Replies() override { hooks = {}; }
 
     Outcome run(const std::string& route, const json::value& request)
     {
@@ -406,7 +407,6 @@ TEST_F(Replies, TheFarmGoesOnWhileTheRoleIsAway)
     EXPECT_NEAR(reported(), 17 * earned, 17);
     now += 24 * 60 * 60 * 1000;
     EXPECT_NEAR(reported(), 16 * earned, 16) << "the bread is eaten up";
-    hooks = {};
 }
 
 TEST_F(Replies, ALevelThatCameWhileAwayCountsForTheTasks)
@@ -423,7 +423,6 @@ TEST_F(Replies, ALevelThatCameWhileAwayCountsForTheTasks)
                 if (task.at("taskId") == 401) told = number(task.at("curVal"));
     EXPECT_GT(number(json::parse(see("player.level"))), 1);
     EXPECT_EQ(told, number(json::parse(see("tasks.401.curVal"))));
-    hooks = {};
 }
 
 TEST_F(Replies, TheOpeningOffersEndWithTheirMonth)
@@ -441,7 +440,6 @@ TEST_F(Replies, TheOpeningOffersEndWithTheirMonth)
     EXPECT_EQ(offers(9), "[101,102,201,202,203,204]");
     EXPECT_EQ(offers(1), "[203,204,301,302,303,304]");
     EXPECT_EQ(offers(10), "[203,301,302,303,304,305]");
-    hooks = {};
 }
 
 TEST_F(Replies, AnItemComesFromWhereItsSourcesSay)
@@ -617,5 +615,4 @@ TEST_F(Replies, ANewDayGivesBackWhatADayLimits)
     EXPECT_EQ(see("tasks.101.curVal"), "23");
     ASSERT_EQ(midnight.later.size(), 1u);
     EXPECT_NEAR(midnight.later[0].seconds, 24 * 60 * 60, 60 * 60 + 1);
-    hooks = {};
 }
