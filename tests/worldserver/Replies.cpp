@@ -570,6 +570,8 @@ TEST_F(Replies, EachRankListHasItsOwnRowsAndAWinSwapsPlaces)
     state["player"].as_object()["level"] = 70;
     EXPECT_EQ(list("InsHero5v5", 1, 1).at("playerRank").at("rankId"), 0) << "before the first fight";
     state["dayEnds"] = 32503680000000;
+    const auto noon = int64_t(amount("midnight(now)")) - 12 * 60 * 60 * 1000;
+    hooks.now = [noon] { return noon; }; // the list is full in the evening
     state["instances"].at("1001").as_object()["achiveScore"] = 1;
     const auto temple = list("InsFaithTemple", 1, 100);
     EXPECT_EQ(temple.at("playerRank").at("rankId"), temple.at("rankItemCount")) << "the last of those who fought today";
