@@ -140,7 +140,6 @@ TEST_F(SampleTables, HaveWhatTheCodeAsksFor)
     all("peak", 0, constants.peakLevelLimit(),
         [&](int level) { return get<StcExpPeakPlayerModel>().getVOByLevel(level) && get<StcExpPeakHeroModel>().getVOByLevel(level); });
     all("buff", 1, 2, [&](int id) { return get<StcPlayerSysBuffModel>().getItem(id); });
-    all("reputation", 0, 200, [&](int level) { return get<StcReputationAssistModel>().getTBLByID(level); });
     for (const int id : constants.arrRecharge()) EXPECT_TRUE(get<StcRechargeModel>().getItem(id)) << "offer " << id;
 
     const auto line = [&](int id) { return get<StcGrowUpBaseModel>().getItemVO(id, 0); };
@@ -149,6 +148,18 @@ TEST_F(SampleTables, HaveWhatTheCodeAsksFor)
     for (const auto& [id, top] : constants.dicGrowUpLimit())
         EXPECT_TRUE(get<StcGrowUpPropPlayerModel>().getItemVO(id, top)) << "line " << id;
     EXPECT_TRUE(get<StcGrowUpAssistModel>().getItem(400, 1));
+}
+
+TEST_F(SampleTables, GiveAStarForEachRiseOfTheReputation)
+{
+    const auto stars = [&](int level) { return get<StcReputationAssistModel>().getTBLByID(level); };
+    EXPECT_EQ(stars(0)->currentStar, 0);
+    for (int level = 1; level <= 200; ++level) {
+        const auto before = stars(level - 1), now = stars(level);
+        const bool full = before->currentStar == before->maxStar;
+        EXPECT_EQ(std::pair(now->level, now->currentStar), std::pair(before->level + full, full ? 1 : before->currentStar + 1)) << level;
+    }
+    EXPECT_EQ(stars(200)->currentStar, stars(200)->maxStar);
 }
 
 TEST_F(SampleTables, LeadEachHeroSkinRuneAndItemToItsLimit)
