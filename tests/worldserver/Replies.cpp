@@ -300,6 +300,13 @@ TEST_F(Replies, TheReputationCanBeRaisedToItsTop)
     EXPECT_GT(power(), before);
     EXPECT_EQ((std::array{told["12"], told["36"]}), power());
     EXPECT_EQ(told.size(), 3 + state["heroes"].as_object().size());
+
+    state["growUps"].at("200").as_object()["level"] = 199;
+    state["player"].as_object()["honor"] = 9000;
+    for (const json::object& answer : {json::object{{"code", 200}}, {{"code", 500}, {"subCode", 1325}}}) {
+        EXPECT_EQ(run("areasrv.growUpHandler.riseGrowUp", {{"growUpId", 200}, {"autoBuy", 0}}).reply, answer);
+        EXPECT_EQ(see("join(growUps.200.level, player.honor)"), "[200,5995]");
+    }
 }
 
 TEST_F(Replies, WhoeverBeganEarlierGetsWhatHeLacks)

@@ -161,7 +161,7 @@ void MainUIMediator::onReputation(int code, const Payload& payload)
     if (!payload.is<ReputationRows>()) return;
     const auto& rows = *payload.as<ReputationRows>();
     if (code != ReputationSignal::TYPE_HORNOR_CHANGE) view->reputation().showReputation(*rows.level);
-    view->reputation().updateProgress(*rows.step, playerVO->honor());
+    view->reputation().updateProgress(rows.step, playerVO->honor());
 }
 
 }

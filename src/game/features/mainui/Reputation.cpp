@@ -25,9 +25,9 @@ void Reputation::showReputation(const tables::TBLReputationAssistVO& level)
     _badge.show(level);
 }
 
-void Reputation::updateProgress(const tables::TBLGrowUpBaseVO& step, int honor)
+void Reputation::updateProgress(const tables::TBLGrowUpBaseVO* step, int honor)
 {
-    _screen.write("reputation.progress", text("声望：", honor, "/", step.param1));
+    _screen.write("reputation.progress", text("声望：", honor, step ? text("/", step->param1) : ""));
 }
 
 void Reputation::showDot(bool show)

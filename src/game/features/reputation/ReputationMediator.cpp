@@ -61,7 +61,7 @@ void ReputationMediator::browse(int level)
 
 void ReputationMediator::updateProgress()
 {
-    view->updateProgress(_model->rows().step->param1, _player->honor());
+    view->updateProgress(_model->rows().step, _player->honor());
 }
 
 void ReputationMediator::rise()

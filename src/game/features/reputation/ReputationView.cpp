@@ -6,6 +6,7 @@
 #include "game/features/reputation/TaskCell.h"
 #include "game/features/reputation/TaskVO.h"
 #include "game/mirror/state/PropertyType.h"
+#include "game/services/tables/GrowUpTables.h"
 #include "game/toolkit/ui/ControlFactory.h"
 #include "game/toolkit/widgets/SuccessEffect.h"
 
@@ -37,11 +38,13 @@ void ReputationView::addToStage()
     signal.dispatch(ViewSignal::TYPE_ADDED_TO_STAGE);
 }
 
-void ReputationView::updateProgress(int needed, int honor)
+void ReputationView::updateProgress(const tables::TBLGrowUpBaseVO* step, int honor)
 {
-    write("blank1.progress.detail", text("声望：", honor, "/", needed));
-    ui::ControlFactory::barIn(*get("blank1.progress.fill")).setValue(needed > 0 ? double(honor) / needed : 0);
-    get("btnUpgrade.dot")->setVisible(honor >= needed);
+    const double reached = !step ? 1 : step->param1 > 0 ? double(honor) / step->param1 : 0;
+    write("blank1.progress.detail", text("声望：", honor, step ? text("/", step->param1) : ""));
+    ui::ControlFactory::barIn(*get("blank1.progress.fill")).setValue(reached);
+    get("btnUpgrade.dot")->setVisible(step && honor >= step->param1);
+    get("btnUpgrade")->setEnabled(step);
 }
 
 void ReputationView::updateProp(const tables::Properties& player, const tables::Properties& heroes)

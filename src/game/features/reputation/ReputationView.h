@@ -7,6 +7,10 @@ namespace engine
 {
 class ScrollContainer;
 }
+namespace game::tables
+{
+struct TBLGrowUpBaseVO;
+}
 namespace game::widgets
 {
 class SuccessEffect;
@@ -22,7 +26,7 @@ class ReputationView : public ui::UILayerScreen
 {
 public:
     void showReputation(const tables::TBLReputationAssistVO& level) { _badge->show(level); }
-    void updateProgress(int needed, int honor);
+    void updateProgress(const tables::TBLGrowUpBaseVO* step, int honor); // null at the top
     void updateProp(const tables::Properties& player, const tables::Properties& heroes);
     void updateTasks(const std::vector<TaskVO*>& tasks);
     void showUpgradeSuccess();

@@ -61,6 +61,23 @@ TEST_F(ReputationTest, BrowsesFromTheFirstLevelToTheEndOfTheNextTier)
     EXPECT_EQ(shown("addition1.prop2"), "");
 }
 
+TEST_F(ReputationTest, TheTopIsTheEnd)
+{
+    boost::json::object& role = world.accounts.state("1", "24");
+    role["growUps"].at("200").as_object()["level"] = 199;
+    role["player"].as_object()["honor"] = 9000;
+    comeBackAs("1");
+    enter("reputation");
+    act("btnUpgrade");
+    pass(2);
+    look();
+    EXPECT_EQ(shown("blank1.detail"), "声望：5995");
+    EXPECT_FALSE(find("btnUpgrade.dot") || static_cast<Button*>(find("btnUpgrade"))->enabled());
+    enter("back");
+    look("main");
+    EXPECT_EQ(shown("reputation.progress"), "声望：5995");
+}
+
 TEST_F(ReputationTest, TheListKeepsItsPlaceWhenATaskChanges)
 {
     enter("reputation");
