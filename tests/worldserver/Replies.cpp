@@ -416,6 +416,27 @@ TEST_F(Replies, TheFarmGoesOnWhileTheRoleIsAway)
     EXPECT_NEAR(reported(), 16 * earned, 16) << "the bread is eaten up";
 }
 
+TEST_F(Replies, ARoleHoldsWhatItsFirstReportTells)
+{
+    int reports = 0;
+    for (const auto& [user, hosts] : world.library.get("data/accounts").as_object())
+        for (const auto& [host, role] : hosts.as_object()) {
+            SCOPED_TRACE(role);
+            state = world.accounts.state(user, host);
+            for (const auto& push : run("connector.entryHandler.entry", {{"uid", user}, {"hostid", host}, {"platformId", 0}}).pushes) {
+                if (push.route != "onOfflineAllReward") continue;
+                ++reports;
+                const auto& told = push.body.at("offlineReward");
+                EXPECT_LE(number(told.at("coin")), amount("player.coin"));
+                for (const auto& item : told.at("items").as_array())
+                    EXPECT_LE(number(item.at("itemCount")), amount("held(" + text(item.at("typeId")) + ")"));
+                for (int kind = 1; kind < 4; ++kind)
+                    EXPECT_LE(number(told.at("killNums").at(kind)), amount("kills[" + std::to_string(kind) + "]"));
+            }
+        }
+    EXPECT_EQ(reports, 1) << "only the lord has played before";
+}
+
 TEST_F(Replies, ALevelThatCameWhileAwayCountsForTheTasks)
 {
     int64_t now = 1750000000000;
