@@ -330,6 +330,20 @@ TEST_F(Replies, WhoeverBeganEarlierGetsWhatHeLacks)
     EXPECT_EQ(run("areasrv.taskHandler.getTaskReward", {{"taskId", 306}}).reply.at("code"), 500);
 }
 
+TEST_F(Replies, TheFarmHasRoomInTheLordsBagAlsoInOneThatWasStoredEarlier)
+{
+    const auto enter = [&](const char* host, int cells) {
+        state = world.accounts.state("1", host);
+        if (cells) state["player"].as_object()["bagNum"] = cells;
+        run("connector.entryHandler.entry", {{"uid", "1"}, {"hostid", host}, {"platformId", 0}});
+        return see("player.bagNum");
+    };
+    EXPECT_EQ(enter("24", 0), "120");
+    EXPECT_EQ(enter("24", 88), "120");
+    EXPECT_EQ(enter("24", 128), "128") << "bought";
+    EXPECT_EQ(enter("9", 0), "80");
+}
+
 TEST_F(Replies, LevelsAndSkinsOpenHeadIcons)
 {
     state = world.accounts.state("new", "24");
