@@ -57,7 +57,7 @@ void ANEModel::expectLogin()
 
 void ANEModel::onEvent(int code, const Payload& payload)
 {
-    stop(_silence);
+    if (code < HVU8SDKEvent::TYPE_PAY_SUCCESS) stop(_silence); // a payment says nothing of a login
     switch (code) {
     case HVU8SDKEvent::TYPE_INIT_SUCCESS: return onU8InitSuc();
     case HVU8SDKEvent::TYPE_INIT_FAILED: return onU8InitFailed(payload.text());
@@ -125,6 +125,7 @@ void ANEModel::logout()
 void ANEModel::onU8LoginSuc(const Record& result)
 {
     if (_result->isSuc) return;
+    if (std::exchange(_asking, false)) AlertMsg::hideSelf(); // about an earlier try
     static_cast<HVU8SDKLoginResult&>(*_result) = HVU8SDKLoginResult::parser(result);
     Core::reportStep("2011");
     _signal->dispatch(ANESignal::TYPE_LOGIN_RESULT);
@@ -134,7 +135,8 @@ void ANEModel::onU8LoginFailed(const std::string& why)
 {
     Core::reportStep("2902");
     Core::log("ANEModel.onU8LoginFailed," + why);
-    after(Milliseconds(1000), [this, why] { askAgain(why); });
+    if (_result->isSuc) return; // since that try another has succeeded
+    _silence = after(Milliseconds(1000), [this, why] { askAgain(why); });
 }
 
 namespace
@@ -169,11 +171,13 @@ void ANEModel::askAgain(const std::string& why)
     const auto& failure = *std::ranges::find_if(FAILURES, [&](const LoginFailure& f) { return f.why == why || f.why.empty(); });
     const auto answer = [this](Answer a) {
         return AlertMsg::Answer(this, [this, a](bool) {
+            _asking = false;
             if (a == EXIT) return Mobile::exit();
             a == LOGIN && !isPallix() ? login() : _login->dispatch(MobileLoginSignal::TYPE_SHOW_SDK_LOGIN);
         });
     };
     AlertMsg::show(failure.text, answer(failure.ok), answer(failure.cancel));
+    _asking = true;
 }
 
 void ANEModel::onU8Logout()
@@ -182,6 +186,7 @@ void ANEModel::onU8Logout()
     _ordered = 0;
     _result->isSuc = false;
     AlertMsg::hideSelf(); // a question about the game that is left, such as whether to connect again
+    _asking = false;
     _session->doSignal(UtilityCMDSignal::TYPE_LOGOUT);
     _main->dispatch(MainSignal::TYPE_SHOW_MOBILE_LOGIN);
     after(Milliseconds(50), [this] { _login->dispatch(MobileLoginSignal::TYPE_SDK_LOGIN); });

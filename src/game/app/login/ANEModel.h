@@ -74,9 +74,10 @@ private:
     engine::Inject<UtilitySignal> _utility;
     engine::Inject<RechargeSignal> _recharge;
     engine::Inject<tables::StcRechargeModel> _offers;
-    engine::TimerId _silence = 0;
-    int _ordered = 0;           // the offer that this player ordered last: who has ordered nothing hears of no payment
-    engine::TimerId _order = 0; // runs until the player is told what became of that, or nothing may come any more
+    engine::TimerId _silence = 0; // before the player is told of a failure: news, or another try, end it
+    bool _asking = false;         // whether to try again
+    int _ordered = 0;             // the offer that this player ordered last: who has ordered nothing hears of no payment
+    engine::TimerId _order = 0;   // runs until the player is told what became of that, or nothing may come any more
 };
 
 }

@@ -126,6 +126,40 @@ TEST_F(LoginTest, EveryFailureHasATextAndAWayOn)
     }
 }
 
+// The channel may answer late, and then perhaps to an earlier try.
+TEST_F(LoginTest, AsksAboutAFailureUnlessAnotherTryHasBegun)
+{
+    auto& channel = injector.get<LocalChannel>();
+    auto& model = injector.get<ANEModel>();
+    const std::map<char, std::function<void()>> events{
+        {'f', [&] { channel.status.dispatch("OnLoginFail", "closed"); }},
+        {'s', [&] { channel.status.dispatch("OnLoginSuc", account("1").set("isSuc", true).json()); }},
+        {'p', [&] { channel.status.dispatch("OnPayResult", "0"); }},
+        {'l', [&] { channel.status.dispatch("OnLogout", ""); }},
+        {'r', [&] { model.login(); }}, // as "重试" does
+        {'o', [&] { touch("alert.ok"); }},
+        {'.', [&] { play(1.1, 0.05); }},
+    };
+    const struct {
+        const char* course;
+        bool asked;
+    } cases[] = {
+        {"f.", true},    {"ff.", true},   {"fp.", true},   {"frf.", true},  {"f.of.", true}, {"f.o.", false}, {"fr.", false},
+        {"frs.", false}, {"rfs.", false}, {"rsf.", false}, {"rf.s", false}, {"fl.", false},  {"f.l.", false},
+    };
+    LocalChannel::settings.set("faults", Record::map({{"u8_login", "silence"}}));
+    begin();
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.course);
+        served.clear();
+        model.logout();
+        ASSERT_TRUE(until([&] { return served.find("step=2010") != served.npos; })) << state();
+        EXPECT_FALSE(find("alert"));
+        for (const char event : std::string_view(c.course)) events.at(event)();
+        EXPECT_EQ(bool(find("alert")), c.asked);
+    }
+}
+
 TEST_F(LoginTest, CreatesARoleWithTheNameThatIsFree)
 {
     LocalChannel::settings.set("account", account("newcomer"));
