@@ -47,7 +47,7 @@ void InfoQueryModel::start()
 
 void InfoQueryModel::ask(size_t step)
 {
-    _session->dispatch(SessionSignal::TYPE_QUERYING, step < std::size(QUERIES));
+    _session->dispatch(SessionSignal::TYPE_QUERYING, std::size(QUERIES) - step);
     if (step < std::size(QUERIES))
         _requests->send(QUERIES[step].request, {}, {this, [this, step](const Record& reply) { answered(step, reply); }});
 }

@@ -20,7 +20,7 @@ public:
         TYPE_SHOW_NOTICE,                                        // a text to tell in passing: a refusal, a hint
         TYPE_SHOW_GAIN,                                          // a line of HTML about what the player has gained
         TYPE_CONNECTING,                                         // what has come in part before will never be complete
-        TYPE_QUERYING,                                           // true with each question of an entry, false once all are answered
+        TYPE_QUERYING,                                           // with each question of an entry how many are unanswered, at last 0
     };
 };
 

@@ -4,6 +4,7 @@
 #include "engine/base/Text.h"
 #include "engine/display/Image.h"
 #include "game/services/core/Core.h"
+#include "game/services/network/SessionSignal.h"
 #include "game/toolkit/ui/EffectMovieClip.h"
 
 namespace game::ui
@@ -35,12 +36,22 @@ void PreloadMediator::initialize()
     _interval = Core::preloadTime;
     _start = now();
     _timer = every(Milliseconds(50), &PreloadMediator::tick);
+    _session->add(this, &PreloadMediator::onSession);
+}
+
+// Each answer brings as much as those to come, and as the panel's own time.
+void PreloadMediator::onSession(int code, const Payload& unanswered)
+{
+    if (code == network::SessionSignal::TYPE_QUERYING && _interval == UNTIL_ANSWERED)
+        _answered = std::lerp(_answered, 1, 1 / (unanswered.number() + 2));
 }
 
 void PreloadMediator::tick()
 {
+    if (_interval == UNTIL_ANSWERED) _interval = Core::preloadTime;
+    if (_interval == UNTIL_ANSWERED) _start = now();
     const double passed = now() - _start;
-    if (passed <= _interval) return view->updatePrg(std::clamp(passed / std::max(1., _interval), 0., 1.) * 100);
+    if (passed <= _interval) return view->updatePrg(std::lerp(_answered, 1, std::clamp(passed / std::max(1., _interval), 0., 1.)) * 100);
     stop(_timer);
     _panels->close(UILayerSignal::TYPE_SHOW_PRELOAD);
 }

@@ -6,6 +6,7 @@
 #include "game/services/network/SessionSignal.h"
 #include "game/services/tables/TipTables.h"
 #include "game/toolkit/ui/ControlFactory.h"
+#include "game/toolkit/ui/PreloadView.h"
 
 namespace game::ui
 {
@@ -39,8 +40,8 @@ void UILayerMediator::openEarly()
     stop(_querying);
     const PanelRow* panel = std::exchange(_early, nullptr);
     if (!panel || view->navigator(3).activeId() != UILayerView::NAV_PRELOAD) return;
-    reveal();
     onSignal(panel->code, true);
+    if (_covered.empty()) reveal(); // else it covers the panel too
 }
 
 void UILayerMediator::onSignal(int code, const Payload& flag)
@@ -83,7 +84,7 @@ void UILayerMediator::await(const PanelRow& panel)
 {
     reveal();
     _early = &panel;
-    Core::preloadTime = std::numeric_limits<int>::max();
+    Core::preloadTime = PreloadMediator::UNTIL_ANSWERED;
     view->showPreload();
 }
 

@@ -94,6 +94,7 @@ struct PanelHostTest : Screens {
         }
         return all + (main->visible() ? "main" : "");
     }
+    std::string percent() const { return CindralUIParser::get<Label>(overlay->container(), "percent")->text(); }
     void open(S::Code code)
     {
         panels->open(code);
@@ -114,7 +115,6 @@ TEST_F(PanelHostTest, OpensPanelsBehindTheOverlay)
     panels->open(S::TYPE_SHOW_BAG);
     EXPECT_EQ(shown(), "BAG(hidden) PRELOAD main");
     EXPECT_EQ(Stub<0>::heard, "built ");
-    const auto percent = [this] { return CindralUIParser::get<Label>(overlay->container(), "percent")->text(); };
     EXPECT_EQ(percent(), "");
     play(0.05, 0.05);
     EXPECT_EQ(percent(), "5%");
@@ -141,28 +141,35 @@ TEST_F(PanelHostTest, OpensPanelsBehindTheOverlay)
 // Right after an entry the server is still being asked for what the panels show.
 TEST_F(PanelHostTest, KeepsAQuickPlayerWaitingForTheData)
 {
-    const auto asks = [this](bool goesOn) {
-        injector.get<network::SessionSignal>().dispatch(network::SessionSignal::TYPE_QUERYING, goesOn);
+    const auto asks = [this](int unanswered) {
+        injector.get<network::SessionSignal>().dispatch(network::SessionSignal::TYPE_QUERYING, unanswered);
     };
-    for (int question = 0; question < 5; ++question) {
-        asks(true);
-        if (question == 1) panels->open(S::TYPE_SHOW_BAG);
+    std::string numbers;
+    for (int unanswered = 5; unanswered > 0; --unanswered) {
+        asks(unanswered);
+        if (unanswered == 4) panels->open(S::TYPE_SHOW_BAG);
         play(7.5, 0.25);
-        EXPECT_EQ(shown(), question ? "PRELOAD main" : "main") << "who touches nothing waits for nothing";
+        EXPECT_EQ(shown(), unanswered < 5 ? "PRELOAD main" : "main") << "who touches nothing waits for nothing";
+        numbers += percent() + " ";
     }
     look("waiting");
     EXPECT_EQ(Stub<0>::heard, "");
-    asks(false);
+    asks(0);
     EXPECT_EQ(shown(), "BAG(hidden) PRELOAD main");
-    play(1.1, 0.05);
+    for (int i = 0; i < 2; ++i) {
+        numbers += percent() + " ";
+        play(0.5, 0.05);
+    }
+    EXPECT_EQ(numbers + percent(), " 0% 20% 40% 60% 60% 90% 100%");
+    play(0.05, 0.05);
     EXPECT_EQ(shown(), "BAG ");
-    asks(true); // after a reconnect
-    asks(false);
+    asks(1); // after a reconnect
+    asks(0);
     EXPECT_EQ(shown(), "BAG ");
     EXPECT_EQ(Stub<0>::heard, "built shown ");
 
     panels->close(S::TYPE_SHOW_BAG);
-    asks(true);
+    asks(1);
     panels->open(S::TYPE_SHOW_CHAT);
     play(7.9, 0.05);
     EXPECT_EQ(shown(), "PRELOAD main");
@@ -178,12 +185,12 @@ TEST_F(PanelHostTest, KeepsAQuickPlayerWaitingForTheData)
     for (const Case& c : {Case{S::TYPE_SHOW_OFFLINE_BATTLE, "OFFLINE_BATTLE main"}, Case{S::TYPE_SHOW_BULLETIN_BOARD, "BULLETIN_BOARD "},
                           Case{S::TYPE_HIDEL_ALL, "main"}}) {
         panels->dispatch(S::TYPE_HIDEL_ALL, nullptr);
-        asks(true);
+        asks(1);
         panels->open(S::TYPE_SHOW_BAG);
         panels->open(c.comes);
         play(1.1, 0.05);
         EXPECT_EQ(shown(), c.seen) << "what comes by itself takes the place of what was waited for";
-        asks(false);
+        asks(0);
         EXPECT_EQ(shown(), c.seen);
     }
 }
