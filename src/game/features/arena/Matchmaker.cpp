@@ -30,8 +30,9 @@ void Matchmaker::askPlace()
     _requests->send(GatewayReqSignal::TYPE_REQUEST_RANK, {_arena.rankName, 1, 1});
 }
 
-void Matchmaker::updateTarget()
+void Matchmaker::updateTarget(engine::Callback<> drawn)
 {
+    if (drawn) _drawn = std::move(drawn);
     if (_playerRank.rankId() == ranks::PlayerRankVO::UNKNOWN) return askPlace(); // whose arrival picks
     _pick.endCallbacks();
     const auto from = ranges(_playerRank.rankId(), _ranking.itemCount);
@@ -56,6 +57,7 @@ void Matchmaker::requestSectionSuccess()
     }
     for (size_t i = 0; i < _slots.size() && !rowsDue; ++i)
         if (_opponents[i].rankVO() && _slots[i].state != Slot::LINEUP_ASKED) askLineup(i);
+    if (!rowsDue) std::exchange(_drawn, {})();
 }
 
 // After a win the list may still have the player at the former place.

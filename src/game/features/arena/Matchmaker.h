@@ -34,8 +34,8 @@ public:
     Opponents& opponents() { return _opponents; }
     ranks::PlayerRankVO& playerRank() const { return _playerRank; }
 
-    void updateTarget();          // picks anew
-    void requestSectionSuccess(); // goes on with the present pick
+    void updateTarget(engine::Callback<> drawn = {}); // picks anew; `drawn`: the server has told who stands there
+    void requestSectionSuccess();                     // goes on with the present pick
     void askPlace();
     void renew();     // the place and the opponents, which may be hours old
     void clearRank(); // the rows grow old; the opponents stay until the next pick
@@ -60,7 +60,8 @@ private:
     ranks::PlayerRankVO& _playerRank;
     Opponents _opponents;
     std::array<Slot, 3> _slots;
-    engine::Listener _pick; // owns the answers that are due: a new pick drops them
+    engine::Listener _pick;    // owns the answers that are due: a new pick drops them
+    engine::Callback<> _drawn; // a new pick does not: it is called when that one is complete
 };
 
 }

@@ -26,7 +26,9 @@ void PrepareMediator::onView(int code, const Payload&)
     switch (code) {
     case ViewSignal::TYPE_ADDED_TO_STAGE: return resume();
     case ViewSignal::TYPE_BTN_BUY: return _quickBuy->offer(CERTIFICATE);
-    case ViewSignal::TYPE_BTN_CHANGE_OPPONENT: model().matchmaker.updateTarget(); return report();
+    case ViewSignal::TYPE_BTN_CHANGE_OPPONENT:
+        _guide->doSignal(guide::GuideCmdSignal::TYPE_GUIDE_GUIDE_SHOW_WAITING); // the next arrow points at one of those who come
+        return model().matchmaker.updateTarget({this, &PrepareMediator::report});
     case ViewSignal::TYPE_BTN_CLOSE:
         model().matchmaker.clearRank();
         _panels->close(model().arena.panel);

@@ -2,13 +2,26 @@
 #include "game/mirror/state/BagVO.h"
 #include "game/toolkit/guide/GuideSignal.h"
 #include "support/followArrow.h"
+#include "world/server/Hooks.h"
 
 using namespace engine;
 using game::Core;
 using game::guide::GuideSignal;
 
 struct ArenaTutorialTest : InArena {
-    ~ArenaTutorialTest() override { Core::startGuide = false; }
+    ~ArenaTutorialTest() override
+    {
+        Core::startGuide = false;
+        world::hooks.after = {};
+    }
+
+    void answerLate(int milliseconds)
+    {
+        world::hooks.after = [this](double seconds, std::function<void()> answer) {
+            after(Milliseconds(int(seconds * 1000)), std::move(answer));
+        };
+        set(text(R"({"delay":{"areasrv.rankHandler.queryRank":)", milliseconds, "}}").c_str());
+    }
 
     // Touches what the arrow points at until the lesson is over, and tells what that was.
     std::string follow(bool heroArenas)
@@ -39,9 +52,12 @@ struct ArenaTutorialTest : InArena {
 
 TEST_F(ArenaTutorialTest, LeadsThroughAllThreeArenas)
 {
-    EXPECT_EQ(follow(true), "btnBuilding5 copy5 ditu.blank2.btnChange ditu.targetInfo.player3.btnOK btnFinish btnOK btnReturn "
-                            "copy6 background.selfInfo.btnChange background.enemy003.btnOK btnStart btnClose btnReturn btnReturn "
-                            "copy7 tab3 btnChange btnPos3 blank2.targetInfo.btnOK btnClose btnFinish btnReturn btnReturn btnClose ");
+    const char* lesson = "btnBuilding5 copy5 ditu.blank2.btnChange ditu.targetInfo.player3.btnOK btnFinish btnOK btnReturn "
+                         "copy6 background.selfInfo.btnChange background.enemy003.btnOK btnStart btnClose btnReturn btnReturn "
+                         "copy7 tab3 btnChange btnPos3 blank2.targetInfo.btnOK btnClose btnFinish btnReturn btnReturn btnClose ";
+    EXPECT_EQ(follow(true), lesson);
+    answerLate(1500);
+    EXPECT_EQ(follow(true), lesson) << "the opponents come later than an arrow waits for its button";
 }
 
 TEST_F(ArenaTutorialTest, GoesOnAfterARefusal)

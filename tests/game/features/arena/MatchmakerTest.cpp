@@ -97,6 +97,11 @@ TEST_F(OpponentsTest, APlaceBeyondTheListHoldsNobodyUp)
     enter(Command::TYPE_SHOW_ARENA_5V5);
     EXPECT_NE(heads("enemy001"), "");
     EXPECT_FALSE(find("enemy002.btnOK"));
+    bool drawn = false;
+    get<Arena5v5Model>().matchmaker.updateTarget({this, [&] { drawn = true; }});
+    EXPECT_FALSE(drawn);
+    sync();
+    EXPECT_TRUE(drawn) << "the tutorial waits for that";
 }
 
 TEST_F(OpponentsTest, TheOwnFormerRowIsAskedForAnew)
