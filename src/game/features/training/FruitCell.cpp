@@ -25,9 +25,18 @@ FruitCell::FruitCell(ViewSignal& page, heroes::DevilFruitVO& fruit, heroes::Hero
 
     auto* one = get<Button>("btnUse");
     one->triggered.add(this, [this](Button&) { use(1); });
-    one->longPressed.add(this, [this](Button&) { _repeat = every(Milliseconds(250), [this] { use(1); }); });
-    one->touched.add(this, [this](const Touch& touch) {
-        if (touch.phase == Touch::ENDED) stop(_repeat);
+    one->longPressed.add(this, [this](Button&) {
+        _repeated = false;
+        _repeat = every(Milliseconds(250), [this] {
+            _repeated = true;
+            use(1);
+        });
+    });
+    one->touched.add(this, [this, one](const Touch& touch) {
+        if (touch.phase != Touch::ENDED) return;
+        const bool early = _repeat && !_repeated && !touch.cancelled && one->hit(touch.on(*one));
+        stop(_repeat);
+        if (early) use(1); // too long for a tap, too short for the first repeat
     });
     get<Button>("btnUse10")->triggered.add(this, [this](Button&) { use(std::min({held(), 10, _room})); });
     get<Button>("btnGet")->triggered.add(

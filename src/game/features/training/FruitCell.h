@@ -32,7 +32,8 @@ private:
     engine::Weak<heroes::HeroVO> _hero;
     engine::ProgressBar* _bar;
     engine::TimerId _repeat = 0;
-    int _room = 0; // what may still be eaten
+    bool _repeated = false; // since the button was pressed
+    int _room = 0;          // what may still be eaten
     bool _ten = false;
 };
 

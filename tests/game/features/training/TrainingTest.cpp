@@ -353,6 +353,31 @@ TEST_F(TrainingTest, FeedsFruitsWhileTheButtonIsHeld)
     EXPECT_EQ(wanted, 830002);
 }
 
+TEST_F(TrainingTest, EachPressFeedsAFruitHoweverLongItLasts)
+{
+    train(23, FRUIT);
+    const Point button = findIn(fruit(1), "btnUse")->toStage({20, 20}), beside = button + Point{0, -200};
+    const struct {
+        double seconds;
+        Point end;
+        size_t fed;
+    } CASES[] = {{0.4, button, 1}, {0.6, button, 1}, {0.7, button, 1}, {0.8, button, 1}, {1.1, button, 2}, {0.6, beside, 0}};
+    for (const auto& c : CASES) {
+        served.clear();
+        stage.touch(Touch::BEGAN, button);
+        pass(c.seconds);
+        stage.touch(Touch::ENDED, c.end);
+        pass(1);
+        EXPECT_EQ(asked("upgradeDevilFruit").size(), c.fed) << c.seconds;
+    }
+    served.clear();
+    stage.touch(Touch::BEGAN, button);
+    pass(0.6);
+    stage.takeTouch(0, &stage);
+    pass(1);
+    EXPECT_EQ(asked("upgradeDevilFruit").size(), 0u) << "something else took the finger over";
+}
+
 TEST_F(TrainingTest, FeedsTenFruitsAtMostAndNoneAboveTheCap)
 {
     train(36, FRUIT);
