@@ -6,6 +6,7 @@
 #include "game/features/farm/FarmSignal.h"
 #include "game/features/farm/QuickRun.h"
 #include "game/mirror/player/PlayerVO.h"
+#include "game/mirror/player/PurchaseModel.h"
 #include "game/mirror/state/MoneyVO.h"
 #include "game/services/core/HTMLFormatting.h"
 #include "game/services/core/ShowNewSignal.h"
@@ -101,9 +102,10 @@ static void offerRecharge(const std::string& text, const std::string& whileClose
     widgets::Alerts::offerRechargeHtml(paragraph(text) + paragraph("是否前往充值?"), paragraph(whileClosed));
 }
 
-void FarmMediator::requestQuickFarm(bool show)
+void FarmMediator::requestQuickFarm(bool show, int agreed)
 {
-    const int64_t used = _player->counts->usedQuickFarm, left = _player->vip->tbl->quickFarmTickets - used;
+    const int64_t used = _purchases->made(network::GatewayReqSignal::TYPE_QUICK_FARM, _player->counts->usedQuickFarm);
+    const int64_t left = _player->vip->tbl->quickFarmTickets - used;
     if (left <= 0 && _player->vip->vip() == 0)
         return AlertMsg::show(paragraph("VIP等级达到1的玩家才能使用此功能!") + paragraph("&lt;注:等级达到70级自动升至VIP1&gt;"));
     if (left <= 0) return offerRecharge("今日使用次数已满,提高VIP等级可获得更多使用次数", "今日使用次数已满");
@@ -113,13 +115,14 @@ void FarmMediator::requestQuickFarm(bool show)
         const std::string tooFew = text("当前拥有的钻石不足", run.price, ",无法进行快速战斗.");
         return offerRecharge(tooFew, tooFew);
     }
-    const auto agreed = [this, show](bool) {
-        _model->quickFarmVO.clear();
-        _requests->send(network::GatewayReqSignal::TYPE_QUICK_FARM);
-        if (show) _panels->open(UILayerSignal::TYPE_SHOW_QUICK_FARM);
-    };
-    const std::string question = text("快速战斗", run.hours, "小时,需要消耗", run.price, "钻石,是否继续?");
-    AlertMsg::show(paragraph(question) + paragraph(text("(今日剩余:", left, "次)")), {this, agreed});
+    if (run.price > agreed) {
+        const std::string question = text("快速战斗", run.hours, "小时,需要消耗", run.price, "钻石,是否继续?");
+        return AlertMsg::show(paragraph(question) + paragraph(text("(今日剩余:", left, "次)")),
+                              {this, [this, show, price = run.price](bool) { requestQuickFarm(show, price); }});
+    }
+    _model->quickFarmVO.clear();
+    _requests->send(network::GatewayReqSignal::TYPE_QUICK_FARM);
+    if (show) _panels->open(UILayerSignal::TYPE_SHOW_QUICK_FARM);
 }
 
 }

@@ -17,6 +17,7 @@ class GatewayReqSignal;
 namespace game::player
 {
 class PlayerVO;
+class PurchaseModel;
 }
 namespace game::tables
 {
@@ -46,7 +47,8 @@ private:
     void onEfficiency(int, const engine::Payload&);
     void open();
     void showMap();
-    void requestQuickFarm(bool show); // its dialog, once the player has agreed
+    // Asks first, unless the player has agreed to the price. `show` opens the dialog of the run.
+    void requestQuickFarm(bool show, int agreed = -1);
 
     engine::Inject<FarmModel> _model;
     engine::Inject<FarmSignal> _signal;
@@ -55,6 +57,7 @@ private:
     engine::Inject<network::GatewayReqSignal> _requests;
     engine::Inject<player::KillNumsVO> _kills;
     engine::Inject<player::PlayerVO> _player;
+    engine::Inject<player::PurchaseModel> _purchases;
     engine::Inject<tables::StcAreaDataModel> _maps;
     engine::Inject<tables::StcQuicklyFightModel> _runs;
     engine::Inject<ui::UILayerSignal> _panels;

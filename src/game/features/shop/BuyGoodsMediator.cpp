@@ -1,6 +1,7 @@
 #include "game/features/shop/BuyGoodsMediator.h"
 
 #include "game/mirror/player/PlayerVO.h"
+#include "game/mirror/player/PurchaseModel.h"
 #include "game/services/core/GainLine.h"
 #include "game/services/tables/PlayerTables.h"
 #include "game/toolkit/ui/FlyWordModel.h"
@@ -15,6 +16,7 @@ void BuyGoodsMediator::initialize()
 {
     _player->vip->signal.add(this, &BuyGoodsMediator::show);
     _player->counts->signal.add(this, &BuyGoodsMediator::show);
+    _purchases->changed.add(this, [this] { show(); });
 }
 
 void BuyGoodsMediator::onView(int code, const Payload&)
@@ -31,6 +33,11 @@ int BuyGoodsMediator::used() const
     return std::clamp(view->goods.used(*_player->counts), 0, std::numeric_limits<int>::max() - 1);
 }
 
+int BuyGoodsMediator::made() const
+{
+    return _purchases->made(view->goods.request.code, used());
+}
+
 int BuyGoodsMediator::allowance() const
 {
     return view->goods.allowance(*_player->vip->tbl);
@@ -38,13 +45,13 @@ int BuyGoodsMediator::allowance() const
 
 void BuyGoodsMediator::show(int, const Payload&)
 {
-    view->updateData(used(), allowance(), view->goods.price(used() + 1));
+    view->updateData(used(), allowance(), view->goods.price(made() + 1));
 }
 
 void BuyGoodsMediator::buy()
 {
-    if (used() >= allowance()) return widgets::Alerts::offerRecharge("今日购买次数已用完,提高VIP等级可购买更多次数.");
-    const auto price = view->goods.price(used() + 1);
+    if (made() >= allowance()) return widgets::Alerts::offerRecharge("今日购买次数已用完,提高VIP等级可购买更多次数.");
+    const auto price = view->goods.price(made() + 1);
     if (!price) return;
     if (_player->money->diamonds() < price->costGold) return widgets::Alerts::offerRecharge("钻石不足.");
     _requests->send(view->goods.request, {}, {this, &BuyGoodsMediator::onReply});

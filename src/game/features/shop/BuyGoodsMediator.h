@@ -5,6 +5,7 @@
 namespace game::player
 {
 class PlayerVO;
+class PurchaseModel;
 }
 namespace game::ui
 {
@@ -25,10 +26,12 @@ private:
     void show(int = 0, const engine::Payload& = {});
     void buy();
     void onReply(const engine::Record& reply);
-    int used() const;
+    int used() const; // as the server has counted
+    int made() const; // with what was ordered since
     int allowance() const;
 
     engine::Inject<player::PlayerVO> _player;
+    engine::Inject<player::PurchaseModel> _purchases;
     engine::Inject<network::GatewayReqSignal> _requests;
     engine::Inject<ui::FlyWordModel> _gains;
     engine::Inject<ui::UILayerSignal> _panels;

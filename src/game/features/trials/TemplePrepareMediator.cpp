@@ -4,6 +4,7 @@
 #include "game/features/trials/TempleSignal.h"
 #include "game/mirror/player/DailyRecords.h"
 #include "game/mirror/player/PlayerVO.h"
+#include "game/mirror/player/PurchaseModel.h"
 #include "game/mirror/ranks/RankingListModel.h"
 #include "game/services/core/HTMLFormatting.h"
 #include "game/services/core/InstType.h"
@@ -109,10 +110,11 @@ double TemplePrepareMediator::priceOf(double purchase)
     return std::ceil(purchase / 2) * (25 + 25 * std::ceil(purchase / 3));
 }
 
-void TemplePrepareMediator::buy()
+void TemplePrepareMediator::buy(double agreed)
 {
     const auto note = [](const std::string& words) { return HTMLFormatting::pNode(words, "f16_#931101_ld6_fwb_tac_ls1"); };
-    const int vip = _player->vip->vip(), bought = record() ? std::max(record()->buyCount, 0) : 0;
+    const int vip = _player->vip->vip();
+    const int bought = _purchases->made(GatewayReqSignal::TYPE_BUY_INSTANCE_TICKETS, record() ? std::max(record()->buyCount, 0) : 0);
     const int64_t left = int64_t(Injector::current().get<tables::StcVIPDetailModel>().getVipDetail(vip)->buyCount_InsFaithTemple) - bought;
     const double price = priceOf(bought + 1.0);
 
@@ -120,9 +122,10 @@ void TemplePrepareMediator::buy()
         return AlertMsg::show(Alerts::paragraph("VIP等级达到1的玩家才能使用此功能!") + note("&lt;注:等级达到70级自动升至VIP1&gt;"));
     if (left <= 0) return Alerts::offerRecharge("今日购买次数已用完,提高VIP等级可购买更多挑战次数.");
     if (_player->money->diamonds() < price) return Alerts::offerRecharge(text("当前拥有的钻石不足", price, ",无法完成购买."));
+    if (price <= agreed) return _requests->send(GatewayReqSignal::TYPE_BUY_INSTANCE_TICKETS, {InstType::FAITH_TEMPLE});
     AlertMsg::show(Alerts::paragraph(text("购买挑战次数x5,需要消耗", price, "钻石,是否继续?")) +
                        note(text("(今日剩余购买次数:", left, "次)")),
-                   {this, [this](bool) { _requests->send(GatewayReqSignal::TYPE_BUY_INSTANCE_TICKETS, {InstType::FAITH_TEMPLE}); }});
+                   {this, [this, price](bool) { buy(price); }});
 }
 
 }

@@ -14,6 +14,7 @@ namespace game::player
 {
 class InstanceVO;
 class PlayerVO;
+class PurchaseModel;
 }
 namespace game::ranks
 {
@@ -48,11 +49,12 @@ private:
     const char* refusal() const; // why no battle can start, or null
     void start();
     void refused();
-    void buy();
+    void buy(double agreed = 0); // asks first, unless the player has agreed to the price
 
     engine::Inject<TempleModel> _model;
     engine::Inject<TempleSignal> _signal;
     engine::Inject<player::PlayerVO> _player;
+    engine::Inject<player::PurchaseModel> _purchases;
     engine::Inject<ranks::RankingListModel> _ranks;
     engine::Inject<waiting::FightStarter> _fights;
     engine::Inject<network::GatewayReqSignal> _requests;

@@ -4,6 +4,7 @@
 #include "game/mirror/player/PlayerSignal.h"
 #include "game/mirror/player/PlayerSkinModel.h"
 #include "game/mirror/player/PlayerVO.h"
+#include "game/mirror/player/PurchaseModel.h"
 #include "game/mirror/state/LogoutModel.h"
 #include "game/services/network/GatewayResponseModel.h"
 #include "game/services/tables/TipTables.h"
@@ -36,6 +37,7 @@ void wire(engine::Wiring& w)
     record<PlayerSkillLevelVO>(w);
     record<KillNumsVO>(w);
     w.model<PlayerVO>();
+    w.model<PurchaseModel>();
     record<GrowUpModel>(w);
     record<PlayerModel>(w);
     record<PlayerSkinModel>(w);

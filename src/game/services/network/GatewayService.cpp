@@ -152,6 +152,7 @@ void GatewayService::request(int code, const GatewayRequest& request)
     if (_lost && code != GatewayReqSignal::TYPE_C2S_ECHO) return askAgain();
     const Record token = tokenOf(*row, request.arguments);
     if (row->once && !begin(orderOf(*row, token))) return;
+    tally.dispatch(code, 1);
     ask(row->route, token, {this, [this, &row = *row, token, request, number = ++_requests](const Record& reply) {
                                 if (row.once) _orders.erase(orderOf(row, token));
                                 if (!row.latest || !row.leadsOn(reply["code"].integer()) || !overtaken(row, token, number))
@@ -171,7 +172,10 @@ void GatewayService::answered(const RequestRow& row, const Record& token, const 
 {
     const int code = reply["code"].integer();
     if (row.when == IGNORED) return;
-    if (code == FAIL) engine::Log::debug(row.route, " refused, subCode ", reply["subCode"].text());
+    if (code == FAIL) {
+        engine::Log::debug(row.route, " refused, subCode ", reply["subCode"].text());
+        tally.dispatch(row.code, -1);
+    }
     if (code == FAIL && row.code == GatewayReqSignal::TYPE_REQUEST_PLAYER_USE_PROFESSION)
         return _signal->send(GatewayRespSignal::TYPE_CONNECT_FAILED); // the entry cannot go on: the player may try again
     if (!row.leadsOn(code)) return;

@@ -33,6 +33,9 @@ public:
     void request(int code, const GatewayRequest& request);             // by its row in REQUESTS; without one nothing is sent
     void onPush(const std::string& route, const engine::Record& body); // by its row in PUSHES; without one it is dropped
 
+    // The code of each request, with 1 as it is sent, and with -1 where the server refuses it.
+    engine::Signal<int, int> tally;
+
 private:
     void ask(const std::string& route, const engine::Record& token, engine::Callback<const engine::Record&> answer);
     void enter(const std::string& route, const engine::Record& record, const Entered& answer);

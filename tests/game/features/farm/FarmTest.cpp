@@ -308,6 +308,31 @@ TEST_F(FarmTest, QuickRunsAreSoldOneAfterAnother)
     EXPECT_EQ(asked("quickFarm"), Texts{});
 }
 
+TEST_F(FarmTest, AQuickRunCostsWhatWasToldWhileOthersAreUnanswered)
+{
+    open(S::TYPE_SHOW_FARM);
+    const double diamonds = lord.money->diamonds();
+    LateAnswers late;
+    set(R"({"delay":{"areasrv.playerHandler.quickFarm":1}})");
+    for (int price = 0; const char* button : {"btnQF", "btnOk", "btnOk"}) {
+        act(button);
+        EXPECT_TRUE(sees(text("需要消耗", price += 20, "钻石,是否继续?"))) << state();
+        act("alert.ok");
+    }
+    late.come({0, 1, 2});
+    sync();
+    EXPECT_EQ(lord.money->diamonds(), diamonds - 20 - 40 - 60);
+
+    act("btnOk");
+    push("onJsonDataChanged", R"({"jsonData":{"useCount_QF":4}})");
+    served.clear();
+    act("alert.ok");
+    EXPECT_TRUE(sees("需要消耗100钻石") && asked("quickFarm").empty()) << "the price has risen since he was asked";
+    push("onJsonDataChanged", R"({"jsonData":{"useCount_QF":0}})");
+    act("alert.ok");
+    EXPECT_EQ(asked("quickFarm").size(), 1u) << "it has fallen";
+}
+
 TEST(QuickRunTest, WithoutARowTheFormulaGivesThePrice)
 {
     struct Prices : GameState {

@@ -1,5 +1,6 @@
 #include "game/services/core/Core.h"
 #include "game/services/core/QuickBuySignal.h"
+#include "support/LateAnswers.h"
 #include "support/WithItems.h"
 
 using namespace engine;
@@ -170,12 +171,39 @@ TEST_F(BuyGoodsTest, SellsSilverAtARisingPrice)
     EXPECT_FALSE(find("god")) << "it would cover the recharge panel";
 }
 
+TEST_F(BuyGoodsTest, TakesThePriceThatShowsWhileOthersAreUnanswered)
+{
+    const double diamonds = player().money->diamonds();
+    double told = 0;
+    LateAnswers late;
+    set(R"({"delay":{"areasrv.shopHandler.*":1}})");
+    open(Panel::TYPE_SHOW_BUY_COIN);
+    for (const char* price : {"10", "15", "15", "20"}) {
+        EXPECT_EQ(shown("lblZuanShi"), price);
+        told += std::stod(shown("lblZuanShi"));
+        act("btnUse");
+    }
+    act("btnClose");
+    open(Panel::TYPE_SHOW_BUY_COIN);
+    EXPECT_EQ(shown("lblZuanShi"), "20") << "closed and opened again meanwhile";
+    EXPECT_EQ(shown("lblNum"), "1/9") << "as the server has counted";
+    late.come({0, 1, 2, 3});
+    sync();
+    EXPECT_EQ(shown("lblNum"), "5/9");
+    EXPECT_EQ(player().money->diamonds(), diamonds - told);
+
+    set(R"({"delay":{},"refuse":{"areasrv.shopHandler.*":1601}})");
+    for (int i = 0; i < 3; ++i) act("btnUse");
+    EXPECT_EQ(shown("lblZuanShi"), "20") << "refused";
+}
+
 TEST_F(BuyGoodsTest, ListsSixteenPurchasesWithTheirLuck)
 {
     open(Panel::TYPE_SHOW_BUY_SKILL_POINT);
     EXPECT_TRUE(find("skillpoint") && sees("购买技能点"));
     const auto rows = [&] { return dynamic_cast<Container*>(dynamic_cast<Container*>(find("scrOutput"))->child(0))->count(); };
     for (int i = 0; i < 17; ++i) {
+        push("onJsonDataChanged", text(R"({"jsonData": {"useCount_BuySP": )", i % 2, "}}")); // two a day
         const int times = std::array{1, 10, 2}[size_t(i % 3)];
         set(text(R"({"answer":{"areasrv.shopHandler.buySP":{"code":200,"curIdx":2,"bangTimes":)", times, "}}}").c_str());
         act("btnUse");

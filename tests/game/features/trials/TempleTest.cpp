@@ -4,6 +4,7 @@
 #include "game/mirror/player/DailyRecords.h"
 #include "game/mirror/player/PlayerVO.h"
 #include "game/mirror/ranks/RankingListModel.h"
+#include "support/LateAnswers.h"
 #include "support/followArrow.h"
 
 namespace game::trials
@@ -61,6 +62,24 @@ TEST_F(TempleTest, BuysAttemptsFightsAndRisesInTheRanking)
     act("btnclose");
     EXPECT_EQ(reports(), 1);
     EXPECT_FALSE(find("xinyangshendian"));
+}
+
+TEST_F(TempleTest, SellsTheNextAttemptsWhileTheLastAreUnanswered)
+{
+    open(Panel::TYPE_SHOW_TEMPLE_FAITH);
+    LateAnswers late;
+    set(R"({"delay":{"areasrv.shopHandler.*":1}})");
+    for (const int left : {2, 1}) {
+        act("btnAdd");
+        EXPECT_TRUE(sees(text("(今日剩余购买次数:", left, "次)"))) << state();
+        act("alert.ok");
+    }
+    act("btnAdd");
+    EXPECT_TRUE(sees("今日购买次数已用完"));
+    act("alert.cancel");
+    late.come({0, 1});
+    sync();
+    EXPECT_EQ(pictures("number"), "num_3_1 num_3_3 ");
 }
 
 TEST_F(TempleTest, HasAnotherBossOnAnotherDay)

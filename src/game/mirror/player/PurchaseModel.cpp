@@ -1,0 +1,39 @@
+#include "game/mirror/player/PurchaseModel.h"
+
+#include "engine/base/Loop.h"
+#include "game/services/network/GatewayService.h"
+#include "game/services/network/SessionSignal.h"
+
+namespace game::player
+{
+
+static constexpr double PATIENCE = 20; // seconds; an order that has not been counted by then was lost
+
+void PurchaseModel::initialize()
+{
+    _gateway->tally.add(this, &PurchaseModel::add);
+    _session->add(this, [this](int code, const engine::Payload&) {
+        if (code == network::SessionSignal::TYPE_CONNECTING) _all.clear(); // the entry tells all counts
+    });
+}
+
+int PurchaseModel::made(int request, int counted)
+{
+    Purchases& of = _all[request];
+    const bool newDay = counted < of.counted;
+    const bool late = engine::Loop::current().time() - of.time > PATIENCE;
+    if (counted > of.made || newDay || late) of.made = counted;
+    of.counted = counted;
+    return of.made;
+}
+
+void PurchaseModel::add(int request, int orders)
+{
+    const auto of = _all.find(request);
+    if (of == _all.end()) return;
+    of->second.made += orders;
+    of->second.time = engine::Loop::current().time();
+    changed.dispatch();
+}
+
+}

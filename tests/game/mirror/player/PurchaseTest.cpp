@@ -1,0 +1,48 @@
+#include "game/mirror/player/PurchaseModel.h"
+#include "game/services/network/SessionSignal.h"
+#include "support/GameState.h"
+
+using namespace game;
+using network::GatewayReqSignal;
+
+using PurchaseTest = GameState;
+
+// The price of the next one follows from this, whenever the server's count comes.
+TEST_F(PurchaseTest, ReckonsWithWhatTheServerHasYetToCount)
+{
+    constexpr int COINS = GatewayReqSignal::TYPE_CHEST_MIDAS;
+    auto& model = get<player::PurchaseModel>();
+    const std::pair<const char*, int> cases[] = {
+        {"2", 2},          // a digit: the server's count
+        {"2+", 3},         // an order that nobody has counted
+        {"2+3", 3},        // counted
+        {"2++3", 4},       // the first of two
+        {"2++34", 4},      //
+        {"2+-", 2},        // refused
+        {"2++-", 3},       // one of two
+        {"2++3-", 3},      //
+        {"2+30", 0},       // midnight
+        {"2+0", 0},        //
+        {"2+5", 5},        // bought elsewhere as well
+        {"2+w", 2},        // lost: it would have been counted by now
+        {"2+c", 2},        // connected anew
+        {"2+c3", 3},       //
+        {"0+1+2+3+04", 4}, // the next day goes on
+    };
+    for (const auto& [course, made] : cases) {
+        int counted = 0;
+        for (const char* step = course; *step; ++step) switch (*step) {
+            case '+':
+                model.made(COINS, counted); // as whoever sells it does
+                get<GatewayReqSignal>().send(GatewayReqSignal::TYPE_CHEST_MIDAS);
+                break;
+            case '-': get<network::GatewayService>().tally.dispatch(COINS, -1); break;
+            case 'w': loop.turn(21); break;
+            case 'c': get<network::SessionSignal>().dispatch(network::SessionSignal::TYPE_CONNECTING); break;
+            default: model.made(COINS, counted = *step - '0');
+            }
+        EXPECT_EQ(model.made(COINS, counted), made) << course;
+        EXPECT_EQ(model.made(GatewayReqSignal::TYPE_QUICK_FARM, 1), 1) << "another kind";
+        get<network::SessionSignal>().dispatch(network::SessionSignal::TYPE_CONNECTING);
+    }
+}
