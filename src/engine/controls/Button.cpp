@@ -132,7 +132,7 @@ void Button::onTouch(const Touch& touch)
 
 void Button::holdLong()
 {
-    if (!_fingerInside) return;
+    if (!_fingerInside || !DisplayObject::shown()) return;
     _heldLong = true;
     longPressed.dispatch(*this);
 }

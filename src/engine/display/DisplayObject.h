@@ -21,7 +21,7 @@ struct Touch {
     Point stage;                                 // where, on the stage
     DisplayObject* target;                       // the object touched; its ancestors hear of the touch too
     int id = 0;                                  // of the finger
-    bool cancelled = false;                      // ENDED because something else took the touch over, such as a list that scrolls
+    bool cancelled = false;                      // ENDED because a list that scrolls took the touch over, say, or the object has gone
     Point on(const DisplayObject& object) const; // where, in the object's coordinates
 };
 

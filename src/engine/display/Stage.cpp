@@ -36,9 +36,14 @@ void Stage::tell(const Path& path, Touch touch)
     if (first == path.end()) return;
     touch.target = first->get();
     const unsigned taken = _taken;
+    // Nobody presses what has gone meanwhile.
+    const auto there = touch.phase == Touch::ENDED ? std::ranges::find_if(path, [](const auto& o) { return o && o->shown(); }) : first;
     const auto guarded = [](auto&& call) { Loop::current().guard("touch", call); }; // or the others would not hear of its end
-    for (auto o = first; o != path.end() && taken == _taken; ++o)
-        if (*o) (*o)->touched.dispatchThrough(guarded, touch);
+    for (auto o = first; o != path.end() && taken == _taken; ++o) {
+        Touch own = touch;
+        own.cancelled |= o < there;
+        if (*o) (*o)->touched.dispatchThrough(guarded, own);
+    }
 }
 
 bool dropsTap(Stage& stage, Point at)

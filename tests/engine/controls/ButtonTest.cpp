@@ -136,6 +136,12 @@ TEST_F(ButtonTest, ALongPressIsToldOnceAndIsNoTap)
     tap({5, 5});
     loop.turn(1);
     EXPECT_EQ(heard, "long tap ");
+
+    stage.touch(Touch::BEGAN, {5, 5});
+    b->setVisible(false);
+    loop.turn(1);
+    stage.touch(Touch::ENDED, {5, 5});
+    EXPECT_EQ(heard, "long tap ") << "it has gone under the finger";
 }
 
 TEST_F(ButtonTest, ScreensChangeAndExchangeItsFaces)

@@ -154,6 +154,13 @@ TEST_F(StageTest, ATouchStaysWithTheObjectWhereItBegan)
     EXPECT_EQ(seen, "over0 group0 over1 group1 over2! group1 group2 ");
 
     seen.clear();
+    stage.touch(Touch::BEGAN, {10, 10}, 1);
+    over->setVisible(false);
+    stage.touch(Touch::ENDED, {10, 10}, 1);
+    over->setVisible(true);
+    EXPECT_EQ(seen, "over0 group0 over2! group2 ") << "what has gone is not pressed";
+
+    seen.clear();
     over->setTouchable(false);
     group->setTouchedAsOne(true);
     stage.touch(Touch::BEGAN, {10, 10}, 1);
