@@ -28,7 +28,8 @@ void GuideView::addToStage()
 // Heard after the control: if that has reported, the hole is closed by now. Further touches do not put the end off.
 void GuideView::onTouch(const Touch& touch)
 {
-    if (touch.phase != Touch::ENDED || _timer || !_cover || !_hole.contains(touch.on(*this))) return;
+    if (touch.phase == Touch::BEGAN) _finger = touch.id;
+    if (touch.phase != Touch::ENDED || touch.cancelled || _timer || !_cover || !_hole.contains(touch.on(*this))) return;
     _timer = after(AFTER_TOUCH, &GuideView::giveUp);
 }
 
@@ -123,6 +124,7 @@ void GuideView::waitingShow(bool leads)
     if (!_cover) return;
     _cover->setVisible(true);
     _timer = after(WHILE_WAITING, &GuideView::giveUp);
+    stage()->takeTouch(_finger, nullptr); // what it is still on has been done without it
 }
 
 void GuideView::clearShow()

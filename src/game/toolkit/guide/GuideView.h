@@ -55,6 +55,7 @@ private:
     engine::Rect _hole;
     engine::Quad* _cover = nullptr; // closes it
     ui::EffectMovieClip* _arrow = nullptr;
+    int _finger = 0;            // the last that came down
     engine::TimerId _timer = 0; // looks for the control, or gives the step up
     int _tries = 0;
 };

@@ -42,7 +42,10 @@ struct NewcomerTest : InGame {
         DisplayObject* hole = holeIn(stage);
         if (!hole) return false;
         expectArrowInSight(stage, step());
-        press(*hole);
+        const Point at = hole->toStage({hole->width() / 2, hole->height() / 2});
+        stage.touch(Touch::BEGAN, at);
+        pass(rests);
+        stage.touch(Touch::ENDED, at);
         sync();
         return true;
     }
@@ -103,6 +106,7 @@ struct NewcomerTest : InGame {
     player::PlayerVO& player = get<player::PlayerVO>();
     ui::FlyWordSignal& words = get<ui::FlyWordSignal>();
     std::string skipped, refused;
+    double rests = 0; // for how long the finger stays down
 };
 
 }
@@ -133,6 +137,19 @@ TEST_F(NewcomerTest, FollowsTheArrowThroughEveryBoxAndPlaysOn)
     act("btnSys09");
     pass(1.5);
     EXPECT_TRUE(sees("欢迎来到流萤大陆"));
+}
+
+// Fights end, and heroes are fed, while he still presses.
+TEST_F(NewcomerTest, SeesEveryStepThoughHisFingerRests)
+{
+    rests = 3;
+    ASSERT_NO_FATAL_FAILURE(welcome());
+    for (const int next : {990021, 990031, 0}) {
+        ASSERT_NO_FATAL_FAILURE(go());
+        EXPECT_EQ(skipped, "");
+        claim();
+        EXPECT_EQ(reward.showing ? reward.showing->id : 0, next);
+    }
 }
 
 // Counts, pieces and levels come after the replies.
