@@ -2,7 +2,7 @@
 #include "Hooks.h"
 #include "Values.h"
 #include "World.h"
-#include <boost/asio/experimental/as_tuple.hpp>
+#include <boost/asio/as_tuple.hpp>
 
 namespace world
 {
@@ -11,7 +11,7 @@ namespace json = boost::json;
 namespace
 {
 
-constexpr auto TUPLE = asio::experimental::as_tuple(asio::use_awaitable);
+constexpr auto TUPLE = asio::as_tuple(asio::use_awaitable);
 /// So many pieces of a package go out one by one, a moment apart; what is left follows whole.
 constexpr size_t SINGLE_PIECES = 24;
 
@@ -165,7 +165,7 @@ void Connection::answer(const Request& request)
     if (_schemas && _world.clientBodies.has(route)) {
         body = _world.clientBodies.read(route, request.body);
     } else {
-        json::error_code error;
+        boost::system::error_code error;
         body = json::parse(request.body, error);
         if (error) throw std::runtime_error(route + ": the body is no JSON");
     }

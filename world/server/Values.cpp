@@ -41,7 +41,7 @@ json::value readJson(const std::string& path)
     content << file.rdbuf();
     json::parse_options options;
     options.allow_comments = options.allow_trailing_commas = true;
-    json::error_code error;
+    boost::system::error_code error;
     auto value = json::parse(content.str(), error, {}, options);
     if (!file || error) throw std::runtime_error(path + ": " + (file ? error.message() : "cannot be read"));
     return value;

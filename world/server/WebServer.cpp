@@ -2,7 +2,7 @@
 #include "Values.h"
 #include "World.h"
 #include <boost/asio.hpp>
-#include <boost/asio/experimental/as_tuple.hpp>
+#include <boost/asio/as_tuple.hpp>
 #include <boost/beast/core.hpp>
 #include <boost/beast/http.hpp>
 #include <cmath>
@@ -18,7 +18,7 @@ using asio::ip::tcp;
 namespace
 {
 
-constexpr auto TUPLE = asio::experimental::as_tuple(asio::use_awaitable);
+constexpr auto TUPLE = asio::as_tuple(asio::use_awaitable);
 
 /// Enough for a push of any size that a package can hold.
 constexpr size_t LARGEST_BODY = 64 << 20;

@@ -358,7 +358,7 @@ namespace
 struct Builder {
     static constexpr size_t max_object_size = size_t(-1), max_array_size = size_t(-1), max_key_size = size_t(-1),
                             max_string_size = size_t(-1);
-    using error_code = boost::json::error_code;
+    using error_code = boost::system::error_code;
 
     std::vector<Record> values;
     std::vector<std::string> keys;
@@ -487,7 +487,7 @@ std::optional<Record> Record::parse(std::string_view json, std::string* error)
     boost::json::parse_options options;
     options.max_depth = 200;
     boost::json::basic_parser<Builder> parser(options);
-    boost::json::error_code bad;
+    boost::system::error_code bad;
     const size_t read = parser.write_some(false, json.data(), json.size(), bad);
     if (!bad && json.find_first_not_of(" \t\r\n", read) != std::string_view::npos) bad = boost::json::error::extra_data;
     if (bad) {
