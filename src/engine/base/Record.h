@@ -93,13 +93,13 @@ private:
     template<class T>
     void put(T value)
     {
-        __builtin_memcpy(_data + 6, &value, 8);
+        __builtin_memcpy(_data + 6, &value, sizeof value);
     }
     template<class T>
     T get() const
     {
         T value;
-        __builtin_memcpy(&value, _data + 6, 8);
+        __builtin_memcpy(&value, _data + 6, sizeof value);
         return value;
     }
     bool holdsNode() const { return _kind >= LIST || (_kind == TEXT && _short == LONG); }
