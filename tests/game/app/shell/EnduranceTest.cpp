@@ -1,4 +1,5 @@
 // What a long evening does to the client: what it takes, it gives back.
+#include "game/features/sound/SoundModel.h"
 #include "game/services/network/GatewayReqSignal.h"
 #include "game/toolkit/ui/UILayerView.h"
 #include "support/InGame.h"
@@ -6,7 +7,9 @@
 using namespace engine;
 using namespace game;
 
-using EnduranceTest = InGame;
+struct EnduranceTest : InGame {
+    EnduranceTest() { get<sound::SoundModel>().setAway(true); } // a tune ends by the real clock, and is held a while beside the next
+};
 
 // Holds for every panel there is: whoever wires one has it tested here.
 TEST_F(EnduranceTest, PanelsGiveBackWhatTheyTook)
@@ -28,10 +31,10 @@ TEST_F(EnduranceTest, PanelsGiveBackWhatTheyTook)
             signal.close(ui::UILayerSignal::Code(code));
             play(1, .1);
             if (i < 2 || i == 9) play(10, .5); // until the last toast has gone
-            settle();                          // dusk or dawn may just have asked for another sky
-            if (i == 1) before = holdings();   // the first times may build models that stay
+            sync();
+            settle();                        // the last answer, dusk or dawn may just have asked for another picture
+            if (i == 1) before = holdings(); // the first times may build models that stay
         }
-        until([&] { return holdings() == before; }); // an answer may still be on its way
         EXPECT_EQ(holdings(), before);
     }
     EXPECT_GE(shown * 2, panels.size()) << "a panel that has nothing to say may close by itself, but few do";
