@@ -73,6 +73,8 @@ function(test_program name folder)
     # Tests run at the top of the sources: paths that differ between checkouts would spoil the compiler's cache.
     target_compile_definitions(${name} PRIVATE TEST_DATA="tests/data" WORLD="world" REPLIES="world/replies"
         PACKAGE="${package_folder}")
+    # Newer compilers take what is found by a text for a part of that text.
+    target_compile_options(${name} PRIVATE $<$<CXX_COMPILER_ID:GNU>:-Wno-dangling-reference>)
     target_link_libraries(${name} PRIVATE ${ARGN} GTest::gtest_main)
     foreach(shard RANGE 0 7)
         add_test(NAME ${name}.${shard} COMMAND ${name} --gtest_brief=1)
