@@ -412,9 +412,9 @@ TEST_F(GatewayTest, SurvivesAThousandLostConnections)
                                              "connector.entryHandler.entry",
                                              "areasrv.infoHandler.askHeroes",
                                              "areasrv.infoHandler.askGifts"};
+    std::vector<long> left; // bytes, by each hundred but the first
     size_t before = 0;
     for (size_t i = 0; i < 1000; ++i) {
-        if (i == 100) before = allocatedBytes();
         server.cutAt = {points[i % points.size()]};
         server.asked.clear();
         server.bodies.clear();
@@ -432,9 +432,13 @@ TEST_F(GatewayTest, SurvivesAThousandLostConnections)
                               }))
             << i << outcome;
         injector.get<AlertMsg>().cbOK(false);
+        if (i % 100 != 99) continue;
+        const size_t now = allocatedBytes();
+        if (before) left.push_back(long(now) - long(before));
+        before = now;
     }
-    const size_t after = allocatedBytes();
-    EXPECT_LT(after, before + 50000) << "bytes that " << 900 << " lost connections left";
+    std::ranges::sort(left);
+    EXPECT_LT(left[left.size() / 2], 5500) << "a leak grows with every hundred; what the allocator keeps for itself comes once";
 
     server.cutAt.clear();
     ASSERT_TRUE(enter());
