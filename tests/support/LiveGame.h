@@ -7,12 +7,13 @@
 #include "game/app/shell/MainView.h"
 #include "game/services/core/Mobile.h"
 #include "support/Screens.h"
+#include "support/ServersAtNoon.h"
 #include "world/server/Servers.h"
 
 #include <boost/asio.hpp>
 
 // The whole client from its start on, against the servers that stand in for the real ones.
-struct LiveGame : Screens {
+struct LiveGame : ServersAtNoon, Screens {
     boost::asio::io_context io;
     world::World world{REPLIES, PACKAGE, ""};
     std::string served; // the log of the servers

@@ -16,6 +16,7 @@
 #include "game/services/network/ServerTimeModel.h"
 #include "game/services/network/SessionSignal.h"
 #include "game/services/resources/TBLZipModel.h"
+#include "support/ServersAtNoon.h"
 #include "support/turnUntil.h"
 #include "tools/model/State.h"
 #include "world/server/Servers.h"
@@ -45,7 +46,7 @@ std::string differences(const Record& a, const Record& b, const std::string& pat
     return all;
 }
 
-struct WorldTest : testing::Test, Listener {
+struct WorldTest : ServersAtNoon, testing::Test, Listener {
     std::string outcome, log; // of the steps, and of the servers
     Loop loop;
     boost::asio::io_context io;
