@@ -261,6 +261,10 @@ TEST(AccountsTest, StayInTheirFile)
         world.accounts.state("1", "24")["player"].as_object()["gold"] = 1;
         world.accounts.entered("1", "9");
         world.accounts.save();
+        std::filesystem::create_symlink("/dev/full", file.string() + ".new"); // a full disk keeps what was saved last
+        world.accounts.save();
+        std::filesystem::remove(file.string() + ".new");
+        ASSERT_TRUE(std::filesystem::is_regular_file(file));
     }
     World world(REPLIES, "", file);
     EXPECT_EQ(world.accounts.state("1", "24").at("player").at("gold"), 1);

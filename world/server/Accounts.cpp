@@ -2,6 +2,7 @@
 #include "Scope.h"
 #include "Values.h"
 #include <fstream>
+#include <iostream>
 
 namespace world
 {
@@ -64,8 +65,12 @@ void Accounts::save() const
     json::object last;
     for (const auto& [user, host] : _last) last[user] = host;
     const std::string side = _file.string() + ".new";
-    std::ofstream(side) << json::object{{"accounts", std::move(accounts)}, {"last", std::move(last)}};
-    std::filesystem::rename(side, _file);
+    std::ofstream out(side);
+    out << json::object{{"accounts", std::move(accounts)}, {"last", std::move(last)}};
+    out.close();
+    if (out) return std::filesystem::rename(side, _file);
+    static bool told = false; // a full disk stays full for a while
+    if (!std::exchange(told, true)) std::cerr << "worldserver: no room to write the accounts; " << _file << " stays as it was\n";
 }
 
 }
