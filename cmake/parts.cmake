@@ -79,7 +79,7 @@ function(test_program name folder)
     foreach(shard RANGE 0 7)
         add_test(NAME ${name}.${shard} COMMAND ${name} --gtest_brief=1)
         set_tests_properties(${name}.${shard} PROPERTIES TIMEOUT 1800 WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
-            ENVIRONMENT "GTEST_TOTAL_SHARDS=8;GTEST_SHARD_INDEX=${shard};SDL_VIDEODRIVER=offscreen;SDL_AUDIODRIVER=dummy")
+            ENVIRONMENT "GTEST_TOTAL_SHARDS=8;GTEST_SHARD_INDEX=${shard};SDL_VIDEODRIVER=offscreen;SDL_AUDIODRIVER=dummy;no_proxy=*")
     endforeach()
 endfunction()
 add_test(NAME wings COMMAND ${CMAKE_SOURCE_DIR}/tools/wings)
