@@ -22,7 +22,7 @@ DisplayObject* Burst::panelAt(Stage& stage, Point at)
 bool Burst::takes(Stage& stage, Point at)
 {
     if (!isPanel) return true;
-    shown(stage, 0);
+    shown(stage);
     constexpr double ENOUGH = 0.46;   // longer than an impatient finger waits between two taps
     constexpr double HAMMERING = 0.2; // a finger that taps as quickly looks at nothing
     constexpr float NEAR = 30;
@@ -39,9 +39,10 @@ bool Burst::takes(Stage& stage, Point at)
 }
 
 // What belongs to no panel, such as a tip, leaves the one beneath it in view.
-void Burst::shown(Stage& stage, double seconds)
+void Burst::shown(Stage& stage)
 {
-    if (!isPanel || Loop::current().time() - _time > LONG_AGO) return;
+    const double now = Loop::current().time(), seconds = now - std::exchange(_frame, now);
+    if (!isPanel || now - _time > LONG_AGO) return;
     constexpr double LONGEST = 0.25; // a frame that took longer may have been drawn at its end
     stage.layOut();
     DisplayObject* const panel = panelAt(stage, _at);

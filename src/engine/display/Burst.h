@@ -20,14 +20,15 @@ public:
 
     static DisplayObject* panelAt(Stage& stage, Point at); // or null
 
-    bool takes(Stage& stage, Point at);       // false for a tap that goes astray
-    void lifted(Point at) { _at = at; }       // the finger
-    void shown(Stage& stage, double seconds); // since the frame before
+    bool takes(Stage& stage, Point at); // false for a tap that goes astray
+    void lifted(Point at) { _at = at; } // the finger
+    void shown(Stage& stage);           // with each frame; one after a standstill may be told in two parts
 
 private:
     Weak<DisplayObject> _panel, _there; // of the last tap that counted; the one that now stands at the place of the last tap
     Point _at;                          // of the last tap
     double _time = 0, _seen = 0;        // of the last tap; for how long frames have shown what is there
+    double _frame = 0;                  // when the last one was
 };
 
 // Whether a tap there would be dropped now.

@@ -14,8 +14,8 @@ Stage::Stage()
     burst = {};
     setName("stage");
     join(this);
-    Loop::current().frame.add(this, [this](double seconds) {
-        burst.shown(*this, seconds);
+    Loop::current().frame.add(this, [this](double) {
+        burst.shown(*this);
         endCovered();
     });
 }

@@ -93,6 +93,9 @@ TEST_F(BurstTest, WaitsForAClientThatStandsStill)
         tap(save);
     }
     Burst::when.reset();
+    loop.frame.dispatch(1); // the client tells of two seconds in two parts
+    loop.turn(1);
+    tap(save);
     step(2);
     EXPECT_EQ(count("sweepInsEmeraldDream"), 0) << served;
 }
