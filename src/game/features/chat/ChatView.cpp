@@ -32,6 +32,12 @@ void ChatView::addToStage()
     signal.dispatch(ViewSignal::TYPE_ADDED_TO_STAGE);
 }
 
+DisplayObject* ChatView::hit(Point own)
+{
+    DisplayObject* found = UILayerScreen::hit(own);
+    return found == this ? nullptr : found;
+}
+
 void ChatView::showInitView(ChatModel::Channel channel)
 {
     static constexpr int CODES[] = {ViewSignal::TYPE_BTN_CHAT_SHOW_SYS, ViewSignal::TYPE_BTN_CHAT_SHOW_WORLD,

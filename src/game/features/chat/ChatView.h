@@ -24,6 +24,7 @@ public:
     void showInitView(ChatModel::Channel channel);
     void showWorldChat();                                                 // where it does not show already
     void updateChat(ChatModel::Channel channel, const std::string& html); // where it shows
+    engine::DisplayObject* hit(engine::Point own) override;               // beside its window the game goes on
 
 protected:
     void addToStage() override;

@@ -62,6 +62,7 @@ void UILayerMediator::onSignal(int code, const Payload& flag)
             if (const PanelRow* cover = PanelRow::find(view->navigator(above).activeId())) _signal->close(cover->code);
     if (panel->navigator == 1 || panel->navigator == 11 || panel->navigator == 12) return openCovered(*panel);
     if (code == S::TYPE_SHOW_WELCOME) view->hideAll();
+    if (panel->navigator == 2) view->hideNavigator(*PanelRow::find(S::TYPE_SHOW_CHAT)); // it would lie above the dialog
     if (panel->navigator == 3 && view->navigator(3).activeId() == UILayerView::NAV_PRELOAD) reveal();
     view->showNavigator(*panel);
 }

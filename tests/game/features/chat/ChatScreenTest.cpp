@@ -69,6 +69,15 @@ TEST_F(ChatScreenTest, ClosesClean)
     });
 }
 
+TEST_F(ChatScreenTest, LeavesTheGameBesideItToTheFinger)
+{
+    DisplayObject* game = stage.make<Quad>(Stage::WIDTH, Stage::HEIGHT, 0);
+    stage.make<ChatView>();
+    stage.layOut();
+    EXPECT_EQ(stage.hit({1000, 400}), game);
+    EXPECT_NE(stage.hit({300, 400}), game);
+}
+
 TEST_F(ChatScreenTest, SendsWhatThePlayerWrites)
 {
     resources::WordFilter::inst().zip = Zip(Zip::pack({{"wordfilter", "傻瓜"}}), "words");

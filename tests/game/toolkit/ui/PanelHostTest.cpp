@@ -215,6 +215,9 @@ TEST_F(PanelHostTest, HidesTheMainScreenWhileAPanelCoversIt)
     EXPECT_EQ(shown(), "HERO_TRAIN main") << "quick buying may lead away from the panel";
     panels->dispatch(S::TYPE_HIDEL_ALL, nullptr);
     EXPECT_EQ(shown(), "main");
+    panels->open(S::TYPE_SHOW_CHAT);
+    panels->open(S::TYPE_SHOW_QUICK_BUY);
+    EXPECT_EQ(shown(), "QUICK_BUY main") << "the chat would cover the price";
 }
 
 TEST_F(PanelHostTest, HidesThePanelBeneathOneThatFillsTheStage)
