@@ -15,7 +15,7 @@ using namespace engine;
 
 void ComposeMediator::initialize()
 {
-    _signal->add(this, &ComposeMediator::onCompose);
+    _signal->add(this, [this](int, const Payload&) { view->composeSuccess(); });
     _herosSignal->add(this, [this](int code, const Payload&) {
         if (code == heroes::HerosSignal::TYPE_TOTAL_QUALITY_CHANGE) reload();
     });
@@ -34,13 +34,6 @@ void ComposeMediator::onView(int code, const Payload&)
     case ViewSignal::TYPE_BTN_COMPOSE:
         if (view->currVO()) compose(*view->currVO(), view->count());
     }
-}
-
-void ComposeMediator::onCompose(int code, const Payload& way)
-{
-    constexpr int FIRST = 101, LAST = 109;
-    if (code == recipes::ComposeSignal::TYPE_COMPOSE_SUCCESS) return view->composeSuccess();
-    view->showSpecifyTab(way.integer() >= FIRST && way.integer() <= LAST ? way.integer() - FIRST : 0);
 }
 
 void ComposeMediator::reload()

@@ -33,7 +33,6 @@ public:
 
 private:
     void onView(int code, const engine::Payload&) override;
-    void onCompose(int code, const engine::Payload& way);
     void reload();
     void compose(const recipes::ComposeVO& recipe, int count);
 

@@ -53,12 +53,6 @@ void ComposeView::addToStage()
     signal.dispatch(ViewSignal::TYPE_ADDED_TO_STAGE);
 }
 
-void ComposeView::showSpecifyTab(int index)
-{
-    _tabs.setSelected(index);
-    signal.dispatch(ViewSignal::TYPE_TABBAR_CHANGE);
-}
-
 bool ComposeView::showOnlyCanCompose()
 {
     return get<Check>("ckb105112")->selected();

@@ -31,7 +31,6 @@ public:
     using Recipes = std::vector<recipes::ComposeVO*>; // which last as long as the program
 
     int getShowTabs() const { return _tabs.getSelected(); }
-    void showSpecifyTab(int index); // as if it was pressed
     bool showOnlyCanCompose();
     recipes::ComposeVO* currVO() const { return _current; } // it stays where a list is empty
     int count() const;
