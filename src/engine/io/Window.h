@@ -24,6 +24,8 @@ public:
     void show(Stage* stage); // null: none
     Painter& painter();
 
+    // Seconds for which each picture is to stand: whole turns of the screen, a sixtieth at most.
+    double pictureTime() const;
     // Serves what the system has to tell, after waiting for it as long as given. Call it once a turn.
     void pump(Milliseconds patience = {});
     // Draws and presents the stage where something on it has changed; false where nothing has.

@@ -72,13 +72,13 @@ Client::~Client()
 
 bool Client::turn()
 {
-    // A turn takes a sixtieth of a second where nothing is drawn; drawing waits for the screen by itself.
-    constexpr double FRAME = 1. / 60;
-    const double since = Clock::running() - _last, left = std::max(0., FRAME - since);
+    // A turn takes as long as a picture stands, also where nothing is drawn. Drawing waits for the screen by itself, and whoever wakes
+    // late misses its turn: so the waiting is rounded down.
+    const double since = Clock::running() - _last, left = std::max(0., _window->pictureTime() - since);
     // After a standstill, a finger that has just come down has held nothing yet. The frames of a slow phone are none.
     constexpr double LONGEST = 1, STANDSTILL = 0.25;
     _loop.late = since > STANDSTILL ? std::min(since, LONGEST) : 0;
-    _window->pump(std::chrono::ceil<Milliseconds>(std::chrono::duration<double>(left)));
+    _window->pump(std::chrono::floor<Milliseconds>(std::chrono::duration<double>(left)));
 
     const double now = Clock::running();
     double seconds = now - _last;

@@ -26,6 +26,13 @@ extern "C" void SDL_SetTextInputRect(const SDL_Rect* rect)
     sdl("SDL_SetTextInputRect", rect);
 }
 
+static int turnsOfTheScreen = 0; // a second; 0: it does not tell
+extern "C" int SDL_GetCurrentDisplayMode(int, SDL_DisplayMode* mode)
+{
+    mode->refresh_rate = turnsOfTheScreen;
+    return 0;
+}
+
 namespace
 {
 
@@ -186,6 +193,15 @@ TEST_F(WindowTest, TellsOfTheSystem)
     window.pump();
     EXPECT_EQ(heard, "back;away;here;lost;closed;");
     EXPECT_EQ(at(bitmap(), 5, 5), 0xffffffu);
+}
+
+TEST_F(WindowTest, LetsPicturesStandForWholeTurnsOfTheScreen)
+{
+    for (const auto& [rate, time] : std::map<int, double>{
+             {0, 1. / 60}, {30, 1. / 60}, {60, 1. / 60}, {75, 1. / 75}, {90, 1. / 90}, {119, 2. / 119}, {120, 2. / 120}, {144, 2. / 144}}) {
+        turnsOfTheScreen = rate;
+        EXPECT_DOUBLE_EQ(window.pictureTime(), time) << rate;
+    }
 }
 
 TEST_F(WindowTest, DoesNotOpenWhereNobodySeesIt)
