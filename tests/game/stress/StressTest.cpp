@@ -3,6 +3,7 @@
 
 #include "engine/controls/ToggleButton.h"
 #include "game/app/login/MobileLoginVO.h"
+#include "game/mirror/player/PlayerVO.h"
 #include "game/stress/scenes.h"
 #include "game/toolkit/guide/GuideRewardModel.h"
 #include "game/toolkit/ui/AsyncImage.h"
@@ -122,6 +123,7 @@ struct StressTest : stress::Stress {
     {
         luck.reset();
         world.dice.seed(1);
+        get<game::player::PlayerVO>().setStrengthenEquip(nullptr); // the one choice that outlives its panel
         for (const char* news : {"btnSys09", "reputation", "btnBuilding3", "btnBuilding3", "activityInfo.btnActivity1",
                                  "activityInfo.btnActivity2", "activityInfo.btnActivity3"}) {
             walk(news); // a dot that goes out, or is lit, when it is looked at
@@ -333,7 +335,7 @@ TEST_F(StressTest, DeedsAtThePaceOfAPhone)
         order({{"pace",
                 {{"replies", {80, 3000}}, {"pushes", {20, 1500}}, {"order", dice.oneIn(2) ? "pushes" : "route"}, {"seed", round.number}}}});
         for (int i = 0; i < 10; ++i) actIn(dice.among(stress::places()));
-        step(10);
+        step(30); // the lines about what he has taken off rise one after the other
         order({{"pace", json::object()}});
         leave();
 
