@@ -13,9 +13,8 @@ using namespace engine;
 static constexpr const char* VERSIONS = "assets/version";
 
 // Nobody could enter without these.
-const std::vector<const char*> StoredData::NEEDED{"DefineConst.json", "AsConfig.json",     "ItemConsume.json", "ItemHero.json",
-                                                  "ItemPlayer.json",  "PropHeroStar.json", "PropPlayer.json",  "PropHeroQuality.json",
-                                                  "VipDetail.json",   "skills/skill_index"};
+const std::vector<const char*> StoredData::NEEDED{"DefineConst.json",  "ItemConsume.json",     "ItemHero.json",  "ItemPlayer.json",
+                                                  "PropHeroStar.json", "PropHeroQuality.json", "VipDetail.json", "skills/skill_index"};
 
 static bool isTables(const std::string& bytes)
 {
