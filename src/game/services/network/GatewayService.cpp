@@ -33,8 +33,16 @@ void GatewayService::connectServer(const std::string& host, int port, engine::Ca
                                        }
                                        Core::log("onFailedFunction>>>>>>>>>>>>>>>>");
                                        failure();
-                                       _signal->send(GatewayRespSignal::TYPE_CONNECT_FAILED);
+                                       giveUp();
                                    }});
+}
+
+// The server is there and refuses: whoever declines to try again has no connection either.
+void GatewayService::giveUp()
+{
+    _client->disconnect();
+    _lost = true;
+    _signal->send(GatewayRespSignal::TYPE_CONNECT_FAILED);
 }
 
 void GatewayService::loseConnection()
@@ -177,7 +185,7 @@ void GatewayService::answered(const RequestRow& row, const Record& token, const 
         tally.dispatch(row.code, -1);
     }
     if (code == FAIL && row.code == GatewayReqSignal::TYPE_REQUEST_PLAYER_USE_PROFESSION)
-        return _signal->send(GatewayRespSignal::TYPE_CONNECT_FAILED); // the entry cannot go on: the player may try again
+        return giveUp(); // the entry cannot go on: the player may try again
     if (!row.leadsOn(code)) return;
 
     if (row.copied) {
