@@ -92,7 +92,8 @@ void Flip6::onTyped(TextInput&)
 {
     const std::string typed = _input->text();
     if (_showing || typed.empty()) return;
-    const int read = Record(typed).integer(), value = std::clamp(read, 1, _maxValue);
+    const long read = std::strtol(typed.c_str(), nullptr, 10); // "5件" is 5
+    const int value = int(std::clamp(read, 1L, long(_maxValue)));
     const bool changes = std::exchange(_currValue, value) != value;
     if (read != value) show(); // the player sees what it has become
     if (changes) signal.dispatch(ViewSignal::TYPE_FLIP_CHANGE);
