@@ -25,7 +25,6 @@ private:
     void onView(int code, const engine::Payload&) override;
     void show(int = 0, const engine::Payload& = {});
     void buy();
-    void onReply(const engine::Record& reply);
     int used() const; // as the server has counted
     int made() const; // with what was ordered since
     int allowance() const;
