@@ -1,5 +1,6 @@
 #include "game/features/reputation/ReputationMediator.h"
 
+#include "engine/base/Loop.h"
 #include "game/features/reputation/TaskKind.h"
 #include "game/mirror/player/PlayerVO.h"
 #include "game/services/network/GatewayReqSignal.h"
@@ -29,8 +30,8 @@ void ReputationMediator::onView(int code, const Payload& task)
     case ViewSignal::TYPE_BTN_ARROW_LEFT: return browse(_index - 1);
     case ViewSignal::TYPE_BTN_ARROW_RIGHT: return browse(_index + 1);
     case ViewSignal::TYPE_BTN_UPGRADE: return rise();
-    case ViewSignal::TYPE_BTN_GET: return _requests->send(GatewayReqSignal::TYPE_TASK_GET, {task.as<TaskVO>()->tbl.id});
-    case ViewSignal::TYPE_BTN_START: return goTo(*task.as<TaskVO>());
+    case ViewSignal::TYPE_BTN_GET: goesOn(); return _requests->send(GatewayReqSignal::TYPE_TASK_GET, {task.as<TaskVO>()->tbl.id});
+    case ViewSignal::TYPE_BTN_START: return goesOn() ? void() : goTo(*task.as<TaskVO>());
     case ViewSignal::TYPE_BTN_CLOSE: return _panels->close(S::TYPE_SHOW_REPUTATION);
     }
 }
@@ -48,6 +49,14 @@ void ReputationMediator::onModel(int code, const Payload&)
     case ReputationSignal::TYPE_TASK_MODIFY:
     case ReputationSignal::TYPE_REPUTATION_DELETE: return view->updateTasks(_model->getTasks());
     }
+}
+
+// A claimed task leaves, and the next one moves up under a finger that goes on tapping: that leads nowhere.
+bool ReputationMediator::goesOn()
+{
+    constexpr double SOON = 0.45; // seconds
+    const double now = Loop::current().time();
+    return now - std::exchange(_tapped, now) < SOON;
 }
 
 void ReputationMediator::browse(int level)

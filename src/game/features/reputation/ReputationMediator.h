@@ -25,12 +25,14 @@ public:
 private:
     void onView(int code, const engine::Payload& task) override;
     void onModel(int code, const engine::Payload&);
+    bool goesOn(); // the finger that has just pressed a task's button
     void browse(int level);
     void updateProgress();
     void rise();
     void goTo(const TaskVO& task);
 
-    int _index = 0; // the level on show
+    int _index = 0;      // the level on show
+    double _tapped = -1; // when a task's button last was
 
     engine::Inject<ReputationModel> _model;
     engine::Inject<ReputationSignal> _signal;

@@ -107,6 +107,20 @@ TEST_F(ReputationTest, ATaskIsGoneThatWasClaimedAsTheConnectionBroke)
     EXPECT_TRUE(find("reputation.dot")) << "enough for a rise, though the level is told after the tasks";
 }
 
+TEST_F(ReputationTest, ASecondTapOnAClaimDoesNotGoToTheNextTask)
+{
+    push("onTaskModify", R"({"tasks":[{"taskId":201,"curVal":1}]})");
+    enter("reputation");
+    const DisplayObject* claim = find("task201.btnGet");
+    const Point at = claim->toStage({claim->width() / 2, claim->height() / 2});
+    tap(at);
+    push("onTaskDelete", R"({"tasks":[{"taskId":201}]})"); // the next one moves up
+    pass(0.3);
+    tap(at);
+    pass(2);
+    EXPECT_TRUE(find("task301.btnGo"));
+}
+
 TEST_F(ReputationTest, ATaskLeadsToItsPanelAndBack)
 {
     enter("reputation");
