@@ -10,6 +10,7 @@
 #include "game/toolkit/ui/CindralUIParser.h"
 #include "game/toolkit/ui/ControlFactory.h"
 #include "game/toolkit/ui/UILayerSignal.h"
+#include "game/toolkit/widgets/onTap.h"
 
 namespace game::widgets
 {
@@ -45,7 +46,7 @@ MaterialSlot::MaterialSlot(Control& box, Count count, const Control* item)
     _grid->showIconOnDeleted = true;
     _grid->showItemCount = !_count;
     if (_mask) _mask->setTouchable(false); // the item's tip opens through it
-    if (_plus) _plus->touched.add(this, &MaterialSlot::onPlus);
+    if (_plus) onTap(*_plus, this, [this] { getMore(); });
     draw();
 }
 
@@ -122,9 +123,9 @@ void MaterialSlot::draw()
     if (_count) _count->setText(countText());
 }
 
-void MaterialSlot::onPlus(const Touch& touch)
+void MaterialSlot::getMore()
 {
-    if (touch.phase != Touch::ENDED || touch.cancelled || !cell()) return;
+    if (!cell()) return;
     Injector& injector = Injector::current();
     if (_kind == SILVER) return injector.get<ui::UILayerSignal>().open(ui::UILayerSignal::TYPE_SHOW_BUY_COIN);
     injector.get<QuickBuySignal>().offer(cell()->typeId());

@@ -54,7 +54,7 @@ private:
     double have() const;
     std::string countText() const;
     void draw();
-    void onPlus(const engine::Touch& touch);
+    void getMore();
 
     engine::Control& _box;
     engine::Control *_mask, *_plus;

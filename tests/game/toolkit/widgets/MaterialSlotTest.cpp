@@ -34,6 +34,13 @@ TEST_F(MaterialSlotTest, FollowsItsCellAndLeadsToQuickBuy)
     settle();
     press(*plus);
     EXPECT_EQ(injector.get<QuickBuySignal>().obj.integer(), 800001);
+    const Point at = plus->toStage({20, 20});
+    int offers = 0;
+    injector.get<QuickBuySignal>().add(this, [&] { ++offers; });
+    stage.touch(Touch::BEGAN, at);
+    stage.touch(Touch::MOVED, at + Point{0, 300});
+    stage.touch(Touch::ENDED, at + Point{0, 300});
+    EXPECT_EQ(offers, 0) << "the finger slid off the plus";
     first.item()->itemCount = 5;
     EXPECT_EQ(shown(), "5/5");
     first.changeItem(nullptr);
