@@ -3,10 +3,10 @@
 #include "engine/base/Text.h"
 #include "engine/controls/ProgressBar.h"
 #include "engine/controls/ToggleButton.h"
-#include "game/services/core/HTMLFormatting.h"
 #include "game/services/tables/PlayerTables.h"
 #include "game/toolkit/ui/ControlFactory.h"
 #include "game/toolkit/ui/DigitalGroup.h"
+#include "game/toolkit/ui/StyleSheetMgr.h"
 #include "game/toolkit/ui/TweenMgr.h"
 #include "game/toolkit/widgets/MaterialSlot.h"
 #include "game/toolkit/widgets/SuccessEffect.h"
@@ -22,7 +22,9 @@ widgets::SuccessEffect* ArtifactView::buildOwn()
     _silver = widgets::MaterialSlot::in(*get("item2"));
     _silver->show(false);
     _bar = place("Clone_scr193513", ui::ControlFactory::progressBar(0, 0, false));
-    html("scrditu3.lbl161302")->setWordWrap(true);
+    auto* skill = get<Label>("scrditu3.lbl161302");
+    skill->setFormat({ui::StyleSheetMgr::style(), skill->format().style});
+    skill->setWordWrap(true);
     return widgets::SuccessEffect::over(*get("scrUpgradeEffect"), "levelup_artifact");
 }
 
@@ -48,7 +50,7 @@ void ArtifactView::drawOwn(const ArtifactVO& record)
     const bool skilled = record.player;
     write("scrditu3.lblskillname", skilled ? std::string(record.tbl->skillName) : "");
     write("scrditu3.lblskilllevel", skilled ? text("Lv.", record.level()) : "");
-    write("scrditu3.lbl161302", HTMLFormatting::spanNode(record.player->skillDesc, "f16_#e1e1e1_ld4"));
+    write("scrditu3.lbl161302", std::string(record.player->skillDesc));
     picture("scrditu3.scrskill", skilled ? "skills/" + record.tbl->skillIcon + ".png" : "commons/others/lockclose");
 }
 

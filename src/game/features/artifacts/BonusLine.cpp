@@ -10,15 +10,16 @@ namespace game::artifacts
 
 using namespace engine;
 
-BonusLine::BonusLine()
+BonusLine::BonusLine(const TextFormat& format)
 {
     setLayout({.kind = Layout::ROW, .gap = 6, .valign = VAlign::MIDDLE});
-    _value = add(ui::ControlFactory::label(16, 0xe1e1e1));
+    _value = make<Label>("", UNTHEMED);
+    _value->setFormat(format);
     auto* arrow = make<ui::AsyncImage>();
     arrow->setTextureByIndex("commons/others/arrow1");
     arrow->setSize(18, 18);
     _arrow = arrow;
-    _next = add(ui::ControlFactory::label(16, 0x19e119));
+    _next = add(ui::ControlFactory::label(format.style.size, 0x19e119));
 }
 
 void BonusLine::show(const growth::ArtifactPropVO* bonus, bool withNext)

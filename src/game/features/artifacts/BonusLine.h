@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/controls/Box.h"
+#include "engine/controls/TextFormat.h"
 
 namespace engine
 {
@@ -17,7 +18,7 @@ namespace game::artifacts
 class BonusLine : public engine::Box
 {
 public:
-    BonusLine();
+    explicit BonusLine(const engine::TextFormat& format);
     void show(const growth::ArtifactPropVO* bonus, bool withNext); // null hides the line
 
 private:

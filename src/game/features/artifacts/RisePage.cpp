@@ -43,7 +43,7 @@ RisePage::Lines RisePage::buildBonus(const std::string& box)
     for (int n = 0; BonusLine * &line : lines) {
         const std::string label = text(box, ".", kind.bonusLine, ++n);
         write(label, "");
-        line = place<BonusLine>(label);
+        line = place<BonusLine>(label, get<Label>(label)->format());
         line->show(nullptr, false);
     }
     return lines;
