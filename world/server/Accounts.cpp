@@ -68,9 +68,11 @@ void Accounts::save() const
     std::ofstream out(side);
     out << json::object{{"accounts", std::move(accounts)}, {"last", std::move(last)}};
     out.close();
-    if (out) return std::filesystem::rename(side, _file);
+    std::error_code error;
+    if (out) std::filesystem::rename(side, _file, error);
+    if (out && !error) return;
     static bool told = false; // a full disk stays full for a while
-    if (!std::exchange(told, true)) std::cerr << "worldserver: no room to write the accounts; " << _file << " stays as it was\n";
+    if (!std::exchange(told, true)) std::cerr << "worldserver: the accounts cannot be written; " << _file << " stays as it was\n";
 }
 
 }

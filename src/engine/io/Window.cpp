@@ -175,8 +175,8 @@ double Window::pictureTime() const
 {
     SDL_DisplayMode mode{};
     SDL_GetCurrentDisplayMode(std::max(0, SDL_GetWindowDisplayIndex(_inner->window)), &mode);
-    const int turns = (mode.refresh_rate + 1) / 60; // 119.9 a second are told as 119
-    return turns ? turns / double(mode.refresh_rate) : 1. / 60;
+    const int refreshes = (mode.refresh_rate + 1) / 60; // 119.9 a second are told as 119
+    return refreshes ? refreshes / double(mode.refresh_rate) : 1. / 60;
 }
 
 void Window::pump(Milliseconds patience)

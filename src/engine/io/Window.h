@@ -24,7 +24,7 @@ public:
     void show(Stage* stage); // null: none
     Painter& painter();
 
-    // Seconds for which each picture is to stand: whole turns of the screen, a sixtieth at most.
+    // Seconds for which each picture is to stand: as many refreshes of the screen as fit into a sixtieth, or that where none does.
     double pictureTime() const;
     // Serves what the system has to tell, after waiting for it as long as given. Call it once a turn.
     void pump(Milliseconds patience = {});

@@ -73,7 +73,7 @@ Client::~Client()
 bool Client::turn()
 {
     // A turn takes as long as a picture stands, also where nothing is drawn. Drawing waits for the screen by itself, and whoever wakes
-    // late misses its turn: so the waiting is rounded down.
+    // late misses its next refresh: so the waiting is rounded down.
     const double since = Clock::running() - _last, left = std::max(0., _window->pictureTime() - since);
     // After a standstill, a finger that has just come down has held nothing yet. The frames of a slow phone are none.
     constexpr double LONGEST = 1, STANDSTILL = 0.25;
