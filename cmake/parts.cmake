@@ -78,8 +78,9 @@ function(test_program name folder)
     target_link_libraries(${name} PRIVATE ${ARGN} GTest::gtest_main)
     foreach(shard RANGE 0 7)
         add_test(NAME ${name}.${shard} COMMAND ${name} --gtest_brief=1)
+        # Up to GCC 13 the leak checker itself can crash at the end ("Tracer caught signal 11"), unless it leaves __tls_get_addr alone.
         set_tests_properties(${name}.${shard} PROPERTIES TIMEOUT 1800 WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
-            ENVIRONMENT "GTEST_TOTAL_SHARDS=8;GTEST_SHARD_INDEX=${shard};SDL_VIDEODRIVER=offscreen;SDL_AUDIODRIVER=dummy;no_proxy=*")
+            ENVIRONMENT "GTEST_TOTAL_SHARDS=8;GTEST_SHARD_INDEX=${shard};SDL_VIDEODRIVER=offscreen;SDL_AUDIODRIVER=dummy;no_proxy=*;ASAN_OPTIONS=intercept_tls_get_addr=0")
     endforeach()
 endfunction()
 add_test(NAME wings COMMAND ${CMAKE_SOURCE_DIR}/tools/wings)
