@@ -7,16 +7,20 @@ namespace world
 {
 namespace json = boost::json;
 
+static bool fitsPace(json::string_view name, const json::value& value)
+{
+    if (name == "seed") return value.is_number();
+    if (name == "order") return value == "kept" || value == "pushes" || value == "route" || value == "any";
+    const auto* range = value.if_array();
+    if ((name != "replies" && name != "pushes") || !range || range->size() != 2) return false;
+    const double least = number(range->at(0)), most = number(range->at(1));
+    return least >= 0 && least <= most;
+}
+
 static void checkPace(const json::object& pace)
 {
-    for (const auto& [name, value] : pace) {
-        const auto* range = value.if_array();
-        const bool fits = name == "seed"    ? value.is_number()
-                          : name == "order" ? value == "kept" || value == "pushes" || value == "route" || value == "any"
-                                            : (name == "replies" || name == "pushes") && range && range->size() == 2 &&
-                                                  number(range->at(0)) >= 0 && number(range->at(0)) <= number(range->at(1));
-        if (!fits) throw std::invalid_argument("the pace takes no such " + std::string(name));
-    }
+    for (const auto& [name, value] : pace)
+        if (!fitsPace(name, value)) throw std::invalid_argument("the pace takes no such " + std::string(name));
 }
 
 void Switches::set(const json::object& switches)

@@ -148,9 +148,9 @@ void List::plan() const
     p.tileGap = kind == Layout::TILED_COLUMNS ? rowGap : l.gap;
     p.lineGap = kind == Layout::TILED_ROWS ? rowGap : l.gap;
 
-    const float breadth = p.down           ? hasOwnWidth() ? width() - l.padding.left - l.padding.right : 0
-                          : hasOwnHeight() ? height() - l.padding.top - l.padding.bottom
-                                           : 0;
+    float breadth = 0;
+    if (p.down && hasOwnWidth()) breadth = width() - l.padding.left - l.padding.right;
+    if (!p.down && hasOwnHeight()) breadth = height() - l.padding.top - l.padding.bottom;
     if (p.breadth != breadth) {
         p.breadth = breadth;
         p.tile = {};
@@ -160,10 +160,8 @@ void List::plan() const
     if (count && p.tile == Point{}) p.tile = measured(0);
 
     const float tile = p.across(p.tile) + p.tileGap;
-    p.perLine = !p.tiled                  ? 1
-                : l.perLine               ? l.perLine
-                : breadth > 0 && tile > 0 ? std::max<size_t>(1, size_t((breadth + p.tileGap) / tile))
-                                          : std::max<size_t>(1, count);
+    const size_t fitting = breadth > 0 && tile > 0 ? size_t((breadth + p.tileGap) / tile) : count;
+    p.perLine = p.tiled ? std::max<size_t>(1, l.perLine ? l.perLine : fitting) : 1;
     const size_t lines = (count + p.perLine - 1) / p.perLine;
     p.starts.resize(lines + 1);
     float at = 0;

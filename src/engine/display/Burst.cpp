@@ -28,12 +28,17 @@ bool Burst::takes(Stage& stage, Point at)
     constexpr float NEAR = 30;
     DisplayObject* const touched = stage.hit(at);
     DisplayObject* const panel = panelOf(touched);
-    const Point way = at - std::exchange(_at, at);
-    const double now = Loop::current().time(), since = now - std::exchange(_time, now);
-    const bool goesOn = since <= LONG_AGO && (since > 0 || when); // no player taps twice at one time: a script or a test does
+    const Point way = at - _at;
+    const double now = Loop::current().time(), since = now - _time;
+    _at = at;
+    _time = now;
     if (!panel) return true;
+
+    const bool goesOn = since <= LONG_AGO && (since > 0 || when); // no player taps twice at one time: a script or a test does
+    const bool sameSpot = std::hypot(way.x, way.y) <= NEAR, samePanel = _panel.get() == panel;
     const bool seen = _seen >= ENOUGH && since >= HAMMERING;
-    if (goesOn && std::hypot(way.x, way.y) <= NEAR && _panel.get() != panel && !seen && !(leadsBack && leadsBack(*touched))) return false;
+    const bool closes = leadsBack && leadsBack(*touched);
+    if (goesOn && sameSpot && !samePanel && !seen && !closes) return false;
     _panel = _there = panel;
     return true;
 }

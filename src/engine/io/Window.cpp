@@ -36,6 +36,8 @@ struct Window::Inner {
         SDL_GetWindowSize(window, &w, &h);
         return {float(x) * Stage::WIDTH / float(std::max(1, w)), float(y) * Stage::HEIGHT / float(std::max(1, h))};
     }
+    void setActive(Window& owner, bool now);
+    void serve(Window& owner, const SDL_Event& e);
     void serveTouch(const SDL_Event& e);
     void serveKey(const SDL_Event& e);
     void placeCaret();
@@ -179,67 +181,72 @@ double Window::pictureTime() const
     return refreshes ? refreshes / double(mode.refresh_rate) : 1. / 60;
 }
 
+void Window::Inner::setActive(Window& owner, bool now)
+{
+    if (now) {
+        stale = true; // the surface may be a new one
+    } else {          // the ends of touches may get lost
+        finger.reset();
+        mouseDown = false;
+        for (const int id : {0, 1}) {
+            if (stage) stage->takeTouch(id, nullptr);
+            if (stage) stage->touch(Touch::ENDED, {}, id);
+        }
+    }
+    if (active == now) return;
+    active = now;
+    (now ? owner.activated : owner.deactivated).dispatch();
+}
+
+void Window::Inner::serve(Window& owner, const SDL_Event& e)
+{
+    switch (e.type) {
+    case SDL_QUIT:
+    case SDL_APP_TERMINATING: owner.closed.dispatch(); break;
+    case SDL_APP_WILLENTERBACKGROUND: setActive(owner, false); break;
+    case SDL_APP_DIDENTERFOREGROUND: setActive(owner, true); break;
+    case SDL_RENDER_DEVICE_RESET:
+        Log::info("window: the GPU was lost");
+        side.reset();
+        Picture::gpuLost();
+        side.emplace();
+        painter = std::make_unique<Painter>();
+        stale = true;
+        owner.gpuLost.dispatch();
+        break;
+    case SDL_WINDOWEVENT:
+        switch (e.window.event) {
+        case SDL_WINDOWEVENT_FOCUS_GAINED: setActive(owner, true); break;
+        case SDL_WINDOWEVENT_FOCUS_LOST: setActive(owner, false); break;
+        case SDL_WINDOWEVENT_EXPOSED: stale = true; break;
+        case SDL_WINDOWEVENT_SIZE_CHANGED:
+            stale = true;
+            owner.resized.dispatch();
+            break;
+        case SDL_WINDOWEVENT_LEAVE:
+            if (stage && !mouseDown) stage->touch(Touch::LEFT, {-1, -1});
+        }
+        break;
+    case SDL_KEYDOWN:
+        if ((e.key.keysym.sym == SDLK_AC_BACK || e.key.keysym.sym == SDLK_ESCAPE) && !e.key.repeat) owner.backPressed.dispatch();
+        [[fallthrough]];
+    default:
+        if (!stage) break;
+        serveTouch(e);
+        if (stage) serveKey(e);
+    }
+}
+
 void Window::pump(Milliseconds patience)
 {
-    Inner& in = *_inner;
-    const auto setActive = [&](bool active) {
-        if (active) {
-            in.stale = true; // the surface may be a new one
-        } else {             // the ends of touches may get lost
-            in.finger.reset();
-            in.mouseDown = false;
-            for (const int id : {0, 1}) {
-                if (in.stage) in.stage->takeTouch(id, nullptr);
-                if (in.stage) in.stage->touch(Touch::ENDED, {}, id);
-            }
-        }
-        if (std::exchange(in.active, active) != active) (active ? activated : deactivated).dispatch();
-    };
-    in.placeCaret();
+    _inner->placeCaret();
     // SDL's own waiting looks a thousand times a second on most systems.
     constexpr Milliseconds step(8);
     for (; patience.count() > 0 && !SDL_PollEvent(nullptr); patience -= step) SDL_Delay(Uint32(std::min(patience, step).count()));
-    const auto serve = [&](const SDL_Event& e) {
-        switch (e.type) {
-        case SDL_QUIT:
-        case SDL_APP_TERMINATING: closed.dispatch(); break;
-        case SDL_APP_WILLENTERBACKGROUND: setActive(false); break;
-        case SDL_APP_DIDENTERFOREGROUND: setActive(true); break;
-        case SDL_RENDER_DEVICE_RESET:
-            Log::info("window: the GPU was lost");
-            in.side.reset();
-            Picture::gpuLost();
-            in.side.emplace();
-            in.painter = std::make_unique<Painter>();
-            in.stale = true;
-            gpuLost.dispatch();
-            break;
-        case SDL_WINDOWEVENT:
-            switch (e.window.event) {
-            case SDL_WINDOWEVENT_FOCUS_GAINED: setActive(true); break;
-            case SDL_WINDOWEVENT_FOCUS_LOST: setActive(false); break;
-            case SDL_WINDOWEVENT_EXPOSED: in.stale = true; break;
-            case SDL_WINDOWEVENT_SIZE_CHANGED:
-                in.stale = true;
-                resized.dispatch();
-                break;
-            case SDL_WINDOWEVENT_LEAVE:
-                if (in.stage && !in.mouseDown) in.stage->touch(Touch::LEFT, {-1, -1});
-            }
-            break;
-        case SDL_KEYDOWN:
-            if ((e.key.keysym.sym == SDLK_AC_BACK || e.key.keysym.sym == SDLK_ESCAPE) && !e.key.repeat) backPressed.dispatch();
-            [[fallthrough]];
-        default:
-            if (!in.stage) break;
-            in.serveTouch(e);
-            if (in.stage) in.serveKey(e);
-        }
-    };
     SDL_Event e;
     while (SDL_PollEvent(&e)) {
         Burst::when = e.common.timestamp / 1000.; // the loop may have been busy since
-        Loop::current().guard("input", [&] { serve(e); });
+        Loop::current().guard("input", [&] { _inner->serve(*this, e); });
     }
     Burst::when.reset();
 }

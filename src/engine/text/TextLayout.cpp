@@ -96,23 +96,27 @@ void TextLayout::shape(std::u32string_view text, size_t from, size_t to, const T
         shape(text, parts[p].from, p + 1 < parts.size() ? parts[p + 1].from : to, style, *parts[p].font);
 }
 
+// Whether a line may break behind each character.
+static std::vector<char> breaksIn(std::u32string text)
+{
+    [[maybe_unused]] static const bool ready = (init_linebreak(), true);
+    // libunibreak 1.1 ends the program at halves of flags and at this one; they break like Chinese characters.
+    for (char32_t& c : text)
+        if ((c >= 0x1f1e6 && c <= 0x1f1ff) || c == 0xffff) c = U'中';
+    std::vector<char> breaks(text.size());
+    set_linebreaks_utf32(reinterpret_cast<const utf32_t*>(text.data()), text.size(), "zh", breaks.data());
+    return breaks;
+}
+
 void TextLayout::breakLines(std::u32string_view text, const RichText::Paragraph& p, size_t firstGlyph, float wrapWidth)
 {
     const float room = wrapWidth > 0 ? std::max(1.f, wrapWidth - p.style.marginLeft - p.style.marginRight) : 1e9f;
-    static std::vector<char> breaks; // behind each character, found once a line is too long
-    breaks.clear();
+    std::vector<char> breaks; // found once a line is too long
     const auto mayBreakBefore = [&](size_t character) {
-        if (breaks.empty()) {
-            [[maybe_unused]] static const bool ready = (init_linebreak(), true);
-            // libunibreak 1.1 ends the program at halves of flags and at this one; they break like Chinese characters.
-            std::u32string known(text.substr(p.begin, p.end - p.begin));
-            for (char32_t& c : known)
-                if ((c >= 0x1f1e6 && c <= 0x1f1ff) || c == 0xffff) c = U'中';
-            breaks.resize(known.size());
-            set_linebreaks_utf32(reinterpret_cast<const utf32_t*>(known.data()), known.size(), "zh", breaks.data());
-        }
+        if (breaks.empty()) breaks = breaksIn(std::u32string(text.substr(p.begin, p.end - p.begin)));
         return breaks[character - p.begin - 1] == LINEBREAK_ALLOWBREAK;
     };
+    const auto withinCharacter = [&](size_t glyph) { return glyphs[glyph].character == glyphs[glyph - 1].character; };
 
     size_t begin = firstGlyph;
     float x = 0;
@@ -126,10 +130,9 @@ void TextLayout::breakLines(std::u32string_view text, const RichText::Paragraph&
         }
         if (x + g.advance > room + 0.01f && !isSpace(c) && i > begin) {
             size_t next = i;
-            while (next > begin && (glyphs[next].character == glyphs[next - 1].character || !mayBreakBefore(glyphs[next].character)))
-                --next;
+            while (next > begin && (withinCharacter(next) || !mayBreakBefore(glyphs[next].character))) --next;
             if (next == begin) // one long word: wherever a character ends
-                for (next = i; next > begin && glyphs[next].character == glyphs[next - 1].character;) --next;
+                for (next = i; next > begin && withinCharacter(next);) --next;
             if (next > begin) {
                 float shown = 0; // the end of what is no space
                 for (size_t k = begin; k < next; ++k)

@@ -173,10 +173,14 @@ void LoginService::getValidName()
 // A server that refuses them all has a fault: the last one is proposed all the same, and the creation decides.
 void LoginService::tryName(unsigned wish, int left)
 {
-    _gateway->checkPlayerName(RandomName::inst().randomOnce(), Core::params.hostId,
-                              {this, [this, wish, left](bool accepted, const std::string& name) {
-                                   if (wish == _wish) accepted || left == 1 ? _name->updateName(name) : tryName(wish, left - 1);
-                               }});
+    const auto checked = [this, wish, left](bool accepted, const std::string& name) {
+        if (wish != _wish) return;
+        if (accepted || left == 1)
+            _name->updateName(name);
+        else
+            tryName(wish, left - 1);
+    };
+    _gateway->checkPlayerName(RandomName::inst().randomOnce(), Core::params.hostId, {this, checked});
 }
 
 void LoginService::stayConnected()

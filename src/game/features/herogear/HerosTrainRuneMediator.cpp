@@ -142,7 +142,9 @@ void HerosTrainRuneMediator::compose(const ComposeVO& recipe, double most)
 {
     constexpr double SOON = 0.45; // seconds
     const double now = Loop::current().time();
-    if (now - std::exchange(_tapped, now) >= SOON || !_composed) _composed = &recipe;
+    const bool tapsOn = _composed && now - _tapped < SOON;
+    _tapped = now;
+    if (!tapsOn) _composed = &recipe;
     if (_composed != &recipe) return;
     if (!recipe.canCompose()) return _flyWords->toast("材料不足,无法合成");
     bag::sendCompose(recipe, int(std::clamp(recipe.rawCount(), 1., most)));

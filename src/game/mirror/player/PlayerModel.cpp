@@ -96,9 +96,12 @@ void PlayerModel::addPlayerProfession(const Record& player, const Payload& reque
     profession.parse(player);
     _player->power = _player->calcPower();
     // An answer that a push has overtaken may be the older one: asked for again, until two in a row agree.
+    const int asked = request.integer();
+    const int64_t power = profession.power.power();
+    const bool overtaken = asked && asked < _lastPush[number];
     int64_t& doubted = _answered[number];
-    const bool again = request.integer() && request.integer() < _lastPush[number] && doubted != profession.power.power();
-    doubted = again ? profession.power.power() : 0;
+    const bool again = overtaken && doubted != power;
+    doubted = again ? power : 0;
     if (again) requestProfession(number);
     _signal->dispatch(PlayerSignal::TYPE_PROFESSION_DATA);
 }

@@ -49,14 +49,16 @@ void PlayerCountsVO::keys(Keys& k)
 // The server counts what was used, the VIP level says how much there is. Without a level nothing is known of what is left.
 void PlayerCountsVO::parse(const Record& jsonData)
 {
-    const auto left = [&](const char* key, int all, Field<int>& tickets, int& kept) {
-        const auto used = valueOf<int>(jsonData[key]);
-        if (used && std::exchange(kept, *used) != *used) tickets.forget(tickets());
-        if (used && _vip->tbl) tickets = int(int64_t(all) - *used);
+    const auto take = [&](const char* key, int all, Field<int>& left, int& used) {
+        const auto told = valueOf<int>(jsonData[key]);
+        if (!told) return;
+        if (*told != used) left.forget(left()); // so that what is left is announced even where it is the same
+        used = *told;
+        if (_vip->tbl) left = int(int64_t(all) - used);
     };
-    left("useCount_QF", _vip->tbl->quickFarmTickets, quickFarmTickets, usedQuickFarm);
-    left("useCount_BuySP", _vip->tbl->skillPointTickets, buySPTickets, usedBuySP);
-    left("useCount_Midas", _vip->tbl->midasTickets, chestMidasTickets, usedMidas);
+    take("useCount_QF", _vip->tbl->quickFarmTickets, quickFarmTickets, usedQuickFarm);
+    take("useCount_BuySP", _vip->tbl->skillPointTickets, buySPTickets, usedBuySP);
+    take("useCount_Midas", _vip->tbl->midasTickets, chestMidasTickets, usedMidas);
     Keys::from(jsonData)("curCoinCredit", curCoinCredit);
 }
 

@@ -26,15 +26,16 @@ void GatewayService::connectServer(const std::string& host, int port, engine::Ca
     _lost = false;
     _orders.clear();
     engine::Injector::current().get<GatewayResponseModel>().buildTakers(); // whoever takes a push must be there to hear the first
-    _connect->connect(host, port, {this, [this, success, failure](bool accepted, const Record&) {
-                                       if (accepted) {
-                                           _client->pushed.add(this, &GatewayService::onPush);
-                                           return success();
-                                       }
-                                       Core::log("onFailedFunction>>>>>>>>>>>>>>>>");
-                                       failure();
-                                       giveUp();
-                                   }});
+    const auto connected = [this, success, failure](bool accepted, const Record&) {
+        if (accepted) {
+            _client->pushed.add(this, &GatewayService::onPush);
+            return success();
+        }
+        Core::log("onFailedFunction>>>>>>>>>>>>>>>>");
+        failure();
+        giveUp();
+    };
+    _connect->connect(host, port, {this, connected});
 }
 
 // The server is there and refuses: whoever declines to try again has no connection either.
@@ -121,9 +122,13 @@ static Record tokenOf(const RequestRow& row, const std::vector<Record>& argument
         const std::string_view word = rest.substr(0, rest.find(' '));
         rest.remove_prefix(std::min(rest.size(), word.size() + 1));
         const auto [key, value] = parts(word);
-        if (value.empty() && next == arguments.size()) throw std::logic_error(text(row.route, ": no argument ", key));
-        const Record constant(value);
-        token.set(key, value.empty() ? arguments[next++] : constant == Record("0") ? Record(0) : constant);
+        if (!value.empty()) {
+            token.set(key, value == "0" ? Record(0) : Record(value));
+            continue;
+        }
+        if (next == arguments.size()) throw std::logic_error(text(row.route, ": no argument ", key));
+        token.set(key, arguments[next]);
+        ++next;
     }
     if (next < arguments.size()) throw std::logic_error(text(row.route, ": too many arguments"));
     return token;
@@ -161,11 +166,13 @@ void GatewayService::request(int code, const GatewayRequest& request)
     const Record token = tokenOf(*row, request.arguments);
     if (row->once && !begin(orderOf(*row, token))) return;
     tally.dispatch(code, 1);
-    ask(row->route, token, {this, [this, &row = *row, token, request, number = ++_requests](const Record& reply) {
-                                if (row.once) _orders.erase(orderOf(row, token));
-                                if (!row.latest || !row.leadsOn(reply["code"].integer()) || !overtaken(row, token, number))
-                                    answered(row, token, request, reply);
-                            }});
+    const auto onReply = [this, &row = *row, token, request, number = ++_requests](const Record& reply) {
+        if (row.once) _orders.erase(orderOf(row, token));
+        const bool replaces = row.latest && row.leadsOn(reply["code"].integer()); // what an earlier reply told
+        if (replaces && overtaken(row, token, number)) return;
+        answered(row, token, request, reply);
+    };
+    ask(row->route, token, {this, onReply});
 }
 
 bool GatewayService::overtaken(const RequestRow& row, const Record& token, int number)
@@ -183,9 +190,9 @@ void GatewayService::answered(const RequestRow& row, const Record& token, const 
     if (code == FAIL) {
         engine::Log::debug(row.route, " refused, subCode ", reply["subCode"].text());
         tally.dispatch(row.code, -1);
+        if (row.code == GatewayReqSignal::TYPE_REQUEST_PLAYER_USE_PROFESSION)
+            return giveUp(); // the entry cannot go on: the player may try again
     }
-    if (code == FAIL && row.code == GatewayReqSignal::TYPE_REQUEST_PLAYER_USE_PROFESSION)
-        return giveUp(); // the entry cannot go on: the player may try again
     if (!row.leadsOn(code)) return;
 
     if (row.copied) {

@@ -214,38 +214,41 @@ void Pomelo::data(std::string bytes)
     };
     try {
         MessageCodec::Head head = _codec->decodeHead(bytes, routeOf);
-        if (bytes.size() < LARGE_BODY) {
-            head.message.body = _codec->decodeBody(head.message.route, std::string_view(bytes).substr(head.bytes));
-            return deliver(head.message);
-        }
-        _decoding = true;
-        _socket.pause(true); // or its end would be told before this message
-        engine::Loop::current().inBackground<std::optional<Message>>(
-            this,
-            [codec = _codec, head = std::move(head), bytes = std::move(bytes)]() -> std::optional<Message> {
-                try {
-                    Message message = head.message;
-                    message.body = codec->decodeBody(message.route, std::string_view(bytes).substr(head.bytes));
-                    return message;
-                } catch (const std::exception& e) { // whatever it is: the connection must go on
-                    Log::warning("message dropped: ", e.what());
-                    return std::nullopt;
-                }
-            },
-            [this, connection = _connection](std::optional<Message> message) {
-                if (connection != _connection) return;
-                _decoding = false;
-                _socket.pause(false);
-                if (!message) return receive();
-                engine::Loop::current().guard("server message", [&] { deliver(*message); });
-                // To free so much takes its time as well.
-                engine::Loop::current().inBackground<bool>(
-                    this, [end = std::move(message)] { return true; }, [](bool) {});
-                receive();
-            });
+        if (bytes.size() >= LARGE_BODY) return decodeOnWorker(std::move(head), std::move(bytes));
+        head.message.body = _codec->decodeBody(head.message.route, std::string_view(bytes).substr(head.bytes));
+        deliver(head.message);
     } catch (const Malformed& e) {
         Log::warning("message dropped: ", e.what());
     }
+}
+
+void Pomelo::decodeOnWorker(MessageCodec::Head head, std::string bytes)
+{
+    using Decoded = std::optional<Message>;
+    auto decode = [codec = _codec, head = std::move(head), bytes = std::move(bytes)]() -> Decoded {
+        try {
+            Message message = head.message;
+            message.body = codec->decodeBody(message.route, std::string_view(bytes).substr(head.bytes));
+            return message;
+        } catch (const std::exception& e) { // whatever it is: the connection must go on
+            Log::warning("message dropped: ", e.what());
+            return std::nullopt;
+        }
+    };
+    auto decoded = [this, connection = _connection](Decoded message) {
+        if (connection != _connection) return;
+        _decoding = false;
+        _socket.pause(false);
+        if (!message) return receive();
+        engine::Loop::current().guard("server message", [&] { deliver(*message); });
+        // To free so much takes its time as well.
+        engine::Loop::current().inBackground<bool>(
+            this, [end = std::move(message)] { return true; }, [](bool) {});
+        receive();
+    };
+    _decoding = true;
+    _socket.pause(true); // or its end would be told before this message
+    engine::Loop::current().inBackground<Decoded>(this, std::move(decode), std::move(decoded));
 }
 
 void Pomelo::deliver(const Message& message)

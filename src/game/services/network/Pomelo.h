@@ -47,6 +47,7 @@ private:
     void handle(uint8_t type, std::string body);
     void handshake(std::string_view reply);
     void data(std::string bytes);
+    void decodeOnWorker(MessageCodec::Head head, std::string bytes);
     void deliver(const Message& message);
     void beat();
     void watch();

@@ -24,8 +24,14 @@ static bool isVersion(std::string_view text)
 {
     int numbers = 0, digits = 0;
     for (const char c : std::string(text) + '.') {
-        if (c == '.' ? !digits : c < '0' || c > '9' || digits == 6) return false;
-        c == '.' ? (++numbers, digits = 0) : ++digits;
+        if (c == '.') {
+            if (!digits) return false;
+            ++numbers;
+            digits = 0;
+        } else {
+            if (c < '0' || c > '9' || digits == 6) return false;
+            ++digits;
+        }
     }
     return numbers == 3;
 }

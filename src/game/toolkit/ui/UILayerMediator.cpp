@@ -53,18 +53,28 @@ void UILayerMediator::onSignal(int code, const Payload& flag)
     if (code == S::TYPE_SHOW_PRELOAD && !opens) return reveal();
     if (!panel) return;
 
-    if ((opens || panel == _early) && std::exchange(_early, nullptr)) reveal(); // another takes its place
-    if (!opens) return view->hideNavigator(*panel);
-    if (!view->navigator(panel->navigator).screen(panel->id)) return Log::warning("panel ", panel->id, " has not been wired");
-    if (_querying && !std::ranges::count(UNASKED, code)) return await(*panel);
-    if (code == S::TYPE_SHOW_RECHARGE) // prices everywhere lead to it, also from panels that would cover it
+    if (_early && (opens || panel == _early)) { // another takes its place, or it closes before it has opened
+        _early = nullptr;
+        reveal();
+    }
+    if (opens)
+        open(*panel);
+    else
+        view->hideNavigator(*panel);
+}
+
+void UILayerMediator::open(const PanelRow& panel)
+{
+    if (!view->navigator(panel.navigator).screen(panel.id)) return Log::warning("panel ", panel.id, " has not been wired");
+    if (_querying && !std::ranges::count(UNASKED, panel.code)) return await(panel);
+    if (panel.code == S::TYPE_SHOW_RECHARGE) // prices everywhere lead to it, also from panels that would cover it
         for (const int above : {2, 11})
             if (const PanelRow* cover = PanelRow::find(view->navigator(above).activeId())) _signal->close(cover->code);
-    if (panel->navigator == 1 || panel->navigator == 11 || panel->navigator == 12) return openCovered(*panel);
-    if (code == S::TYPE_SHOW_WELCOME) view->hideAll();
-    if (panel->navigator == 2) view->hideNavigator(*PanelRow::find(S::TYPE_SHOW_CHAT)); // it would lie above the dialog
-    if (panel->navigator == 3 && view->navigator(3).activeId() == UILayerView::NAV_PRELOAD) reveal();
-    view->showNavigator(*panel);
+    if (panel.navigator == 1 || panel.navigator == 11 || panel.navigator == 12) return openCovered(panel);
+    if (panel.code == S::TYPE_SHOW_WELCOME) view->hideAll();
+    if (panel.navigator == 2) view->hideNavigator(*PanelRow::find(S::TYPE_SHOW_CHAT)); // it would lie above the dialog
+    if (panel.navigator == 3 && view->navigator(3).activeId() == UILayerView::NAV_PRELOAD) reveal();
+    view->showNavigator(panel);
 }
 
 // While the tutorial waits for the player, only the panels that it leads to open; the first of them ends the waiting.

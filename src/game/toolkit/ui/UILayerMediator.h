@@ -23,6 +23,7 @@ private:
     void onSignal(int code, const engine::Payload& flag);
     bool heldBack(int code, const PanelRow* panel, bool opens);
     void await(const PanelRow& panel);
+    void open(const PanelRow& panel);
     void openCovered(const PanelRow& panel);
     void reveal(); // the preload overlay has had its time, or gives way
 

@@ -54,20 +54,24 @@ LineupMediator::Step LineupMediator::change(const cells::HeadCell& cell)
 {
     Lineup& team = _teams[shown()];
     const Payload subject = cell.subject();
-    if (subject.is<player::PlayerSkinDataVO>()) {
-        const auto* skin = subject.as<player::PlayerSkinDataVO>();
-        team.profession = skin->profession;
-        team.skinId = skin->skinInfo()->skinid;
-    } else if (!subject.is<heroes::HeroVO>()) {
-        if (!subject.isNothing()) team.profession = team.skinId = 0;
-    } else if (const int card = subject.as<heroes::HeroVO>()->heroCardId(); cell.fighting) {
-        std::erase(team.heroes, card);
-    } else {
+    if (subject.is<heroes::HeroVO>()) {
+        const int card = subject.as<heroes::HeroVO>()->heroCardId();
+        if (cell.fighting) {
+            std::erase(team.heroes, card);
+            return OTHER_CHANGE;
+        }
         if (team.heroes.size() >= _rules.places)
             _flyWords->toast("出战阵容已满");
         else if (!team.holds(card))
             team.heroes.push_back(card);
         return HERO_CHOSEN;
+    }
+    if (subject.is<player::PlayerSkinDataVO>()) {
+        const auto* skin = subject.as<player::PlayerSkinDataVO>();
+        team.profession = skin->profession;
+        team.skinId = skin->skinInfo()->skinid;
+    } else if (!subject.isNothing()) {
+        team.profession = team.skinId = 0;
     }
     return OTHER_CHANGE;
 }
