@@ -245,6 +245,7 @@ void Script::push(const json::value& what)
 
 void Script::note(const std::vector<std::string>& path, const std::string& event)
 {
+    // {"heroes", "12", "level"} is known as "heroes.12", "heroes.*", "heroes.*.level" and, say, "heroes.*.level new".
     const std::string key = path.size() > 1 ? path[1] : "", any = path[0] + ".*";
     const std::string own = path[0] + "." + key, field = path.size() > 2 ? any + "." + path[2] : any;
     for (const std::string& name : {path.size() > 1 ? own : path[0], any, field, field + event}) {

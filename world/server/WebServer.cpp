@@ -111,7 +111,8 @@ struct WebServer::Core : std::enable_shared_from_this<Core> {
             const Answer answer = self->answer(query, request.body());
             http::response<http::string_body> response(answer.status, request.version(), answer.body);
             response.set(http::field::content_type, answer.type);
-            response.keep_alive(keep = request.keep_alive());
+            keep = request.keep_alive();
+            response.keep_alive(keep);
             response.prepare_payload();
             const auto [unsent, written] = co_await http::async_write(socket, response, TUPLE);
             if (unsent) break;

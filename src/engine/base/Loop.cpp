@@ -122,8 +122,7 @@ void Loop::turn(double seconds)
     for (Call& c : posted)
         if (!c.owner.expired()) guard("posted call", c.call);
 
-    const auto guarded = [this](const char* place) { return [this, place](auto&& call) { guard(place, call); }; };
-    input.dispatchThrough(guarded("input"));
+    input.dispatchThrough([this](auto&& call) { guard("input", call); });
 
     late = 0;
     // Timers run in the order they are due, each at its own time, so that what they start is timed from there.
@@ -143,7 +142,7 @@ void Loop::turn(double seconds)
     }
     _inner->time = end;
 
-    frame.dispatchThrough(guarded("frame"), seconds);
+    frame.dispatchThrough([this](auto&& call) { guard("frame", call); }, seconds);
     _inner->tweens.advance(*this, seconds);
     while (!_inner->discarded.empty()) std::exchange(_inner->discarded, {}).clear();
 }

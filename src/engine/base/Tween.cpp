@@ -104,9 +104,12 @@ struct Tween::Inner {
     }
 };
 
-Tween::Tween(Listener& target, double seconds, Ease ease)
-    : _inner(new Inner{&target, target.life(), seconds, ease, {}, {}, {}, {}, {}, {}, {}, {}, {}, {}, {}})
+Tween::Tween(Listener& target, double seconds, Ease ease) : _inner(std::make_unique<Inner>())
 {
+    _inner->target = &target;
+    _inner->life = target.life();
+    _inner->seconds = seconds;
+    _inner->ease = ease;
 }
 
 Tween::~Tween() = default;

@@ -167,7 +167,10 @@ Button::Content Button::content() const
     const Point sum = c.icon + c.caption + Point{c.gap, c.gap};
     c.whole = larger(c.icon, c.caption);
     if (_arrangement.icon == Arrangement::BEHIND) return c;
-    (_arrangement.icon <= Arrangement::RIGHT ? c.whole.x : c.whole.y) = _arrangement.icon <= Arrangement::RIGHT ? sum.x : sum.y;
+    if (_arrangement.icon <= Arrangement::RIGHT)
+        c.whole.x = sum.x;
+    else
+        c.whole.y = sum.y;
     return c;
 }
 

@@ -97,7 +97,7 @@ void List::select(int index)
 
 void List::onTouch(Control* control, const Touch& touch)
 {
-    if (!_selectable || touch.phase != Touch::ENDED || touch.cancelled || !control->area().contains(touch.on(*control))) return;
+    if (!_selectable || !touch.released() || !control->area().contains(touch.on(*control))) return;
     for (const Row& r : _rows)
         if (r.control == control && r.item != NONE && !r.header) return select(r.item);
 }

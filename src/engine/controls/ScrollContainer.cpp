@@ -20,8 +20,9 @@ void ScrollContainer::Axis::drag(float by, double seconds, bool elastic)
     if (!scrolls()) return;
     const float time = std::max(0.001f, float(seconds)), kept = std::exp(-SMOOTHING * time);
     velocity = velocity * kept + by / time * (1 - kept);
-    const float next = position + by;
-    position = !elastic ? inside(next) : next == inside(next) ? next : position + by / 2;
+    const float next = position + by, reached = inside(next);
+    const bool pulled = elastic && next != reached; // beyond an edge, where it follows half as far
+    position = pulled ? position + by / 2 : reached;
 }
 
 bool ScrollContainer::Axis::coast(float seconds, bool elastic)
@@ -114,8 +115,9 @@ void ScrollContainer::onTouch(const Touch& touch)
 {
     const Point at = touch.on(*this);
     const double now = Burst::when.value_or(Loop::current().time());
+    const bool held = _state == HELD || _state == DRAGGED;
     if (touch.phase == Touch::BEGAN) {
-        if (!_draggable || (touch.id != _finger && (_state == HELD || _state == DRAGGED))) return;
+        if (!_draggable || (held && touch.id != _finger)) return;
         const bool caught = _state > HELD; // a finger that stops a movement presses nothing
         _finger = touch.id;
         _fingerAt = at;
@@ -124,7 +126,7 @@ void ScrollContainer::onTouch(const Touch& touch)
         if (caught && stage()) stage()->takeTouch(touch.id, this);
         return;
     }
-    if (touch.id != _finger || (_state != HELD && _state != DRAGGED)) return;
+    if (!held || touch.id != _finger) return;
     const double passed = now - std::exchange(_fingerTime, now);
     if (touch.phase == Touch::ENDED) {
         if (_state == HELD) return setState(REST);
@@ -186,11 +188,17 @@ void ScrollContainer::setState(State state)
         for (Axis& a : _axes) a.velocity = 0;
     if (moving == movedBefore) return;
     Signal<double>& frame = Loop::current().frame;
-    moving ? frame.add(this, &ScrollContainer::onFrame) : frame.remove(this, &ScrollContainer::onFrame);
+    if (moving)
+        frame.add(this, &ScrollContainer::onFrame);
+    else
+        frame.remove(this, &ScrollContainer::onFrame);
     for (Axis& a : _axes) {
         if (!a.bar || a.bars != FLOATING) continue;
         stopTweens(*a.bar);
-        moving ? a.bar->setAlpha(1) : (void)tween(*a.bar, 0.4).to(ALPHA, 0).delay(0.3);
+        if (moving)
+            a.bar->setAlpha(1);
+        else
+            tween(*a.bar, 0.4).to(ALPHA, 0).delay(0.3);
     }
 }
 

@@ -23,6 +23,7 @@ struct Touch {
     int id = 0;                                  // of the finger
     bool cancelled = false;                      // ENDED because a list that scrolls took the touch over, say, or the object has gone
     Point on(const DisplayObject& object) const; // where, in the object's coordinates
+    bool released() const { return phase == ENDED && !cancelled; }
 };
 
 // Anything that stands on the stage. Its parent owns it.

@@ -144,12 +144,15 @@ constexpr int WORKERS = 4; // as many as the loop has threads that ask
     constexpr rlimit none{0, 0};
     setrlimit(RLIMIT_CORE, &none);
 
-    char any;
-    for (int missing = WORKERS; recv(requests, &any, 1, MSG_PEEK | MSG_DONTWAIT) != 0; missing = 1) { // until the client has ended
-        for (; missing > 0; --missing)
-            if (fork() == 0) work(requests);
-        if (wait(nullptr) < 0) break;
-    }
+    const auto addWorker = [] {
+        if (fork() == 0) work(requests);
+    };
+    const auto clientLives = [] {
+        char any;
+        return recv(requests, &any, 1, MSG_PEEK | MSG_DONTWAIT) != 0;
+    };
+    for (int i = 0; i < WORKERS; ++i) addWorker();
+    while (wait(nullptr) > 0 && clientLives()) addWorker(); // in the place of the one that has ended
     signal(SIGTERM, SIG_IGN);
     kill(0, SIGTERM); // the workers that are still busy
     while (wait(nullptr) > 0) {}

@@ -105,8 +105,9 @@ void Picture::cutBitmap()
 void Picture::update(int x, int y, int width, int height, std::span<const uint8_t> pixels)
 {
     const int bytes = formatOf(_format).bytes;
-    if (!formatOf(_format).external || _reload || x < 0 || y < 0 || width <= 0 || height <= 0 || x + width > _width ||
-        y + height > _height || pixels.size() < sizeOf(_format, width, height))
+    const bool kept = formatOf(_format).external && !_reload; // its pixels, in memory
+    const bool inside = x >= 0 && y >= 0 && width > 0 && height > 0 && x + width <= _width && y + height <= _height;
+    if (!kept || !inside || pixels.size() < sizeOf(_format, width, height))
         return Log::error("picture: cannot replace ", width, "x", height, " pixels at ", x, ",", y, " of ", _width, "x", _height);
     for (int row = 0; row < height; ++row)
         std::memcpy(&_bitmap.pixels[size_t((y + row) * _width + x) * size_t(bytes)], &pixels[size_t(row * width * bytes)],

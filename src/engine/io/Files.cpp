@@ -34,18 +34,22 @@ static FilePtr open(const std::string& path)
 
 static Files::Bytes readWhole(const std::string& path, const Files::Progress& progress)
 {
+    const auto refuse = [&](std::string_view why) -> Files::Bytes {
+        failed("read", path, why);
+        return std::nullopt;
+    };
     std::error_code none;
     if (path.empty()) return std::nullopt; // refused before
-    if (fs::is_directory(path, none)) return failed("read", path, "it is a folder"), std::nullopt;
+    if (fs::is_directory(path, none)) return refuse("it is a folder");
     const FilePtr file = open(path);
-    if (!file) return failed("read", path, SDL_GetError()), std::nullopt;
+    if (!file) return refuse(SDL_GetError());
     const int64_t size = SDL_RWsize(file.get());
-    if (size < 0 || size > MOST_BYTES) return failed("read", path, "its size is no good"), std::nullopt;
+    if (size < 0 || size > MOST_BYTES) return refuse("its size is no good");
     std::string bytes(size_t(size), '\0');
     size_t done = 0;
     do {
         const size_t part = std::min(STEP, bytes.size() - done);
-        if (part && SDL_RWread(file.get(), bytes.data() + done, part, 1) != 1) return failed("read", path, "it ends early"), std::nullopt;
+        if (part && SDL_RWread(file.get(), bytes.data() + done, part, 1) != 1) return refuse("it ends early");
         done += part;
         if (progress) progress(done, bytes.size());
     } while (done < bytes.size());
@@ -82,9 +86,9 @@ std::string Files::path(Place place, std::string_view path)
 bool Files::exists(Place place, std::string_view path)
 {
     const std::string full = Files::path(place, path);
+    if (full.empty()) return false;
     std::error_code none;
-    if (full.empty() || fs::exists(full, none)) return !full.empty();
-    return place == Place::INSTALL && open(full);
+    return fs::exists(full, none) || (place == Place::INSTALL && open(full));
 }
 
 size_t Files::size(Place place, std::string_view path)
@@ -131,9 +135,10 @@ bool Files::write(Place place, std::string_view path, std::string_view bytes)
     FILE* file = fopen(beside.c_str(), "wb");
     if (!file) return failed("write", full, std::strerror(errno));
     const bool written = fwrite(bytes.data(), 1, bytes.size(), file) == bytes.size() && !fflush(file) && !fsync(fileno(file));
-    const int number = errno;
-    if (fclose(file) || !written)
-        error.assign(written ? errno : number, std::generic_category());
+    const int reason = errno; // before closing sets another one
+    const bool closed = !fclose(file);
+    if (!written || !closed)
+        error.assign(written ? errno : reason, std::generic_category());
     else
         fs::rename(beside, full, error);
     if (!error) return true;

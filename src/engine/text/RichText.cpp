@@ -105,13 +105,18 @@ private:
 
     const TextStyle& style() const { return _elements.back().style; }
 
+    // What follows a `</p>` starts a paragraph.
+    void endGap()
+    {
+        if (!_betweenParagraphs) return;
+        _betweenParagraphs = false;
+        _writer.breakLine(style());
+    }
+
     void write(char32_t c)
     {
-        if (_betweenParagraphs) {
-            if (isSpace(c)) return;
-            _writer.breakLine(style());
-            _betweenParagraphs = false;
-        }
+        if (_betweenParagraphs && isSpace(c)) return;
+        endGap();
         _writer.write(c, style());
     }
 
@@ -150,7 +155,7 @@ private:
 
         const std::string_view element = std::string_view(tag).substr(0, tag.find_first_of(" \t\r\n/"));
         if (element == "br") {
-            if (std::exchange(_betweenParagraphs, false)) _writer.breakLine(style());
+            endGap();
             _writer.breakLine(style());
         } else if (element == "p" || element == "span") {
             closes ? close(element == "p") : open(element == "p", tag);
@@ -163,7 +168,7 @@ private:
         const TextStyle* own = _sheet.find(classOf(tag));
         _elements.push_back({paragraph, own ? within(style(), *own) : style()});
         if (!paragraph) return;
-        if (std::exchange(_betweenParagraphs, false)) _writer.breakLine(style());
+        endGap();
         _writer.openParagraph(style());
     }
 

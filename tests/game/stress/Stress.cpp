@@ -280,19 +280,16 @@ void Stress::touchAnything()
     DisplayObject* control =
         anyControl([&](const DisplayObject& o) { return (anyKind || dynamic_cast<const Button*>(&o)) && (mayLeave || !leadsOut(o)); });
     const Point at = control && !dice.oneIn(20) ? middle(*control) : anywhere();
-    const size_t gesture = dice.below(16);
-    const bool burst = gesture == 3 || gesture == 4;
-    note(text(gesture == 0   ? "drag "
-              : gesture == 1 ? "hold "
-              : burst        ? "burst "
-                             : "touch ",
-              int(at.x), ",", int(at.y), " ", control ? pathOf(*control) : ""));
+    const size_t chance = dice.below(16);
+    const bool drag = chance == 0, hold = chance == 1, twice = chance == 2, burst = chance == 3 || chance == 4;
+    const char* gesture = drag ? "drag " : hold ? "hold " : burst ? "burst " : "touch ";
+    note(text(gesture, int(at.x), ",", int(at.y), " ", control ? pathOf(*control) : ""));
     stage.touch(Touch::BEGAN, at);
-    const Point end = gesture == 0 ? anywhere() : at;
-    if (gesture == 0) stage.touch(Touch::MOVED, end);
-    if (gesture <= 1) step(gesture ? 1 : TICK);
+    const Point end = drag ? anywhere() : at;
+    if (drag) stage.touch(Touch::MOVED, end);
+    if (drag || hold) step(hold ? 1 : TICK);
     stage.touch(Touch::ENDED, end);
-    if (gesture == 2) tap(at); // twice, before any answer
+    if (twice) tap(at); // before any answer
     for (size_t left = burst ? 2 + dice.below(8) : 0; left > 0; --left) {
         step(TICK);
         tap(at + Point{float(dice.below(9)), float(dice.below(9))});

@@ -64,7 +64,7 @@ void MobileLoginView::link(const char* row, const Label* label, int code)
     end->setX(label->x());
     end->setSize(box->width() - label->x(), box->height());
     end->touched.add(this, [this, code](const Touch& touch) {
-        if (touch.phase == Touch::ENDED && !touch.cancelled) signal.dispatch(code);
+        if (touch.released()) signal.dispatch(code);
     });
 }
 

@@ -34,7 +34,7 @@ void EventQueueView::showHeroSummonEffect(const heroes::HeroVO& hero)
     card->setScale(0);
     card->after(Milliseconds(100), [card] { ui::TweenMgr::heroSummon(*card); });
     card->touched.add(this, [this](const Touch& touch) {
-        if (touch.phase == Touch::ENDED && !touch.cancelled) signal.dispatch(ViewSignal::TYPE_HIDE_HERO_SUMMON_EFFECT);
+        if (touch.released()) signal.dispatch(ViewSignal::TYPE_HIDE_HERO_SUMMON_EFFECT);
     });
 }
 

@@ -34,7 +34,8 @@ ExchangeShopCell::ExchangeShopCell()
 void ExchangeShopCell::show(ExchangeShopCellVO* offer)
 {
     if (_offer) _offer->signal.remove(this, &ExchangeShopCell::showLimit);
-    setVisible(_offer = offer);
+    _offer = offer;
+    setVisible(offer);
     if (!offer) return;
     offer->signal.add(this, &ExchangeShopCell::showLimit);
     _dest->setVo(offer->destItem);

@@ -42,7 +42,8 @@ void QuickBuyView::showSale(BagVO& item, const tables::TBLItemSourceVO& source, 
     showDlg("access1", source);
     widgets::rewardSlot(*get("scritemkuang"), false)->setVo(&item);
     write("lblitemname", std::string(item.tbl->getName()) + (source.itemBaseNum == 1 ? "" : text("×", source.itemBaseNum)));
-    write("lbldanjianum", text(_price = price));
+    _price = price;
+    write("lbldanjianum", text(price));
     for (const char* icon : {"scrdanjiadia", "scrzuanshi1"})
         picture(icon, forCoins ? "commons/newothers/coin" : "commons/newothers/diamonds");
     for (const char* credit : {"lbledu", "scrzuanshi2", "lblremain"}) get(credit)->setVisible(forCoins);

@@ -67,7 +67,7 @@ bool BagModel::isFull(int capacity) const
 
 bool BagModel::hasRoomFor(int cells, const char* refusal)
 {
-    return cells < 1 || remainItemsCount() >= cells || (toast(refusal), false);
+    return cells < 1 || remainItemsCount() >= cells || refuse(refusal);
 }
 
 bool BagModel::hasRoomReserved(int cells, const char* mark)
@@ -308,6 +308,12 @@ void BagModel::toast(const char* text)
     _session->dispatch(network::SessionSignal::TYPE_SHOW_NOTICE, text);
 }
 
+bool BagModel::refuse(const char* why)
+{
+    toast(why);
+    return false;
+}
+
 bool BagModel::isUsable(const BagVO& cell)
 {
     return cell.type() == ItemType::ITEM_TYPE_CONSUME && cell.tbl->getPropertyValue("useType").integer() > 1000;
@@ -372,8 +378,8 @@ bool BagModel::wearEquipment(BagVO& cell, int profession)
 {
     if (cell.empty() || cell.type() != ItemType::ITEM_TYPE_PLAYER) return false;
     const int owner = cell.tbl->getProfession();
-    if (owner && owner != profession) return toast("职业不符"), false;
-    if (cell.level() > _player->expValue.level()) return toast("等级不够,无法装备"), false;
+    if (owner && owner != profession) return refuse("职业不符");
+    if (cell.level() > _player->expValue.level()) return refuse("等级不够,无法装备");
     _requests->send(GatewayReqSignal::TYPE_EQUIPMENT_UP, {profession, cell.itemId()}, {},
                     player::PlayerModel::keepForPlace(profession, cell.equipPos, cell.itemId()));
     return true;
@@ -405,7 +411,7 @@ bool BagModel::takeoffEquipment(BagVO& slot, int profession)
 bool BagModel::takeoffEquipments(const Cells& slots, int profession)
 {
     if (!hasRoomFor(int(slots.size()), "背包格子不足,不能卸下装备")) return false;
-    if (std::ranges::none_of(slots, &BagVO::exist)) return toast("当前未穿戴装备!"), false;
+    if (std::ranges::none_of(slots, &BagVO::exist)) return refuse("当前未穿戴装备!");
     bool asked = false;
     for (BagVO* slot : slots) {
         if (slot->empty()) continue;

@@ -90,6 +90,7 @@ private:
     void onPlayerItem(int code, const engine::Payload& cell);
     void onRune(int code, const engine::Payload& cell);
     void toast(const char* text);
+    bool refuse(const char* why); // false: a toast has told the player
 
     Cells _arrItems;
     std::unordered_set<const BagVO*> _listed;

@@ -77,16 +77,17 @@ bool PlaceStrengthenModel::mayRise(const PlaceStrengthenVO& place)
 {
     const int peak = _player->expValue.peakLevel();
     if (!place.base) return false;
-    if (!place.canUpgrade()) return refuse("材料不足"), false;
-    if (peak <= place.level()) return refuse(text("巅峰等级达到", peak + 1, "才能升级")), false;
+    if (!place.canUpgrade()) return refuse("材料不足");
+    if (peak <= place.level()) return refuse(text("巅峰等级达到", peak + 1, "才能升级"));
     return true;
 }
 
-void PlaceStrengthenModel::refuse(const std::string& text)
+bool PlaceStrengthenModel::refuse(const std::string& text)
 {
-    if (_quiet) return;
+    if (_quiet) return false;
     _quiet = after(Milliseconds(1001), [this] { _quiet = 0; });
     _session->dispatch(network::SessionSignal::TYPE_SHOW_NOTICE, text);
+    return false;
 }
 
 void PlaceStrengthenModel::send(const Places& places)

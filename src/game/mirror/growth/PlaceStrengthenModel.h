@@ -46,7 +46,7 @@ private:
     int lowestLevel() const;
     PlaceStrengthenVO* byLine(int growUpId);
     bool mayRise(const PlaceStrengthenVO& place); // tells the player why not
-    void refuse(const std::string& text);
+    bool refuse(const std::string& text);         // false, always
     void send(const Places& places);
 
     bool _inited = false;

@@ -32,7 +32,10 @@ void InstInfoListVO::parse(const Record& body)
 {
     for (const Record& record : body["instanceInfos"].items()) {
         auto& instance = _instances[record["instanceTypeId"].integer()];
-        if (!instance) follow(*(instance = std::make_unique<InstanceVO>()));
+        if (!instance) {
+            instance = std::make_unique<InstanceVO>();
+            follow(*instance);
+        }
         instance->parse(record);
     }
 }

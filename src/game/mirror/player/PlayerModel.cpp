@@ -243,8 +243,10 @@ void PlayerModel::mapChanged(const Record& reply)
 void PlayerModel::headIconChanged(const Record& reply, const Payload& icons)
 {
     const bool newest = icons[1].isNothing() || icons[1] == _player->headIcon(); // the player may have chosen another one since
-    if (newest && isOk(reply)) Keys::from(reply)("headIcon", _player->headIcon);
-    if (isOk(reply)) return;
+    if (isOk(reply)) {
+        if (newest) Keys::from(reply)("headIcon", _player->headIcon);
+        return;
+    }
     if (newest) _player->headIcon = icons[0].integer();
     AlertMsg::show("更换头像失败!");
 }

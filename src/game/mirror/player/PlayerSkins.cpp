@@ -51,7 +51,10 @@ void PlayerSkinListVO::parse(const Record& body)
         const size_t at = size_t(id / 100 - PlayerType::PROFESSION_11);
         if (at >= _skins.size()) continue;
         auto skin = find(id);
-        if (!skin) _skins[at].push_back(skin = std::make_shared<SkinInfoVO>());
+        if (!skin) {
+            skin = std::make_shared<SkinInfoVO>();
+            _skins[at].push_back(skin);
+        }
         skin->parse(record);
     }
     if (std::exchange(_first, false)) changed(VOSignal::TYPE_SKIN_LIST_FIRST);

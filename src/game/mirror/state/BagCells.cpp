@@ -76,7 +76,8 @@ void BagCells::changeItem(BagVO& cell, std::shared_ptr<ItemVO> item)
     if (getItem(cell.itemId()) == &cell) _byItem.erase(cell.itemId());
     if (item && item->itemId > 0) _byItem[item->itemId] = &cell;
     const int former = cell.typeId(), typeId = item ? item->typeId : former;
-    if (item ? typeId != former : cell.exist()) { // the one emptied last is refilled first
+    const bool emptied = !item && cell.exist();
+    if (emptied || typeId != former) { // the one emptied last is refilled first
         std::erase(_byType[former], &cell);
         _byType[typeId].push_back(&cell);
     }

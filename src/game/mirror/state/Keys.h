@@ -65,7 +65,10 @@ public:
     template<class T, class Set>
     Keys& operator()(const char* key, const T& now, Set&& set)
     {
-        if (_out) return _out->set(key, recordOf(now)), *this;
+        if (_out) {
+            _out->set(key, recordOf(now));
+            return *this;
+        }
         const engine::Record& value = (*_in)[key];
         if (!value.isNothing())
             if (auto usable = valueOf<T>(value)) set(std::move(*usable));

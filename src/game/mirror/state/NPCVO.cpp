@@ -47,7 +47,8 @@ NPCVO::Age NPCVO::ageOf(const Record& record) const
         const auto id = valueOf<int>(record[std::string("skillId") + slot]), level = valueOf<int>(record[std::string("skillLevel") + slot]);
         if (!level || id.value_or(skill->skillId()) != skill->skillId()) continue;
         if (*level < skill->skillLevel()) return OLDER;
-        (*level == skill->skillLevel() ? same : newer) = true;
+        same |= *level == skill->skillLevel();
+        newer |= *level > skill->skillLevel();
     }
     return same && !newer ? SAME : NEWER;
 }

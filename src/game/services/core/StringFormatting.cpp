@@ -56,7 +56,11 @@ std::string StringFormatting::formatPercentage(double value, int digits, bool ti
 static std::vector<std::string> split(const std::string& text, char at)
 {
     std::vector<std::string> parts(1);
-    for (const char c : text) c == at ? void(parts.emplace_back()) : parts.back().push_back(c);
+    for (const char c : text)
+        if (c == at)
+            parts.emplace_back();
+        else
+            parts.back().push_back(c);
     return parts;
 }
 

@@ -55,8 +55,10 @@ void ServerTimeModel::announce()
         _c2sEcho = ECHO_SECONDS;
         _requests->send(GatewayReqSignal::TYPE_C2S_ECHO);
     }
-    if (_skillPointInterval > 0)
-        _signal->dispatch(ServerTimeSignal::TYPE_TIME_SKILL_POINT, _skillPointInterval = std::max(_skillPointInterval - _passed, 0));
+    if (_skillPointInterval > 0) {
+        _skillPointInterval = std::max(_skillPointInterval - _passed, 0);
+        _signal->dispatch(ServerTimeSignal::TYPE_TIME_SKILL_POINT, _skillPointInterval);
+    }
     _signal->dispatch(ServerTimeSignal::TYPE_TIME_SECONDS, _date);
     const engine::LocalTime local = engine::Clock::local(_date);
     if (std::exchange(_minute, local.minute) != local.minute) _signal->dispatch(ServerTimeSignal::TYPE_TIME_MINUTE, _date);

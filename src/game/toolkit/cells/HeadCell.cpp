@@ -47,7 +47,7 @@ HeadCell::HeadCell(ViewSignal& owner, bool fighting) : HeadBase("teamComponent")
 
 void HeadCell::onTouch(const Touch& touch)
 {
-    if (touch.phase == Touch::ENDED && !touch.cancelled) _owner.dispatch(ViewSignal::TYPE_CHANGE_TEAM_CELL, this);
+    if (touch.released()) _owner.dispatch(ViewSignal::TYPE_CHANGE_TEAM_CELL, this);
 }
 
 void HeadCell::setHero(heroes::HeroVO* hero)

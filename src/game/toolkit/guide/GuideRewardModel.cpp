@@ -57,8 +57,11 @@ void GuideRewardModel::offerNext()
 void GuideRewardModel::setShow(int index)
 {
     const auto before = std::exchange(showing, nullptr);
-    for (const auto& box : _boxes)
-        if (!isClaimed(box->id) && index-- == 0) showing = box;
+    for (const auto& box : _boxes) {
+        if (isClaimed(box->id)) continue;
+        if (index == 0) showing = box;
+        --index;
+    }
     if (showing == before) return;
     guideHasFinished = _refused = false;
     _buttons->dispatch(ShowButtonSignal::TYPE_SHOW_GUIDE, bool(showing));

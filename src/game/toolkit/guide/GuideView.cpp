@@ -29,7 +29,7 @@ void GuideView::addToStage()
 void GuideView::onTouch(const Touch& touch)
 {
     if (touch.phase == Touch::BEGAN) _finger = touch.id;
-    if (touch.phase != Touch::ENDED || touch.cancelled || _timer || !_cover || !_hole.contains(touch.on(*this))) return;
+    if (!touch.released() || _timer || !_cover || !_hole.contains(touch.on(*this))) return;
     _timer = after(AFTER_TOUCH, &GuideView::giveUp);
 }
 

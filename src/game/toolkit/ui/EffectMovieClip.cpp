@@ -96,7 +96,10 @@ void EffectMovieClip::turn(size_t by)
 
 void EffectMovieClip::setSize(float width, float height)
 {
-    width&& height ? Control::setSize(width, height) : setNaturalSize();
+    if (width && height)
+        Control::setSize(width, height);
+    else
+        setNaturalSize();
 }
 
 Point EffectMovieClip::measure() const

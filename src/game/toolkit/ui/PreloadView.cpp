@@ -48,10 +48,13 @@ void PreloadMediator::onSession(int code, const Payload& unanswered)
 
 void PreloadMediator::tick()
 {
-    if (_interval == UNTIL_ANSWERED) _interval = Core::preloadTime;
-    if (_interval == UNTIL_ANSWERED) _start = now();
+    if (_interval == UNTIL_ANSWERED) _interval = Core::preloadTime; // which a panel sets as it opens
+    if (_interval == UNTIL_ANSWERED) _start = now();                // none has: its time has not begun
     const double passed = now() - _start;
-    if (passed <= _interval) return view->updatePrg(std::lerp(_answered, 1, std::clamp(passed / std::max(1., _interval), 0., 1.)) * 100);
+    if (passed <= _interval) {
+        const double part = std::clamp(passed / std::max(1., _interval), 0., 1.);
+        return view->updatePrg(std::lerp(_answered, 1, part) * 100);
+    }
     stop(_timer);
     _panels->close(UILayerSignal::TYPE_SHOW_PRELOAD);
 }

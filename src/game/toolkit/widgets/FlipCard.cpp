@@ -65,7 +65,7 @@ void FlipCard::onTouch(const Touch& touch)
         _moved = false;
     }
     if (touch.phase == Touch::MOVED) _moved |= std::hypot(touch.stage.x - _touchedAt.x, touch.stage.y - _touchedAt.y) > TREMBLE;
-    if (touch.phase != Touch::ENDED || touch.cancelled || _moved || !canFlip || dynamic_cast<Button*>(touch.target)) return;
+    if (!touch.released() || _moved || !canFlip || dynamic_cast<Button*>(touch.target)) return;
     const bool toBack = _sides->activeId() == NAV_SKIN;
     changShow(toBack ? BACK : FRONT);
     signal.dispatch(toBack ? ViewSignal::TYPE_SKIN_CHANG_SHOW_PROP : ViewSignal::TYPE_SKIN_CHANG_SHOW_SKIN);

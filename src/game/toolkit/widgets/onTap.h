@@ -8,7 +8,7 @@ namespace game::widgets
 inline void onTap(engine::DisplayObject& object, const engine::Listener* owner, std::function<void()> call)
 {
     object.touched.add(owner, [&object, call = std::move(call)](const engine::Touch& touch) {
-        if (touch.phase == engine::Touch::ENDED && !touch.cancelled && object.area().contains(touch.on(object))) call();
+        if (touch.released() && object.area().contains(touch.on(object))) call();
     });
 }
 
