@@ -43,7 +43,7 @@ bool isAtf(std::span<const uint8_t> file)
     return file.size() >= MARK.size() && std::equal(MARK.begin(), MARK.end(), file.begin());
 }
 
-// In the order of the container. Every GPU that draws ETC2 draws ETC1; there the opacity is a picture of its own.
+// The block formats in the container's order. ETC1 blocks are valid ETC2 too; their opacity is stored as a second ETC1 image.
 static constexpr size_t ETC1 = 2;
 static std::array<Pixels, 4> kindsOf(bool alpha)
 {

@@ -4,8 +4,8 @@
 namespace engine
 {
 
-// The texture container "ATF": one picture, either as JPEG XR or as blocks for several kinds of GPU, of which the first that
-// is known here is taken. Colours are stored without their opacity.
+// The texture container "ATF" holds one image, either as JPEG XR or as compressed blocks for several kinds of GPU, of which the first
+// supported format is read. Its colours are not premultiplied.
 bool isAtf(std::span<const uint8_t> file);
 Bitmap readAtf(std::span<const uint8_t> file, bool (*knows)(Pixels) = GpuFormats::knows); // throws, saying why it is refused
 

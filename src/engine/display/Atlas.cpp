@@ -13,7 +13,7 @@ static constexpr float FARTHEST = 65536; // no atlas is larger
 static bool sane(const Texture& t)
 {
     const Rect& r = t.region;
-    const auto within = [](float v, float low) { return v >= low && v <= FARTHEST; }; // false for what is no number, too
+    const auto within = [](float v, float low) { return v >= low && v <= FARTHEST; }; // false for NaN, too
     return !t.name.empty() && within(r.x, 0) && within(r.y, 0) && within(r.width, 1) && within(r.height, 1) && within(t.width, 1) &&
            within(t.height, 1) && within(t.offset.x, -FARTHEST) && within(t.offset.y, -FARTHEST);
 }

@@ -23,7 +23,7 @@ public:
     Atlas(const AtlasDescription& description, std::shared_ptr<Picture> picture); // entries outside the picture are left out
 
     TexturePtr texture(std::string_view name) const; // or null
-    // In the order of their names, whatever the letters' case.
+    // Sorted by name, ignoring case.
     std::vector<TexturePtr> texturesWith(std::string_view prefix) const;
 
 private:

@@ -6,7 +6,7 @@
 namespace engine
 {
 
-static constexpr double LONG_AGO = 10; // since the last tap: nobody goes on with it, and no frame need look
+static constexpr double LONG_AGO = 10; // seconds after a tap; by then the burst is over, and frames need no checking
 
 static DisplayObject* panelOf(DisplayObject* object)
 {
@@ -24,7 +24,7 @@ bool Burst::takes(Stage& stage, Point at)
     if (!isPanel) return true;
     shown(stage);
     constexpr double ENOUGH = 0.46;   // longer than an impatient finger waits between two taps
-    constexpr double HAMMERING = 0.2; // a finger that taps as quickly looks at nothing
+    constexpr double HAMMERING = 0.2; // seconds; whoever taps faster does not look at the screen
     constexpr float NEAR = 30;
     DisplayObject* const touched = stage.hit(at);
     DisplayObject* const panel = panelOf(touched);
@@ -34,7 +34,7 @@ bool Burst::takes(Stage& stage, Point at)
     _time = now;
     if (!panel) return true;
 
-    const bool goesOn = since <= LONG_AGO && (since > 0 || when); // no player taps twice at one time: a script or a test does
+    const bool goesOn = since <= LONG_AGO && (since > 0 || when); // two taps at one time come from a script or a test, not a player
     const bool sameSpot = std::hypot(way.x, way.y) <= NEAR, samePanel = _panel.get() == panel;
     const bool seen = _seen >= ENOUGH && since >= HAMMERING;
     const bool closes = leadsBack && leadsBack(*touched);
@@ -43,12 +43,12 @@ bool Burst::takes(Stage& stage, Point at)
     return true;
 }
 
-// What belongs to no panel, such as a tip, leaves the one beneath it in view.
+// What belongs to no panel, such as a tip, does not interrupt the time for which the panel beneath it has been visible.
 void Burst::shown(Stage& stage)
 {
     const double now = Loop::current().time(), seconds = now - std::exchange(_frame, now);
     if (!isPanel || now - _time > LONG_AGO) return;
-    constexpr double LONGEST = 0.25; // a frame that took longer may have been drawn at its end
+    constexpr double LONGEST = 0.25; // seconds that one frame counts at most: a slow one may have appeared only at its end
     stage.layOut();
     DisplayObject* const panel = panelAt(stage, _at);
     _seen += std::min(seconds, LONGEST);

@@ -6,29 +6,29 @@
 namespace engine
 {
 
-// A tap belongs to what the player could see. Near the last one, it meets another panel, which has come up or been uncovered under
-// the finger, only once frames have shown that one for a while. The stage asks before it tells of a touch.
+// Keeps quick taps from pressing what the player has not seen yet: a panel that has just come up, or been uncovered, under the finger. A
+// tap near the last one reaches another panel only after frames have shown that panel for a while. The stage asks takes() first.
 class Burst
 {
 public:
-    // What counts as a panel; until the program says so, no tap is dropped.
+    // Whether an object is a panel. While this is null, no tap is dropped.
     static inline bool (*isPanel)(const DisplayObject&) = nullptr;
-    // Whether a touch on this closes its panel. That counts at once, for it costs nothing.
+    // Whether a touch on this object closes its panel, as a back button does. Such a tap is never dropped: it does no harm.
     static inline bool (*leadsBack)(const DisplayObject&) = nullptr;
-    // When the touches that are being told happened, in seconds, by whoever knows better than the loop's clock.
+    // When the input being reported happened, in seconds. Set by Window, as the loop may have been busy since; a test may leave it empty.
     static inline std::optional<double> when;
 
     static DisplayObject* panelAt(Stage& stage, Point at); // or null
 
-    bool takes(Stage& stage, Point at); // false for a tap that goes astray
+    bool takes(Stage& stage, Point at); // false: the tap is to be dropped
     void lifted(Point at) { _at = at; } // the finger
-    void shown(Stage& stage);           // with each frame; one after a standstill may be told in two parts
+    void shown(Stage& stage);           // called with each frame; an extra call does no harm
 
 private:
-    Weak<DisplayObject> _panel, _there; // of the last tap that counted; the one that now stands at the place of the last tap
+    Weak<DisplayObject> _panel, _there; // the panel of the last tap that was not dropped; the panel that is now at `_at`
     Point _at;                          // of the last tap
-    double _time = 0, _seen = 0;        // of the last tap; for how long frames have shown what is there
-    double _frame = 0;                  // when the last one was
+    double _time = 0, _seen = 0;        // when the last tap was; for how many seconds frames have shown `_there`
+    double _frame = 0;                  // when shown() was last called
 };
 
 // Whether a tap there would be dropped now.

@@ -9,7 +9,7 @@ namespace engine
 namespace
 {
 
-// Objects on their way out of their container, while hooks run: what happens to that container brings them back no more.
+// Objects that are being removed from their container, while their hooks run. If the container joins a stage meanwhile, they stay off it.
 std::vector<const DisplayObject*> going;
 
 bool isGoing(const DisplayObject* object)
@@ -224,8 +224,8 @@ void Container::join(Stage* stage)
     if (this->stage() == stage) joinOthers(stage);
 }
 
-// Hooks may add and remove children while the walk goes on: then it starts again, passing over those that have joined. They may
-// also close the container itself, which ends it.
+// Hooks may add and remove children during this loop: it then starts again, and skips those that have joined. They may also remove the
+// container itself, which ends the loop.
 void Container::joinOthers(Stage* stage)
 {
     for (unsigned version = _version - 1; version != _version && this->stage() == stage;) {
@@ -254,7 +254,7 @@ void Container::leave()
         Loop::current().guard("joining the stage", [&] { joinOthers(stage); });
 }
 
-// A container that is arranging its children knows of the sizes it gives them.
+// While a container arranges its children, it sets their sizes itself: no further layout is needed.
 void Container::sizeChanged()
 {
     if (_arranging) return changed();
@@ -265,11 +265,11 @@ void Container::sizeChanged()
 
 void Container::layOut()
 {
-    // What stands below may find its size only now, such as the height of a text of given width.
+    // Several passes, as a child may learn its size only when it is laid out itself, such as a text whose height follows from its width.
     for (int pass = 0; _stale && pass < 5; ++pass) {
         _stale = false;
         {
-            const struct Arranging { // also where it throws
+            const struct Arranging { // resets the flag even if arrange() throws
                 bool& on;
                 ~Arranging() { on = false; }
             } arranging{_arranging = true};

@@ -41,7 +41,7 @@ public:
 
     void remove(DisplayObject* child); // and ends it, see removeFromParent(); null and strangers are passed over
     void removeAll(size_t from = 0);
-    std::unique_ptr<DisplayObject> take(DisplayObject* child); // off the stage, but whole; null for a stranger
+    std::unique_ptr<DisplayObject> take(DisplayObject* child); // takes it off the stage without ending it; null for a stranger
 
     size_t count() const { return _children.size(); }
     DisplayObject* child(size_t index) const { return index < _children.size() ? _children[index].get() : nullptr; }
@@ -53,7 +53,7 @@ public:
     // Touches on children count as touches on the container itself.
     void setTouchedAsOne(bool one) { _touchedAsOne = one; }
 
-    // Shows only what lies in the rectangle, in its own coordinates. Upright clips only: a turned one clips by its outline.
+    // Shows only what lies in the rectangle, in its own coordinates. A rotated container clips to the rectangle's upright bounding box.
     const std::optional<Rect>& clip() const { return _clip; }
     void setClip(std::optional<Rect> clip);
 
@@ -61,8 +61,8 @@ public:
     Point shift() const { return _shift; }
     void setShift(Point shift);
 
-    // Turned out of the plane about the x and y axes through its pivot, in radians, and seen in perspective. Touches go by the
-    // flat place.
+    // Rotates the container out of the screen's plane, about the x and y axes through its pivot, in radians, and draws it in perspective.
+    // Touches ignore this rotation.
     void setTurn(float aboutX, float aboutY);
     float turnX() const { return _turnX; }
     float turnY() const { return _turnY; }
@@ -71,7 +71,7 @@ public:
     void layOut();
 
     Rect area() const override;                       // around all visible children
-    void setSize(float width, float height) override; // scales it, as far as it has a size
+    void setSize(float width, float height) override; // by scaling; does nothing while area() is empty
     void draw(Painter& painter, const Look& look) override;
     DisplayObject* hit(Point own) override;
     std::string shownText() const override;
@@ -83,7 +83,7 @@ protected:
     void sizeChanged() override;
 
     virtual void arrange() {}    // gives parts and children their places and sizes
-    virtual void arranged() {}   // they have them: may change anything again
+    virtual void arranged() {}   // called after arrange(); may change sizes again, which leads to another pass
     virtual void forgetSize() {} // what was measured no longer holds
 
     // Puts an object into a member of the subclass, and ends the one before. Such parts (skins, captions, scroll bars) belong
@@ -99,7 +99,7 @@ protected:
     // Ends an object that has left, with everything in it; its memory is freed when the loop's turn is over.
     static void end(std::unique_ptr<DisplayObject> object);
 
-    // Draws the children; within the clip, turned as the container is. A subclass draws its parts beneath or above them.
+    // Draws the children, with the clip and the perspective already set. A subclass overrides it to draw its parts beneath or above them.
     virtual void drawContent(Painter& painter, const Look& look);
     static void drawPart(DisplayObject* part, Painter& painter, const Look& look); // null draws nothing
 

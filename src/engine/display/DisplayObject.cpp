@@ -83,8 +83,8 @@ void DisplayObject::join(Stage* stage)
     changed();
 }
 
-// Whatever a hook does, the others are called, and once. It may remove the object itself, or put it back on the stage: then
-// nothing is left to do.
+// Every hook is called exactly once, even if another one throws or removes the object again. If a hook puts the object back on the stage,
+// the remaining steps are skipped.
 void DisplayObject::leave()
 {
     if (_leaving || !_stage) return;

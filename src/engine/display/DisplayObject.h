@@ -28,7 +28,8 @@ struct Touch {
 
 // Anything that stands on the stage. Its parent owns it.
 //
-// Position, pivot and scale are in the parent's coordinates, the size in its own, before scaling.
+// The position is in the parent's coordinates. Pivot and size are in the object's own, before scaling; the pivot is the point that is
+// placed at the position, and about which the object scales and rotates.
 class DisplayObject : public Listener
 {
 public:
@@ -91,7 +92,7 @@ public:
     // Touches on it and on what stands in it.
     Signal<const Touch&> touched;
 
-    // Marks the stage for drawing, where the object can be seen.
+    // Requests a new frame if the object can be seen.
     void changed();
 
     // What a reader sees in it, one text a line.

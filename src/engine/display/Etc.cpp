@@ -5,7 +5,7 @@ namespace engine
 
 using Block = std::array<int, 16>; // values of 4 by 4 pixels, column by column
 
-// The red part of an ETC1 block; in a grey picture the others are the same.
+// The red channel of an ETC1 block; in a grey image the other channels are equal.
 static Block lightOf(const uint8_t* b)
 {
     static constexpr int STEPS[8][2]{{2, 8}, {5, 17}, {9, 29}, {13, 42}, {18, 60}, {24, 80}, {33, 106}, {47, 183}};

@@ -6,7 +6,7 @@
 namespace engine
 {
 
-// Makes one ETC2 picture with opacity out of two of ETC1: the colours, and the opacity as their light.
+// Joins two ETC1 images, one with the colours and one with the opacity as shades of grey, into one ETC2 image with opacity.
 std::vector<uint8_t> joinEtc(std::span<const uint8_t> colours, std::span<const uint8_t> opacity);
 
 }

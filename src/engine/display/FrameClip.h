@@ -10,7 +10,7 @@ class FrameClip : public Image
 public:
     explicit FrameClip(std::vector<TexturePtr> frames, float fps = 12);
 
-    void play(); // from where it is, or from the start where it had come to its end
+    void play(); // from the current frame, or from the first one if the clip had ended
     void pause() { _playing = false; }
     void stop(); // and back to the first frame
     bool playing() const { return _playing; }
@@ -24,7 +24,7 @@ public:
     size_t frame() const { return _frame; }
     void setFrame(size_t frame);
 
-    Signal<> completed; // the last frame has had its time; one that loops goes on
+    Signal<> completed; // after the last frame, and at the end of each round of a looping clip
 
 protected:
     void addToStage() override;

@@ -17,7 +17,7 @@ struct Point {
     bool operator==(const Point&) const = default;
 };
 
-inline Point larger(Point a, Point b) // both ways
+inline Point larger(Point a, Point b) // the larger x and the larger y
 {
     return {std::max(a.x, b.x), std::max(a.y, b.y)};
 }
@@ -64,7 +64,7 @@ struct Matrix {
         const auto [top, bottom] = std::minmax({p.y, q.y, s.y, t.y});
         return {l, top, right - l, bottom - top};
     }
-    // Where nothing has an area any more, every point comes from the origin.
+    // If the matrix cannot be inverted, as with a scale of 0, the result maps every point to the origin.
     Matrix inverse() const
     {
         const float det = a * d - b * c;
@@ -74,7 +74,7 @@ struct Matrix {
     bool operator==(const Matrix&) const = default;
 };
 
-// A turn out of the picture's plane, seen in perspective: rows of a 3 by 3 matrix over (x, y, 1).
+// A rotation out of the screen's plane, seen in perspective: the rows of a 3 by 3 matrix that is applied to (x, y, 1).
 struct Projection {
     std::array<float, 9> m{1, 0, 0, 0, 1, 0, 0, 0, 1};
 

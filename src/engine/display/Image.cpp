@@ -84,7 +84,7 @@ void NineSlice::draw(Painter& painter, const Look& look)
     const float tw = _texture->width, th = _texture->height;
     const Rect m = _middle.empty() ? Rect{tw / 3, th / 3, tw / 3, th / 3} : _middle.cut({0, 0, tw, th});
 
-    // Where it is smaller than its corners, they shrink together.
+    // If the object is too small for its corners, they shrink in proportion.
     const auto cuts = [](float size, float texture, float from, float length) {
         const float fixed = texture - length, k = fixed > size ? size / fixed : 1;
         return std::array{0.f, from * k, size - (texture - from - length) * k, size};

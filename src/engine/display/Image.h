@@ -24,7 +24,7 @@ protected:
 // Darkens what is behind it: the background of whatever covers the stage.
 std::unique_ptr<Quad> shade(float alpha);
 
-// A texture, at its own size until it is given another. Without a texture it shows nothing and keeps its size.
+// Shows a texture, in the texture's size until another size is set. Without a texture it shows nothing and keeps its size.
 class Image : public Quad
 {
 public:

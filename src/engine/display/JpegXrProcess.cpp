@@ -1,7 +1,7 @@
 // Keeps the JPEG XR decoder in processes of its own, where a crash harms nobody.
 #include "engine/display/JpegXr.h"
 
-#ifdef __ANDROID__ // where a program is forked from one that has threads already, so it can keep no such process
+#ifdef __ANDROID__ // an Android app has several threads before this code is loaded: too late to fork, see Decoder
 
 std::vector<uint8_t> engine::readJpegXr(std::span<const uint8_t> file, int width, int height)
 {
@@ -33,14 +33,14 @@ struct Descriptor {
     int number;
 };
 
-// Comes with memory, where the file lies behind room for the pixels, and with a pipe for the answers.
+// Sent with two file descriptors: a pipe for the answers, and shared memory that has room for the pixels, then the JPEG XR file.
 struct Request {
     int width, height;
     size_t fileSize;
     size_t pixelSize() const { return size_t(width) * size_t(height) * 4; }
 };
 
-// The last one counts.
+// A worker sends REFUSED before it begins, in case the decoder crashes. The last answer counts.
 struct Answer {
     enum { NOT_BEGUN, REFUSED, DONE } state = NOT_BEGUN;
     char why[60] = "";
@@ -93,7 +93,7 @@ private:
 };
 
 const Decoder DECODER;
-constexpr int WORKERS = 4; // as many as the loop has threads that ask
+constexpr int WORKERS = 4; // Loop has at most as many threads that send requests
 
 }
 
@@ -114,9 +114,9 @@ constexpr int WORKERS = 4; // as many as the loop has threads that ask
         const auto tell = [&](const Answer& answer) {
             if (write(answers.number, &answer, sizeof answer) < 0) _exit(1);
         };
-        Answer answer{Answer::REFUSED, "broken JPEG XR"}; // holds if the decoder crashes
+        Answer answer{Answer::REFUSED, "broken JPEG XR"}; // sent in advance: it holds if the decoder crashes
         tell(answer);
-        constexpr itimerval longest{{}, {10, 0}}; // of processor time
+        constexpr itimerval longest{{}, {10, 0}}; // 10 s of processor time; then the system ends this process
         setitimer(ITIMER_PROF, &longest, nullptr);
         try {
             decodeJpegXr({pixels + pixelSize, fileSize}, width, height, pixels);
@@ -132,15 +132,15 @@ constexpr int WORKERS = 4; // as many as the loop has threads that ask
 
 [[noreturn]] static void serve(int socket)
 {
-    // Nothing of the client's stays open: whoever reads its output waits until the last holder has closed that.
+    // Closes all files of the client. Otherwise whoever reads the client's output would wait until this process has ended too.
     constexpr int requests = STDERR_FILENO + 1;
     dup2(socket, requests);
     const int nowhere = open("/dev/null", O_RDWR);
     for (const int standard : {STDIN_FILENO, STDOUT_FILENO, STDERR_FILENO}) dup2(nowhere, standard);
     close_range(requests + 1, ~0u, 0);
 
-    setsid();                                                                                // the terminal's keys are for the client
-    for (const int wild : {SIGSEGV, SIGBUS, SIGFPE, SIGILL, SIGABRT}) signal(wild, SIG_DFL); // no reports
+    setsid();                                                                                // so that Ctrl+C reaches the client alone
+    for (const int wild : {SIGSEGV, SIGBUS, SIGFPE, SIGILL, SIGABRT}) signal(wild, SIG_DFL); // a crash is expected here: no report
     constexpr rlimit none{0, 0};
     setrlimit(RLIMIT_CORE, &none);
 
@@ -177,7 +177,7 @@ Decoder::~Decoder()
     if (_process > 0) waitpid(_process, nullptr, 0);
 }
 
-// Not begun where there is no process for it.
+// Decodes in a worker process. The state stays NOT_BEGUN if no worker has taken the request.
 static Answer decodeApart(std::span<const uint8_t> file, int width, int height, std::vector<uint8_t>& pixels)
 {
     Answer answer;
@@ -187,7 +187,7 @@ static Answer decodeApart(std::span<const uint8_t> file, int width, int height, 
     if (pipe2(ends, O_CLOEXEC)) return answer;
     const Descriptor answers{ends[0]};
     {
-        const Descriptor writing{ends[1]}; // the worker's alone once it is sent, so that its end can be read
+        const Descriptor writing{ends[1]}; // closed once sent: the worker alone holds it then, so read() below ends with the worker
         Message message;
         message.request = {width, height, file.size()};
         message.attach({memory.number, writing.number});

@@ -18,12 +18,12 @@ struct Vertex {
     uint8_t slot, saturation, straight, unused;
 };
 
-// Where the corners of a rectangle lie in a picture, 0 to 1.
+// The texture coordinates of a rectangle, 0 to 1: its top left corner, and its top and left edges as vectors.
 struct Cutting {
     Point from, right, down;
 };
 
-// More would save few batches, and where the processor draws, each pixel pays for every slot.
+// Pictures in a batch. More would save few batches, and a software renderer pays for every slot at each pixel.
 constexpr size_t SLOTS = 4;
 
 // Drawn with one call.
@@ -31,9 +31,9 @@ struct Batch {
     size_t first; // quad
     std::array<std::shared_ptr<Picture>, SLOTS> pictures{};
     size_t used = 0;
-    bool toned = false;  // some of it needs the longer shader
-    bool wide = false;   // fills much of the stage, and stays alone: each further picture would cost every pixel of it
-    bool opaque = false; // and hides what is below: blending would cost several times the drawing
+    bool toned = false;  // a quad needs the TONED shader
+    bool wide = false;   // holds a quad that fills much of the stage, and no second picture, which would cost time at each of its pixels
+    bool opaque = false; // drawn without blending, which would take several times as long
     std::optional<Rect> scissor;
 };
 
@@ -238,7 +238,7 @@ void Painter::Inner::draw(const Batch& batch, size_t end)
                    reinterpret_cast<const void*>(batch.first * 6 * sizeof(uint32_t)));
 }
 
-// The place of the picture in the batch under way, or in a new one where that cannot take it.
+// The slot of the picture in the current batch, or in a new batch if the current one cannot take it.
 int Painter::Inner::slot(const std::shared_ptr<Picture>& picture, const std::optional<Rect>& scissor, bool wide)
 {
     if (!batches.empty() && batches.back().scissor == scissor) {
@@ -273,7 +273,7 @@ static std::array<std::array<float, 3>, 4> corners(const Look& look, const Rect&
     return {{{a.x, a.y, 1}, {b.x, b.y, 1}, {c.x, c.y, 1}, {d.x, d.y, 1}}};
 }
 
-// The upright rectangle around the corners. Everything, where some of them lie behind the eye.
+// The upright bounding box of the corners. Without limits if a corner lies behind the viewer.
 static Rect around(const std::array<std::array<float, 3>, 4>& corners)
 {
     float left = 1e9f, top = 1e9f, right = -1e9f, bottom = -1e9f;

@@ -16,7 +16,7 @@ struct Look {
     bool glowing = false; // adds its light to what is behind instead of covering it
 };
 
-// Draws rectangles of textures and of plain colour in the order of the calls, as few batches as the order allows.
+// Draws rectangles of textures and of plain colour in the order of the calls, in as few batches as the order allows.
 // Needs a window's GPU. A frame is drawn between begin() and end(), which Window calls.
 class Painter
 {
@@ -32,7 +32,7 @@ public:
     void image(const Look& look, const Texture& texture, const Rect& at, const Rect& part);
     void fill(const Look& look, const Rect& at); // with the look's tint
 
-    // Nothing shows outside the clip until it is popped. False, and nothing to pop, where nothing of it is on the stage.
+    // Nothing is drawn outside the clip until popClip(). False if no part of the clip can be seen: then there is nothing to pop.
     bool pushClip(const Look& look, const Rect& clip);
     void popClip();
 

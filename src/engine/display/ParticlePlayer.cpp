@@ -14,7 +14,7 @@ namespace engine
 using Range = ParticleStyle::Range;
 
 static constexpr int MOST = 10000;
-static constexpr float LONGEST = 0.1f; // step in seconds: after a pause they do not jump
+static constexpr float LONGEST = 0.1f; // longest step in seconds, so that particles do not jump after a pause
 
 ParticleStyle readParticles(std::string_view xml, std::string_view name)
 {

@@ -4,14 +4,14 @@
 namespace engine
 {
 
-// How particles are born and move, as the common particle editors write it (.pex). Angles in radians, times in seconds; the
-// second number of a range is how far chance may go from the first.
+// How particles are emitted and move, as the common particle editors write it (.pex). Angles in radians, times in seconds. A range is a
+// value and the largest random deviation from it.
 struct ParticleStyle {
     struct Range {
         float value = 0, variance = 0;
     };
     int most = 0;
-    float duration = -1; // of the birth of new ones; below 0 without end
+    float duration = -1; // seconds for which new particles are emitted; below 0: without end
     bool radial = false; // they turn about the source on a radius that changes, instead of flying
     bool glowing = false;
     Range x, y, lifespan{1, 0}, angle, speed, radialAcceleration, tangentialAcceleration;
@@ -57,7 +57,7 @@ private:
     ParticleStyle _style;
     TexturePtr _texture;
     std::vector<Particle> _particles;
-    float _left = 0, _due = 0; // seconds of births to come, and since the last one
+    float _left = 0, _due = 0; // seconds left for emitting, below 0 without end; seconds since the last particle was emitted
 };
 
 }

@@ -13,7 +13,7 @@ namespace engine
 {
 
 static std::atomic<unsigned> theGpu{1}; // counts the contexts that were lost
-static constexpr unsigned AWAITED = 1;  // the bit of a format that is always known
+static constexpr unsigned AWAITED = 1;  // find() is still to come: bit 0 is free for this, as its format is always known
 static std::atomic<unsigned> knownFormats{0};
 
 namespace
@@ -85,13 +85,13 @@ unsigned Picture::gpu()
 
 void Picture::cutTo(int width, int height)
 {
-    if (_id || !_reload || isPvrtc(_format)) return; // those are powers of two
+    if (_id || !_reload || isPvrtc(_format)) return; // PVRTC needs sides of powers of two
     const int unit = formatOf(_format).external ? 1 : 4;
     _width = std::min(_width, (width + unit - 1) / unit * unit);
     _height = std::min(_height, (height + unit - 1) / unit * unit);
 }
 
-// To what is used of it.
+// Crops the bitmap to the part set by cutTo().
 void Picture::cutBitmap()
 {
     const int unit = formatOf(_format).external ? 1 : 4;

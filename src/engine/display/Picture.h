@@ -4,10 +4,10 @@
 namespace engine
 {
 
-// One picture of the GPU's. It goes there when it is first drawn, at the latest, and leaves with its last holder.
+// A texture object of the GPU; a `Texture` is a region of it. Uploaded when first drawn, at the latest, and freed with its last holder.
 //
-// The GPU may lose it, as phones do in the background: then `reload` gives the pixels again. Without one, the picture keeps
-// them in memory, and parts of it can be replaced.
+// The GPU may lose its memory, as phones do in the background: then `reload` supplies the pixels again. Without `reload` they stay in main
+// memory too, and update() can replace parts of them.
 class Picture
 {
 public:
@@ -19,16 +19,16 @@ public:
     int height() const { return _height; }
     Pixels format() const { return _format; }
 
-    // For a picture out of a file: only its upper left part is used, so the rest of it never goes to the GPU. Files have sides of
-    // powers of two, which is up to half of their memory. Call it before the first drawing.
+    // Uploads only the upper left part of a picture that has `reload`. Texture containers have sides of powers of two, so half of the image
+    // or more may be empty. Call it before the first drawing.
     void cutTo(int width, int height);
 
-    // Puts rows of pixels, in the picture's format, into it. A frame shows what the picture holds when the frame ends.
+    // Replaces a rectangle of pixels, given in the picture's format. They also show in what the current frame has drawn before.
     void update(int x, int y, int width, int height, std::span<const uint8_t> pixels);
 
     unsigned id(); // the GPU's name for it, for the painter
 
-    // For the thread that has read it, while nobody else has it: sends it now, so that no frame waits for that.
+    // Uploads the picture now, so that no frame waits for it. For the thread that has read the file, before others use the picture.
     void sendAhead();
 
     // The GPU's memory is gone, with all that was in it: names from before are not to be used, nor deleted, any more.
@@ -40,7 +40,7 @@ private:
     void sendRows(int first, int count);
     void cutBitmap();
 
-    Bitmap _bitmap; // what is still to be sent, or all of it where it is kept
+    Bitmap _bitmap; // empty once uploaded, if `_reload` can supply it again
     std::function<Bitmap()> _reload;
     int _width, _height;
     Pixels _format;
@@ -48,7 +48,7 @@ private:
     unsigned _id = 0, _gpu = 0;
 };
 
-size_t bytesOf(const Bitmap& bitmap); // that a whole one of its size and format has
+size_t bytesOf(const Bitmap& bitmap); // as its size and format require; `pixels` may have fewer
 
 // The block formats that the GPU can draw. Known once a window is open; the painter finds them.
 class GpuFormats
@@ -57,7 +57,7 @@ public:
     static bool knows(Pixels format); // from any thread
     static void find();
 
-    // For who reads pictures before the window is open: as long as one lives, other threads wait in knows() for find().
+    // While an instance lives, knows() waits for find(), so that other threads can read images before the window is open.
     struct Awaited {
         Awaited();
         ~Awaited();

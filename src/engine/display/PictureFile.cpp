@@ -33,7 +33,7 @@ std::vector<uint8_t> unmultiplied(const Bitmap& bitmap)
     return pixels;
 }
 
-// Over pixels that stay where they are.
+// A surface that shares these pixels: they must outlive it.
 static Surface surface(std::vector<uint8_t>& pixels, int width, int height)
 {
     return {SDL_CreateRGBSurfaceWithFormatFrom(pixels.data(), width, height, 32, width * 4, SDL_PIXELFORMAT_RGBA32), SDL_FreeSurface};
@@ -51,7 +51,7 @@ static size_t claimedSide(std::span<const uint8_t> file, bool png)
     for (size_t at = 2; at + 9 <= file.size(); at += 2 + number(at + 2, 2)) {
         while (at + 9 < file.size() && file[at + 1] == 0xff) ++at; // markers may be padded
         const uint8_t marker = file[at + 1];
-        if (marker >= 0xc0 && marker <= 0xcf && marker != 0xc4 && marker != 0xc8 && marker != 0xcc) // a frame begins
+        if (marker >= 0xc0 && marker <= 0xcf && marker != 0xc4 && marker != 0xc8 && marker != 0xcc) // start of frame: the size follows
             return std::max(number(at + 5, 2), number(at + 7, 2));
     }
     return 0;

@@ -4,7 +4,7 @@
 namespace engine
 {
 
-// A second way to the GPU beside the window's, for the threads that read pictures: sending a large one takes longer than a frame.
+// A second GPU context, sharing textures with the window's, for the threads that read images: a large upload takes longer than a frame.
 class SideContext
 {
 public:
@@ -12,8 +12,8 @@ public:
     ~SideContext(); // waits for the work under way
     SideContext(const SideContext&) = delete;
 
-    // For any thread but the window's, one at a time. What `work` has sent is there for the window afterwards. It is not called where
-    // no window is open, or the driver has no second way.
+    // Runs `work` with this context current, on any thread but the window's; several threads take turns. The window can then draw what
+    // `work` has uploaded. Does nothing if no window is open or the driver offers no second context.
     static void use(const std::function<void()>& work);
 };
 

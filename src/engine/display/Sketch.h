@@ -6,7 +6,7 @@
 namespace engine
 {
 
-// The outline of something to draw: how far outside of it a point lies, below 0 within.
+// A shape as a signed distance: how far a point lies outside the outline, below 0 inside.
 using Shape = std::function<float(Point)>;
 
 Shape roundedBox(const Rect& box, float radius);

@@ -7,7 +7,7 @@
 namespace engine
 {
 
-static Burst burst; // on the stage that plays
+static Burst burst; // of the latest stage
 
 Stage::Stage()
 {
@@ -29,14 +29,14 @@ Stage::Path Stage::pathTo(DisplayObject* target) const
     return path;
 }
 
-// Some of the path may end while it is told, or take the touch over: the others have heard of its end by then.
+// Objects on the path may end during the loop. If one takes the touch over, the loop stops: takeTouch() has notified the others.
 void Stage::tell(const Path& path, Touch touch)
 {
     const auto first = std::find_if(path.begin(), path.end(), [](const auto& o) { return bool(o); });
     if (first == path.end()) return;
     touch.target = first->get();
     const unsigned taken = _taken;
-    // Nobody presses what has gone meanwhile.
+    // An object that has been hidden or removed was not pressed: its touch ends as cancelled.
     const auto there = touch.phase == Touch::ENDED ? std::ranges::find_if(path, [](const auto& o) { return o && o->shown(); }) : first;
     const auto guarded = [](auto&& call) { Loop::current().guard("touch", call); }; // or the others would not hear of its end
     for (auto o = first; o != path.end() && taken == _taken; ++o) {
@@ -54,7 +54,7 @@ bool dropsTap(Stage& stage, Point at)
 
 void Stage::touch(Touch::Phase phase, Point at, int id)
 {
-    layOut(); // what the player sees is what the finger meets
+    layOut(); // or the touch would meet an outdated layout
     auto finger = std::find_if(_fingers.begin(), _fingers.end(), [id](const Finger& f) { return f.id == id; });
     const auto touched = [&] {
         DisplayObject* found = hit(at);
@@ -97,7 +97,7 @@ void Stage::takeTouch(int id, DisplayObject* by)
     }
 }
 
-// Nobody presses what another panel has covered meanwhile.
+// Cancels a touch if another panel has covered the one on which it began.
 void Stage::endCovered()
 {
     if (!_fingers.empty()) layOut();
@@ -105,7 +105,7 @@ void Stage::endCovered()
         const DisplayObject* const now = f.panel ? Burst::panelAt(*this, f.began) : nullptr;
         if (!now || now == f.panel.get()) continue;
         f.panel = {};
-        return takeTouch(f.id, nullptr); // which may change the fingers; the next frame has the others
+        return takeTouch(f.id, nullptr); // this may change _fingers: the others wait for the next frame
     }
 }
 

@@ -18,22 +18,22 @@ public:
     Stage();
     ~Stage() override;
 
-    // An object has joined, before its own hook runs, or is about to leave. Mediators come and go with these.
+    // An object has joined, before its addToStage(), or is about to leave. Mediators are made and ended with these.
     Signal<DisplayObject&> joined, left;
 
     // Input, from the window or from a script.
     void touch(Touch::Phase phase, Point at, int id = 0);
-    void takeTouch(int id, DisplayObject* by); // the touch ends for all others that hold it; the rest of it is for `by` alone
+    void takeTouch(int id, DisplayObject* by); // ends the touch for all others, as cancelled; only `by` hears the rest (null: nobody)
     void turnWheel(Point at, Point by);        // in notches, right and down; for the innermost object that makes use of it
     void keyDown(const Key& key);
     void keyUp(const Key& key);
     void typed(std::string_view text);                                   // by keyboard or input method
-    void composing(std::string_view text, size_t cursor, size_t length); // not settled yet; "" when it ends
+    void composing(std::string_view text, size_t cursor, size_t length); // not committed by the input method yet; "" when it ends
     Signal<const Key&> keyWentDown, keyWentUp;
 
     // The object that takes keys and text, or null.
     DisplayObject* focus() const { return _focus.get(); }
-    void setFocus(DisplayObject* object); // one that stands elsewhere changes nothing
+    void setFocus(DisplayObject* object); // ignored if the object is not on this stage
     Signal<DisplayObject*> focusChanged;
 
     // Lays out what needs it, then draws. Call it where needsDrawing() says so.

@@ -16,7 +16,7 @@ namespace engine
 // The others are blocks of 4 by 4 pixels that the GPU unpacks as it draws; their colours are not multiplied.
 enum class Pixels { RGBA, ALPHA, DXT1, DXT5, PVRTC, PVRTC_ALPHA, ETC2, ETC2_ALPHA };
 
-// Pixels in memory, ready for the GPU. Without any where reading them failed.
+// Pixels in memory, ready for the GPU. Empty if they could not be read.
 struct Bitmap {
     int width = 0, height = 0;
     std::vector<uint8_t> pixels; // rows from the top

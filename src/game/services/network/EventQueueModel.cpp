@@ -26,7 +26,7 @@ void EventQueueModel::oneEventComplete(int type)
     next();
 }
 
-// An event may end while it is being asked for.
+// An event may be over before run() returns: then this loop, not a nested one, goes on with the next.
 void EventQueueModel::next()
 {
     if (_advancing) return;

@@ -13,8 +13,8 @@ struct GatewayRequest {
     engine::KeptPayload kept;                       // comes back beside the reply
 };
 
-// A code whose row takes N arguments and, where ANSWERED, passes replies on to the sender. Any other does not compile.
-// Twins that differ in their request keep one in their row of settings.
+// A request code, checked by the compiler: its row takes N arguments and, if ANSWERED, passes replies on to the sender. A class that serves
+// several screens keeps one in each screen's row of settings.
 template<size_t N, bool ANSWERED = false>
 struct Request {
     consteval Request(RequestCodes::Code code) : code(code)

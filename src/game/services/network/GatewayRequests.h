@@ -12,22 +12,22 @@ struct GatewayType {
     static constexpr int ROUTE_RETURN_OK = 200, ROUTE_RETURN_FAIL = 500; // `code` of a reply
 };
 
-// Which replies lead on: to the response code of the row, and to the answer that the request carries.
-// A refusal is traced for the developer, save where replies are ignored.
+// Which replies are passed on, to the models as the row's response code and to the sender's callback: none if IGNORED or TRACED, else by
+// the reply's `code`. Refusals are logged unless the row is IGNORED.
 enum When : uint8_t { IGNORED, TRACED, ON_200, UNLESS_500, ALWAYS };
 
 struct RequestRow {
     RequestCodes::Code code;
     const char* route;
-    const char* token; // the key of each argument; "key=value" is sent as it stands, "*" is an argument sent whole
+    const char* token; // the key of each argument; "key=value" sends a constant, 0 as a number; "*" sends the only argument without a key
     When when;
     int response = 0;             // the response code, or none
     const char* value = nullptr;  // the key of the reply that is passed on; without one the whole reply
-    const char* kept = nullptr;   // the argument that comes back beside it, "*" all of them; without one what the request kept
+    const char* kept = nullptr;   // the argument that is passed on with the reply, "*" for all; null: what the request kept
     const char* copied = nullptr; // "key=argument": written into the reply
     bool once = false;            // not sent again while the same one is unanswered: the second would be paid, or refused
-    // The answer replaces what an earlier one told about the same, which is old once it has been overtaken. This argument names what
-    // it is about; "" where there is but one thing.
+    // Drops a reply that arrives after the reply to a later request about the same thing. Names the argument that says which thing; "" if
+    // there is only one, null if every reply counts.
     const char* latest = nullptr;
 
     constexpr size_t argumentCount() const
@@ -54,7 +54,7 @@ constexpr RequestRow latest(RequestRow row, const char* about = "")
     return row;
 }
 
-// Each request: its arguments in the order of sending, and which replies lead on to what. Codes without a row cannot be sent.
+// Each request: its arguments in the order of sending, and what its replies lead to. Codes without a row cannot be sent.
 inline constexpr auto REQUESTS = [] {
     using S = RequestCodes;
     using R = GatewayRespSignal;
@@ -115,7 +115,7 @@ inline constexpr auto REQUESTS = [] {
         {S::TYPE_HERO_EQUIP_UP_RUNE, "areasrv.heroHandler.equipUpRune", "heroId runes", ON_200},
         {S::TYPE_HERO_EQUIP_DOWN_RUNE, "areasrv.heroHandler.equipDownRune", "heroId posList", ON_200},
 
-        // Items. What is taken apart shows its gains when the request kept `true`.
+        // Items. The gains of decomposing are shown only if the request kept `true`.
         {S::TYPE_DECOMPOSE_ITEM, "areasrv.itemHandler.departItem", "itemList", UNLESS_500, R::TYPE_GET_ITEM, "getItems"},
         {S::TYPE_USE_ITEM, "areasrv.itemHandler.useItem", "typeId itemCount", ON_200, R::TYPE_USE_ITEM_RETURN},
         {S::TYPE_COMPOSE, "areasrv.itemHandler.composeItem", "composeId itemCount", ON_200, R::TYPE_GET_ITEM, "getItems"},

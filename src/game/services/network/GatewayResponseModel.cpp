@@ -43,7 +43,7 @@ void GatewayResponseModel::add(GatewayRespSignal::Code code, Taker taker, Turn t
     _takers[code].emplace(turn, std::move(taker));
 }
 
-// Such a list is never the later part of one: there is nothing any more.
+// An empty list is never a later part of a longer one: it says that nothing is left.
 static bool bringsEmptyList(const Record& body)
 {
     return std::ranges::any_of(body.entries(), [](const Record::Entry& entry) { return entry.value.isList() && !entry.value.size(); });
@@ -76,7 +76,7 @@ void GatewayResponseModel::onSignal()
     const Record data = _signal->obj; // a taker may send the next one
     const Payload kept = _signal->kept.get();
     for (const auto& [turn, take] : _takers[_signal->type])
-        engine::Loop::current().guard("response", [&take = take, &data, &kept] { take(data, kept); }); // a fault of one is not the others'
+        engine::Loop::current().guard("response", [&take = take, &data, &kept] { take(data, kept); }); // an exception stops only this taker
 }
 
 void GatewayResponseModel::onConnectionLost()
@@ -86,11 +86,11 @@ void GatewayResponseModel::onConnectionLost()
     AlertMsg::show("与服务器断开连接,是否重试?", {this, [this](bool) { _session->dispatch(SessionSignal::TYPE_LOGIN_RETRY); }});
 }
 
-// The player's data is complete.
+// The player's own record has arrived: the rest, such as heroes and bag, is requested now.
 void GatewayResponseModel::onEntered()
 {
     _query->start();
-    if (!std::exchange(Core::firstEnterGame, false)) return; // only now: a first entry that is cut short is made up for
+    if (!std::exchange(Core::firstEnterGame, false)) return; // only now: if a first entry is cut short, the next one counts as the first
     Core::startGuide = true;
     stop(_welcome);
     _welcome = after(engine::Milliseconds(2000), [this] { _session->dispatch(SessionSignal::TYPE_SHOW_WELCOME); });

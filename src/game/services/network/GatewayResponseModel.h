@@ -17,18 +17,18 @@ class SessionSignal;
 class GatewayResponseModel : public engine::Listener
 {
 public:
-    enum Turn { BEFORE, OWNER, AFTER }; // claims of one code run in this order, and within it in that of the wiring
+    enum Turn { BEFORE, OWNER, AFTER }; // the order in which the claims of a code run; equal ones run in the order of their wiring
     using Taker = std::function<void(const engine::Record& data, const engine::Payload& kept)>;
 
     void initialize();
     void add(GatewayRespSignal::Code code, Taker taker, Turn turn = OWNER);
     bool isTaken(int code) const { return _takers.contains(code) && !_takers.at(code).empty(); }
 
-    // See renew(). The server may not send a list that is empty: with the answer to the question for it, it counts as come.
+    // See renew(). The server may send no push for an empty list: then the reply to the list's query counts as one.
     void addList(GatewayRespSignal::Code list, std::function<void()> forget);
     void listAnswered(int list);
 
-    // Models that take something listen to others from their building on: they are built before the first connection.
+    // Builds the models that have claimed a code. They also subscribe to signals when built, so all must exist before the first connection.
     void buildTakers();
     void buildLater(void (*build)()) { _builders.push_back(build); }
 
@@ -59,8 +59,8 @@ struct MethodOf<R (M::*)(A...)> {
     using First = std::decay_t<std::tuple_element_t<0, std::tuple<A..., void*>>>;
 };
 
-// A method of a model takes what the code brings, or the value of one key of it. The method may have no argument, the data
-// (a Record, or a number: what isn't one changes nothing), or the data and what the request kept.
+// Calls a method of a model with what the code brings, or with the value of one key of it. The method may take nothing, the data (a Record,
+// or a number: anything else is logged and ignored), or the data and what the request kept.
 //   claim<&MailModel::updateMailData>(GatewayRespSignal::TYPE_INIT_MAILS, "mails");
 template<auto method>
 void claim(GatewayRespSignal::Code code, const char* key = nullptr, GatewayResponseModel::Turn turn = GatewayResponseModel::OWNER)
@@ -90,8 +90,8 @@ void claim(GatewayRespSignal::Code code, const char* key = nullptr, GatewayRespo
         turn);
 }
 
-// A list that the server tells whole after each entry, in one push or in several. After a lost connection the model forgets what it
-// holds as the first one comes, for the server leaves out what there is no longer.
+// For a list that the server sends in full after each entry, in one push or in several. It does not mention what no longer exists, so after
+// a lost connection the model forgets the old list when the first push arrives.
 //   renew<MailModel>(GatewayRespSignal::TYPE_INIT_MAILS, &MailModel::clearForLogout);
 template<class Model>
 void renew(GatewayRespSignal::Code list, void (Model::*forget)())

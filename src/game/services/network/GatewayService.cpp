@@ -14,7 +14,7 @@ using engine::Record;
 using engine::text;
 
 static constexpr int OK = GatewayType::ROUTE_RETURN_OK, FAIL = GatewayType::ROUTE_RETURN_FAIL;
-static constexpr double PATIENCE = 5; // seconds; an answer that has not come by then is lost
+static constexpr double PATIENCE = 5; // seconds; then a `once` request that is still unanswered may be sent again
 
 void GatewayService::initialize()
 {
@@ -134,8 +134,8 @@ static Record tokenOf(const RequestRow& row, const std::vector<Record>& argument
     return token;
 }
 
-// Whoever declined to connect again is asked anew at the next thing that needs it. Panels that close with the connection may
-// send something too: by the next turn the question about that stands.
+// Asks the player again whether to reconnect: something needs the connection. On the next turn, as panels that close with the connection
+// may send requests too: by then the first question is open, and no second one follows.
 void GatewayService::askAgain()
 {
     stop(_question);
@@ -202,7 +202,7 @@ void GatewayService::answered(const RequestRow& row, const Record& token, const 
     engine::KeptPayload kept = request.kept;
     if (row.kept) kept = engine::Payload(row.kept == std::string_view("*") ? token : token[row.kept]);
     const Record& data = row.value ? reply[row.value] : reply;
-    // Gained items are told where there are some, and after taking items apart only when asked for.
+    // Gained items are announced only if there are any, and after decomposing only if the request kept `true`.
     const bool silent = row.response == GatewayRespSignal::TYPE_GET_ITEM &&
                         (!data.size() || (row.code == GatewayReqSignal::TYPE_DECOMPOSE_ITEM && !kept.get().truth()));
     if (row.response && !silent) _signal->send(GatewayRespSignal::Code(row.response), data, kept);

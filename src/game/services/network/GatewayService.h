@@ -51,9 +51,9 @@ private:
     engine::Inject<GatewayRespSignal> _signal;
     bool _lost = false; // and not opened again
     engine::TimerId _question = 0;
-    std::map<std::string, double> _orders; // those whose row says `once`, while they are unanswered, and when they were sent
-    int _requests = 0;                     // counts them
-    std::map<std::string, int> _latest;    // the latest answered request about each thing whose row says so
+    std::map<std::string, double> _orders; // unanswered requests whose row says `once`, and when they were sent
+    int _requests = 0;                     // requests sent so far
+    std::map<std::string, int> _latest;    // for rows with `latest`: the number of the last request that was answered, for each thing
 };
 
 }

@@ -16,8 +16,8 @@ using R = GatewayRespSignal;
 struct Query {
     AnsweredRequest<0> request;
     const char* refused;
-    int then = 0; // told to the session once answered
-    int list = 0; // what the pushes bring
+    int then = 0; // the SessionSignal code that is dispatched after the reply
+    int list = 0; // the response code of the list that the pushes bring, see listAnswered()
 };
 
 static constexpr Query QUERIES[] = {
@@ -39,9 +39,9 @@ static constexpr Query QUERIES[] = {
 
 void InfoQueryModel::start()
 {
-    endCallbacks(); // the answer that an earlier round waits for
+    endCallbacks(); // drops the reply that an earlier round still waits for
     _session->dispatch(SessionSignal::TYPE_QUERY_STARTED);
-    _models->listAnswered(R::TYPE_TASK_INIT); // it comes with the entry
+    _models->listAnswered(R::TYPE_TASK_INIT); // tasks have no query: they came with the entry, or there are none
     ask(0);
 }
 

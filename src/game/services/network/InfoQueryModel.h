@@ -11,7 +11,7 @@ class GatewayRespSignal;
 class GatewayResponseModel;
 class SessionSignal;
 
-// After each entry asks for all that belongs to the player, one thing after another. The data itself arrives as pushes.
+// After each entry requests all that belongs to the player, one thing after another. Most of the data arrives as pushes.
 class InfoQueryModel : public engine::Listener
 {
 public:

@@ -39,7 +39,7 @@ public:
 
     std::string encode(uint32_t id, std::string_view route, const engine::Record& body) const; // id 0: a notice
 
-    // `routeOf` knows the routes of the requests that wait for an answer; an empty one for any other id.
+    // `routeOf` returns the route of a request that waits for its reply, and "" for any other id.
     using RouteOf = std::function<std::string(uint32_t id)>;
     Message decode(std::string_view bytes, const RouteOf& routeOf) const;
 

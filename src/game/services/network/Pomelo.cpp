@@ -104,7 +104,7 @@ void Pomelo::beat()
     watch();
 }
 
-// The system would wait a quarter of an hour before it calls a connection lost whose other end has vanished.
+// If the server vanishes without closing the connection, the system takes a quarter of an hour to notice.
 void Pomelo::watch()
 {
     stop(_silence);
@@ -156,7 +156,7 @@ void Pomelo::onWritten(size_t bytes)
     INetworkInst::network().setSendByte(int(bytes));
 }
 
-// What is called for a package may close the connection or open another: each pass starts from what is there.
+// Handling a package may close the connection or open another, so each pass reads the members anew.
 void Pomelo::receive()
 {
     if (_silence) watch(); // the server lives, but its heartbeat is still due
@@ -247,7 +247,7 @@ void Pomelo::decodeOnWorker(MessageCodec::Head head, std::string bytes)
         receive();
     };
     _decoding = true;
-    _socket.pause(true); // or its end would be told before this message
+    _socket.pause(true); // or the end of the connection would be reported before this message
     engine::Loop::current().inBackground<Decoded>(this, std::move(decode), std::move(decoded));
 }
 

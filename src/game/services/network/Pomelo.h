@@ -22,7 +22,7 @@ public:
     void disconnect(); // tells nobody
     bool connected() const { return _socket.isConnected(); }
 
-    // What is sent without a connection is gone, and its answer never runs; so are the answers still due when one ends.
+    // Without a connection nothing is sent, and `answer` never runs; nor do the answers that are still due when a connection ends.
     void request(const std::string& route, const engine::Record& body, Answer answer);
     void notify(const std::string& route, const engine::Record& body);
 
@@ -63,7 +63,7 @@ private:
     uint32_t _lastId = 0;
     std::optional<Package> _pending; // its header has been read
     bool _decoding = false;          // a large body is on a worker; what follows waits
-    unsigned _connection = 0;        // counts them
+    unsigned _connection = 0;        // its number, by which late results are recognised
     int _heartbeat = 0;              // seconds; 0: heartbeats are not answered
     engine::TimerId _beat = 0, _silence = 0;
 };

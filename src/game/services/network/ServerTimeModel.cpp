@@ -14,7 +14,7 @@ namespace game::network
 using engine::Payload;
 
 static constexpr double SECOND = 1000, HOUR = 3600 * SECOND;
-static constexpr double LATEST = 8.64e15; // a date that calendars still know
+static constexpr double LATEST = 8.64e15; // milliseconds; the last moment that counts as a date
 static constexpr int ECHO_SECONDS = 25;
 
 ServerTimeModel::ServerTimeModel() : _date(engine::Clock::now()) {}
@@ -31,7 +31,7 @@ void ServerTimeModel::syncServerTime(double milliseconds)
 {
     if (milliseconds <= 0 || milliseconds > LATEST) return engine::Log::warning("server time ", milliseconds);
     svrTime = milliseconds;
-    if (!std::exchange(_synced, true)) _date = svrTime; // an entry does not go by the clock before it
+    if (!std::exchange(_synced, true)) _date = svrTime; // a connection's first time sync counts at once, later ones with the next second
     if (std::exchange(_start, true)) return;
     _signal->dispatch(ServerTimeSignal::TYPE_TIME_INITED);
     engine::Loop::current().frame.add(this, &ServerTimeModel::advanceTime);
@@ -41,7 +41,7 @@ void ServerTimeModel::advanceTime(double seconds)
 {
     _elapsed += seconds * SECOND;
     if (_elapsed <= SECOND) return;
-    _passed = int(std::ceil(_elapsed / SECOND)) - 1; // between 0 and a whole second stays
+    _passed = int(std::ceil(_elapsed / SECOND)) - 1; // a remainder above 0 and up to one second stays in `_elapsed`
     _elapsed -= _passed * SECOND;
     svrTime += _passed * SECOND;
     _c2sEcho -= std::min(_passed, ECHO_SECONDS);

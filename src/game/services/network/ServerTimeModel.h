@@ -14,7 +14,7 @@ class ServerTimeSignal : public engine::BaseSignal
 public:
     enum Code : int {
         TYPE_TIME_INITED = engine::codesOf("ServerTimeSignal"), // once, without a payload, before any other
-        TYPE_TIME_SECONDS,                                      // once a pass, however many seconds it counted
+        TYPE_TIME_SECONDS,                                      // every second; only once if several have passed together
         TYPE_TIME_MINUTE,
         TYPE_TIME_HOUR,
         TYPE_TIME_DAY,
@@ -35,7 +35,7 @@ public:
     // The time that was last announced, in milliseconds; engine::Clock::local() gives its hours. Before the server has told its
     // time, the device's when the program started.
     double date() const { return _date; }
-    int passed() const { return _passed; } // the seconds that the latest pass has counted
+    int passed() const { return _passed; } // how many seconds the latest TYPE_TIME_SECONDS stands for
 
     void syncServerTime(double milliseconds);
     void copyrightTime(double milliseconds);             // how long the player has played: notices at each full hour up to five
@@ -55,7 +55,7 @@ private:
     int _skillPointInterval = 0;             // seconds
     int _c2sEcho = 1;                        // seconds until the server hears from us
     bool _start = false;
-    bool _synced = false;           // since the last connection
+    bool _synced = false;           // the server has sent its time on this connection
     std::array<bool, 5> _noticed{}; // the notices shown, by hours
 };
 

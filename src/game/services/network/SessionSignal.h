@@ -17,10 +17,10 @@ public:
         TYPE_BAG_QUERIED,                                        // the hints of the player, then those of the heroes start
         TYPE_DAILY_USES_QUERIED,                                 // the other hints start
         TYPE_SHOW_WELCOME,                                       // a first entry: the welcome panel opens
-        TYPE_SHOW_NOTICE,                                        // a text to tell in passing: a refusal, a hint
+        TYPE_SHOW_NOTICE,                                        // a text that is shown as a toast: a refusal, a hint
         TYPE_SHOW_GAIN,                                          // a line of HTML about what the player has gained
-        TYPE_CONNECTING,                                         // what has come in part before will never be complete
-        TYPE_QUERYING,                                           // with each question of an entry how many are unanswered, at last 0
+        TYPE_CONNECTING,                                         // a login begins: data that has arrived only in part will not be completed
+        TYPE_QUERYING,                                           // after an entry: how many queries are unanswered, at last 0
     };
 };
 

@@ -5,8 +5,8 @@
 namespace game::network
 {
 
-// The server's texts are shown: what is no character becomes U+FFFD.
-std::string_view validText(std::string_view text, std::string& mended); // the text itself where it is all UTF-8
-std::string validJson(std::string_view json);                           // also where an escape names half a surrogate pair
+// Make the server's texts fit to be shown: what is not valid UTF-8 becomes U+FFFD.
+std::string_view validText(std::string_view text, std::string& mended); // `text` itself if all of it is valid, else `mended`
+std::string validJson(std::string_view json);                           // also replaces escapes that are half a surrogate pair
 
 }

@@ -16,7 +16,7 @@ void GuideArrowModel::initialize()
     _session->add(this, &GuideArrowModel::onSession);
 }
 
-// Ends with the connection too: the panels that it led through have closed. Its reward leads the player in again.
+// The tutorial also ends with the connection, as its panels have closed. The player can start it again from the reward dialog.
 void GuideArrowModel::onSession(int code, const Payload&)
 {
     if (code != network::SessionSignal::TYPE_CONNECTION_LOST && code != network::SessionSignal::TYPE_LOGOUT) return;
@@ -50,7 +50,7 @@ void GuideArrowModel::pickStep()
     while (_next < _groups.size()) {
         if (!_current) {
             _current = _groups[_next];
-            if (_current->showPanel) _panels->dispatch(_current->showPanel, true); // a panel may report at once
+            if (_current->showPanel) _panels->dispatch(_current->showPanel, true); // the panel may report at once, and so call this again
         } else if (const GuideArrowStepVO* step = _current->getNextStepVO()) {
             if (step->needed && !(*step->needed)()) continue;
             _step = *step;
@@ -68,7 +68,7 @@ void GuideArrowModel::pickStep()
 
 void GuideArrowModel::doNextStep()
 {
-    if (_idle) return; // a panel that the player has opened meanwhile would use the tutorial up
+    if (_idle) return; // panels that the player opens before the tutorial starts must not use its steps up
     showWaiting();
     guideArrowShow();
 }
@@ -82,7 +82,7 @@ void GuideArrowModel::endWelcome()
 {
     setGuideSequence({});
     _idle = true;
-    _step.reset(); // it may still be on its way to the overlay, which would look for it in vain
+    _step.reset(); // guideArrowShow() may still be about to show it, though its panel has closed
 }
 
 void GuideArrowModel::showWaiting()

@@ -28,18 +28,18 @@ namespace game::guide
 class GuideCmdSignal;
 class GuideSignal;
 
-// Leads through the groups of the tutorial, one step at a time: each report of a screen that something was done shows the next.
+// Leads the player through the tutorial's groups of steps. The next step is shown when a screen reports that something has been done.
 class GuideArrowModel : public engine::Listener
 {
 public:
     void initialize();
-    void init(); // only the welcome is left
+    void init(); // discards all steps but the welcome
     void setGuideSequence(std::vector<GuideGroup> groups);
 
     void guideArrowShow(); // takes the next step, and shows it a little later
     void doNextStep();
     bool awaitsWelcome() const; // on a first entry
-    void endWelcome();          // the player has gone on, perhaps before its arrow came
+    void endWelcome();          // the player has pressed the welcome panel's button, perhaps before the arrow appeared
     void showWaiting();
     void guideHide();
     const GuideArrowStepVO* currStepVO() const { return _step ? &*_step : nullptr; }
@@ -68,7 +68,7 @@ private:
 
     std::vector<GuideGroup> _groups;
     size_t _next = 0;   // the group to start, or the one under way
-    bool _idle = false; // before the welcome, and until the first lesson
+    bool _idle = false; // reports are ignored: before the welcome panel, and between it and the first lesson
     GuideGroup _current;
     std::optional<GuideArrowStepVO> _step;
 

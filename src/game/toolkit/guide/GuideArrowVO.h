@@ -20,9 +20,9 @@ struct GuideArrowStepVO : engine::Listener {
     }
     std::string uiName;    // a layout document, "main" or "alert"
     std::string uiControl; // a name, or a path like "blank1.tab2"; "btnUse|btnUse10" is the first of them that is there
-    std::string condition; // "TheLastOne": of the entries of a list
+    std::string condition; // "TheLastOne": looks in a list from its end
     Arrow posArrow;
-    const Flag* needed = nullptr; // passed over while it is off: there is nothing to do
+    const Flag* needed = nullptr; // the step is skipped while this flag is off, as there is nothing to do
 };
 
 // Steps that belong together.

@@ -8,7 +8,7 @@ class GuideArrowModel;
 class GuideCmdSignal;
 class GuideRewardModel;
 
-// Hands what the screens tell the tutorial to its models.
+// Passes the codes of GuideCmdSignal on to the tutorial's models.
 class GuideCmd : public engine::Listener
 {
 public:

@@ -12,8 +12,8 @@ public:
         TYPE_GUIDE_ARROW_INIT = 1,
         TYPE_GUIDE_ARROW_SHOW,
         TYPE_GUIDE_ARROW_HIDE,
-        TYPE_GUIDE_ARROW_DO_NEXT, // the step that it may be waiting for is done
-        TYPE_GUIDE_ARROW_TEST,    // 1, 2 or 3
+        TYPE_GUIDE_ARROW_DO_NEXT, // something has been done that the current step may be waiting for
+        TYPE_GUIDE_ARROW_TEST,    // a developer's key, with its number: 3 starts all lessons
         TYPE_GUIDE_CHANGE_SHOW_REWARD,
         TYPE_GUIDE_GUIDE_FINISH,
         TYPE_GUIDE_GUIDE_SHOW_WAITING,

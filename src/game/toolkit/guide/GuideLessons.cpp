@@ -31,7 +31,7 @@ GuideLessons::Plan GuideLessons::plan(size_t firstReward, size_t lastReward)
     Plan plan;
     auto& groups = plan.groups;
 
-    // Each time: what the last reward has brought is put to use.
+    // On the way to every reward: what the last reward has brought is put to use.
     const bool summons = !_player->heros->getAllCanSummon().empty();
     const int heroes = _player->heros->summonedHerosCount() + summons;
     if (summons) groups.push_back(make.getSummonHero(1));

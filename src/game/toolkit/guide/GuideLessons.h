@@ -21,11 +21,11 @@ class GuideArrowModel;
 class GuideLessons
 {
 public:
-    static constexpr size_t LAST_REWARD = 2; // later ones are taught like it
+    static constexpr size_t LAST_REWARD = 2; // the last one with lessons of its own: later ones repeat them
 
     struct Plan {
         std::vector<GuideGroup> groups;
-        bool gated = false; // it begins with a panel that ends the panel host's gate
+        bool gated = false; // the first step opens a panel; until then the panel host opens no other
     };
     Plan plan(size_t firstReward, size_t lastReward);
 

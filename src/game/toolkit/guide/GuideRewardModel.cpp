@@ -48,7 +48,7 @@ bool GuideRewardModel::isClaimed(int box) const
     return _activities->getDetailVOByID(box).hasGot();
 }
 
-// Keeps the one on offer as long as it can be had.
+// Offers the same reward until it has been claimed.
 void GuideRewardModel::offerNext()
 {
     if (!showing || isClaimed(showing->id)) setShow(0);
@@ -103,9 +103,9 @@ void GuideRewardModel::testPlayerGuide()
 void GuideRewardModel::startCleanBagGuide()
 {
     Core::startGuide = true;
-    const bool ticked = _player->setting->objDecChecked["0"].integer() == 1; // by the last time
+    const bool ticked = _player->setting->objDecChecked["0"].integer() == 1; // still, from the last time
     _arrows->setGuideSequence({_arrows->getCleanBagGuide(!ticked, false)});
-    AlertMsg::show("背包已满,请先清理背包"); // it reports as it shows, and so starts the first step
+    AlertMsg::show("背包已满,请先清理背包"); // the alert reports to the tutorial as it opens, which shows the first step
 }
 
 bool GuideRewardModel::hasMissed() const

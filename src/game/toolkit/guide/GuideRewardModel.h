@@ -32,19 +32,19 @@ class GuideSignal;
 class GuideRewardModel : public engine::Listener
 {
 public:
-    tables::Found<tables::TBLActiveDetailVO> showing; // the box on offer, or none
-    bool guideHasFinished = false;                    // the player has been led: it may be claimed
-    bool hasMissed() const;                           // the target nevertheless, as a claim has shown: he may be led once more
+    tables::Found<tables::TBLActiveDetailVO> showing; // the reward on offer, or null
+    bool guideHasFinished = false;                    // the player has been led to the reward's target: it may be claimed
+    bool hasMissed() const;                           // the claim was refused, as the target is not reached: the guide may run once more
 
     void initialize();
-    void getRewardReturn(const engine::Record& reply, int box); // which had been claimed
+    void getRewardReturn(const engine::Record& reply, int box); // the reply to the claim of this reward
     void clearForLogout();
 
-    void startGuide(); // to the target of the box on offer
+    void startGuide(); // to the target of the reward on offer
     void startCleanBagGuide();
-    void testPlayerGuide(); // through all that there is
+    void testPlayerGuide(); // all lessons, for developers
     void guideFinish();
-    void setShow(int index); // among the boxes that have not been claimed
+    void setShow(int index); // offers the reward at this index among those not yet claimed
 
 private:
     void initData();
@@ -54,7 +54,7 @@ private:
     void teach(size_t firstReward, size_t lastReward);
 
     std::vector<tables::Found<tables::TBLActiveDetailVO>> _boxes;
-    bool _refused = false; // the box on offer, when it was claimed
+    bool _refused = false; // the server has refused the claim of `showing`
 
     engine::Inject<GuideArrowModel> _arrows;
     engine::Inject<GuideSignal> _signal;

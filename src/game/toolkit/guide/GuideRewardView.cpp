@@ -74,7 +74,7 @@ void GuideRewardMediator::onView(int code, const Payload&)
     case ViewSignal::TYPE_BTN_DO:
         close();
         _model->startGuide();
-        if (!Core::startGuide) _panels->open(ui::UILayerSignal::TYPE_SHOW_GUIDE_REWARD); // there was nothing to show on the way
+        if (!Core::startGuide) _panels->open(ui::UILayerSignal::TYPE_SHOW_GUIDE_REWARD); // no lesson is possible now: back to the dialog
     }
 }
 

@@ -30,7 +30,7 @@ class GuideCmdSignal;
 class GuideRewardModel;
 class GuideSignal;
 
-// The hero and the items that await the player, the target, and the way there: go, or get them once it is reached.
+// Shows the reward, a hero and items, and its target, with a button that leads there or, after that, claims the reward.
 class GuideRewardView : public ui::UILayerScreen
 {
 public:

@@ -12,7 +12,7 @@ public:
         TYPE_GUIDE_ARROW_DO_ONE_STEP = engine::codesOf("GuideSignal"), // with the step
         TYPE_GUIDE_ARROW_DO_WAITING,                                   // nothing may be touched until the next step
         TYPE_GUIDE_ARROW_HIDE,
-        TYPE_GUIDE_REWARD_SHOWING_CHANGE, // another reward is offered, or none
+        TYPE_GUIDE_REWARD_SHOWING_CHANGE, // another reward is offered, or none, or the current one may now be claimed
     };
 };
 

@@ -9,7 +9,7 @@ namespace game::guide
 
 using engine::text;
 
-// One step, or several of them any number of times. A truth value for the number leaves them out or in.
+// One step, or a list of steps that is repeated. A bool as the number of times leaves the list in or out.
 struct GuideArrowModel::Part {
     Part(const char* ui, const char* control, Arrow arrow, const char* which = "") : steps{{ui, control, arrow, which}} {}
     Part(int number, std::vector<GuideArrowStepVO> part) : times(number), steps(std::move(part)) {}

@@ -25,7 +25,7 @@ void GuideView::addToStage()
     stage()->touched.add(this, &GuideView::onTouch); // a touch in the hole passes the overlay by
 }
 
-// Heard after the control: if that has reported, the hole is closed by now. Further touches do not put the end off.
+// The control hears of a touch first: if it has reported, a timer runs already. If not, the first touch starts the step's time-out.
 void GuideView::onTouch(const Touch& touch)
 {
     if (touch.phase == Touch::BEGAN) _finger = touch.id;
@@ -52,7 +52,7 @@ Control* GuideView::find(const GuideArrowStepVO& step) const
 void GuideView::showOneStep(const GuideArrowStepVO& step)
 {
     stop(_timer);
-    // A question that no step knows of stands in the way: it can be answered, and then reports.
+    // An alert that is no step of the tutorial is in the way: the player can answer it, and it then reports.
     if (step.uiName != "alert" && _aide.getControlByName("alert", "ok", {})) return clearShow();
     if (Control* control = find(step)) return show(*control, step);
     _tries = TRIES;
@@ -124,7 +124,7 @@ void GuideView::waitingShow(bool leads)
     if (!_cover) return;
     _cover->setVisible(true);
     _timer = after(WHILE_WAITING, &GuideView::giveUp);
-    stage()->takeTouch(_finger, nullptr); // what it is still on has been done without it
+    stage()->takeTouch(_finger, nullptr); // the step is done: the finger that is still down must press nothing more
 }
 
 void GuideView::clearShow()

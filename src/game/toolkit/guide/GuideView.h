@@ -31,10 +31,10 @@ public:
     ViewSignal signal; // TYPE_GUIDE_NOT_FOUND_CTRL: the step is to be skipped
 
     static constexpr engine::Milliseconds AFTER_TOUCH{4000};    // for a panel to open, or a server to answer
-    static constexpr engine::Milliseconds WHILE_WAITING{15000}; // for a draw to be played
+    static constexpr engine::Milliseconds WHILE_WAITING{15000}; // for a lottery draw to be played
 
     void showOneStep(const GuideArrowStepVO& step); // waits a second for its control
-    void waitingShow(bool leads);                   // closes the hole too, until the next step; in a lesson also the whole stage
+    void waitingShow(bool leads);                   // blocks all touches until the next step; `leads`: even if none is shown yet
     void clearShow();
 
 protected:
@@ -53,7 +53,7 @@ private:
     ui::IGuideAide& _aide;
     engine::Container* _dimmed = nullptr;
     engine::Rect _hole;
-    engine::Quad* _cover = nullptr; // closes it
+    engine::Quad* _cover = nullptr; // closes the hole
     ui::EffectMovieClip* _arrow = nullptr;
     int _finger = 0;            // the last that came down
     engine::TimerId _timer = 0; // looks for the control, or gives the step up
