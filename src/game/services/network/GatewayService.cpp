@@ -71,7 +71,7 @@ void GatewayService::ask(const std::string& route, const Record& token, engine::
 
 void GatewayService::checkPlayerName(const std::string& name, const std::string& hostId, Checked answer)
 {
-    if (_lost) return askAgain();
+    if (_lost) return offerReconnect();
     ask("connector.entryHandler.checkName", Record::map({{"name", name}, {"hostid", hostId}}),
         {this, [name, answer](const Record& reply) { answer(reply["code"].integer() == OK, name); }});
 }
@@ -88,7 +88,7 @@ void GatewayService::enterGame(const Record& record, Entered answer)
 
 void GatewayService::enter(const std::string& route, const Record& record, const Entered& answer)
 {
-    if (_lost) return askAgain();
+    if (_lost) return offerReconnect();
     ask(route, record, {this, [answer](const Record& reply) {
                             const bool entered = reply["code"].integer() == OK;
                             answer(entered, entered ? Record() : reply);
@@ -136,7 +136,7 @@ static Record tokenOf(const RequestRow& row, const std::vector<Record>& argument
 
 // Asks the player again whether to reconnect: something needs the connection. On the next turn, as panels that close with the connection
 // may send requests too: by then the first question is open, and no second one follows.
-void GatewayService::askAgain()
+void GatewayService::offerReconnect()
 {
     stop(_question);
     _question = after(engine::Milliseconds(0), [this] {
@@ -162,7 +162,7 @@ void GatewayService::request(int code, const GatewayRequest& request)
 {
     const auto row = std::ranges::find(REQUESTS, code, &RequestRow::code);
     if (row == REQUESTS.end()) return;
-    if (_lost && code != GatewayReqSignal::TYPE_C2S_ECHO) return askAgain();
+    if (_lost && code != GatewayReqSignal::TYPE_C2S_ECHO) return offerReconnect();
     const Record token = tokenOf(*row, request.arguments);
     if (row->once && !begin(orderOf(*row, token))) return;
     tally.dispatch(code, 1);

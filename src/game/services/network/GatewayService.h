@@ -43,7 +43,7 @@ private:
     bool overtaken(const RequestRow& row, const engine::Record& token, int number); // a later request has been answered
     void onLost();
     void giveUp();
-    void askAgain();
+    void offerReconnect();
     bool begin(const std::string& order); // false while the same one is unanswered
 
     engine::Inject<Pomelo> _client;
