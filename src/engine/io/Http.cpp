@@ -70,7 +70,7 @@ struct Http::Request {
 };
 
 struct Http::Inner {
-    double patience;
+    double timeout;
     CURLM* multi;
     std::vector<std::unique_ptr<Request>> requests;
 
@@ -81,12 +81,12 @@ struct Http::Inner {
     }
 };
 
-Http::Http(double patience)
+Http::Http(double timeout)
 {
     static const CURLcode ready = curl_global_init(CURL_GLOBAL_DEFAULT);
     CURLM* multi = ready == CURLE_OK ? curl_multi_init() : nullptr;
     if (!multi) throw std::runtime_error("http: not available");
-    _inner.reset(new Inner{patience, multi, {}});
+    _inner.reset(new Inner{timeout, multi, {}});
     Loop::current().input.add(this, &Http::serve);
 }
 
@@ -170,7 +170,7 @@ void Http::serve()
         end(request, result == CURLE_OK ? "" : result == CURLE_WRITE_ERROR ? "too large" : curl_easy_strerror(result));
     }
     for (size_t i = requests.size(); i-- > 0;)
-        if (now - requests[i]->lastNews > _inner->patience) end(requests[i].get(), "no news in time");
+        if (now - requests[i]->lastNews > _inner->timeout) end(requests[i].get(), "no news in time");
 }
 
 std::string Http::join(const std::string& server, const std::string& path)

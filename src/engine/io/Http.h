@@ -23,7 +23,7 @@ public:
     using Done = std::function<void(HttpAnswer)>;
     using Progress = std::function<void(size_t received, size_t expected)>; // expected is 0 while it is not known
 
-    explicit Http(double patience = 20); // seconds after which a text must be whole, and a download must have brought more
+    explicit Http(double timeout = 20); // seconds after which a text must be whole, and a download must have brought more
     ~Http() override;
 
     void get(const Listener* owner, const std::string& url, Done done);

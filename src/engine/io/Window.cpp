@@ -237,12 +237,12 @@ void Window::Inner::serve(Window& owner, const SDL_Event& e)
     }
 }
 
-void Window::pump(Milliseconds patience)
+void Window::pump(Milliseconds timeout)
 {
     _inner->placeCaret();
     // SDL's own waiting looks a thousand times a second on most systems.
     constexpr Milliseconds step(8);
-    for (; patience.count() > 0 && !SDL_PollEvent(nullptr); patience -= step) SDL_Delay(Uint32(std::min(patience, step).count()));
+    for (; timeout.count() > 0 && !SDL_PollEvent(nullptr); timeout -= step) SDL_Delay(Uint32(std::min(timeout, step).count()));
     SDL_Event e;
     while (SDL_PollEvent(&e)) {
         Burst::when = e.common.timestamp / 1000.; // the loop may have been busy since

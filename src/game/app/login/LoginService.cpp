@@ -55,7 +55,7 @@ void LoginService::endSteps()
 void LoginService::expectNews()
 {
     stop(_silence);
-    _silence = after(PATIENCE, [this] { _gateway->loseConnection(); });
+    _silence = after(STEP_TIMEOUT, [this] { _gateway->loseConnection(); });
 }
 
 void LoginService::login()

@@ -40,7 +40,7 @@ public:
     void startEnterGame(); // as Core::params.username
 
 private:
-    static constexpr engine::Milliseconds PATIENCE{20000};
+    static constexpr engine::Milliseconds STEP_TIMEOUT{20000};
     static constexpr int MOST_NAMES = 20; // that are tried at one wish
 
     void connect();
@@ -52,7 +52,7 @@ private:
     void notCreated(const engine::Record& reply);
     void refused(const char* step, const char* text);
     void tryName(unsigned wish, int left);
-    void expectNews(); // before the patience is at its end
+    void expectNews(); // within STEP_TIMEOUT, or the connection is given up
     void endSteps();
 
     engine::Inject<network::GatewayService> _gateway;

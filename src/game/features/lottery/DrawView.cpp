@@ -13,7 +13,7 @@ namespace game::lottery
 using namespace engine;
 
 static constexpr float EFFECT_REACH = 16; // beyond its cell
-static constexpr Milliseconds LONGEST_ANSWER{10000};
+static constexpr Milliseconds REPLY_TIMEOUT{10000};
 
 void DrawView::buildDraw(const std::string& layout, std::vector<DrawButton> buttons, std::initializer_list<Caption> prices)
 {
@@ -32,8 +32,8 @@ void DrawView::buildDraw(const std::string& layout, std::vector<DrawButton> butt
 void DrawView::begin()
 {
     _drawing = _awaiting = true;
-    stop(_patience);
-    _patience = after(LONGEST_ANSWER, [this] { _awaiting = false; });
+    stop(_timeout);
+    _timeout = after(REPLY_TIMEOUT, [this] { _awaiting = false; });
 }
 
 void DrawView::showCurrencies(BagVO& diamond, BagVO& ticket)

@@ -38,7 +38,7 @@ protected:
 
 private:
     std::vector<DrawButton> _buttons;
-    engine::TimerId _patience = 0;
+    engine::TimerId _timeout = 0;
 };
 
 }

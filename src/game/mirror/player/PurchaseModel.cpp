@@ -7,7 +7,7 @@
 namespace game::player
 {
 
-static constexpr double PATIENCE = 20; // seconds; an order that has not been counted by then was lost
+static constexpr double ORDER_TIMEOUT = 20; // seconds; an order that has not been counted by then was lost
 
 void PurchaseModel::initialize()
 {
@@ -21,7 +21,7 @@ int PurchaseModel::made(int request, int counted)
 {
     Purchases& of = _all[request];
     const bool newDay = counted < of.counted;
-    const bool late = engine::Loop::current().time() - of.time > PATIENCE;
+    const bool late = engine::Loop::current().time() - of.time > ORDER_TIMEOUT;
     if (counted > of.made || newDay || late) of.made = counted;
     of.counted = counted;
     return of.made;

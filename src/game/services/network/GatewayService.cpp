@@ -14,7 +14,7 @@ using engine::Record;
 using engine::text;
 
 static constexpr int OK = GatewayType::ROUTE_RETURN_OK, FAIL = GatewayType::ROUTE_RETURN_FAIL;
-static constexpr double PATIENCE = 5; // seconds; then a `once` request that is still unanswered may be sent again
+static constexpr double REPLY_TIMEOUT = 5; // seconds; then a `once` request that is still unanswered may be sent again
 
 void GatewayService::initialize()
 {
@@ -153,7 +153,7 @@ bool GatewayService::begin(const std::string& order)
 {
     const double now = engine::Loop::current().time();
     const auto [sent, isNew] = _orders.try_emplace(order, now);
-    if (!isNew && now - sent->second < PATIENCE) return false;
+    if (!isNew && now - sent->second < REPLY_TIMEOUT) return false;
     sent->second = now;
     return true;
 }

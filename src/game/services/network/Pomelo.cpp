@@ -15,7 +15,7 @@ using engine::text;
 
 static constexpr size_t LARGE_BODY = 64 << 10; // bytes; larger ones are decoded on a worker, so that no frame waits
 
-static constexpr int PATIENCE = 20; // seconds that the answer to a heartbeat may be late
+static constexpr int HEARTBEAT_TIMEOUT = 20; // seconds that the answer to a heartbeat may be late
 
 static INetwork silent;
 static INetwork* theNetwork = &silent;
@@ -108,7 +108,7 @@ void Pomelo::beat()
 void Pomelo::watch()
 {
     stop(_silence);
-    _silence = after(std::chrono::seconds(_heartbeat + PATIENCE), [this] {
+    _silence = after(std::chrono::seconds(_heartbeat + HEARTBEAT_TIMEOUT), [this] {
         _socket.close();
         fail("服务器无响应:", "IOError", 0, "silence");
     });

@@ -14,7 +14,7 @@ namespace game::ui
 using namespace engine;
 using S = UILayerSignal;
 
-static constexpr Milliseconds PATIENCE{8000}; // with a server that keeps silent
+static constexpr Milliseconds QUERY_TIMEOUT{8000}; // with a server that keeps silent
 static constexpr std::array UNASKED{S::TYPE_SHOW_WELCOME, S::TYPE_SHOW_BULLETIN_BOARD, S::TYPE_SHOW_OFFLINE_BATTLE}; // open by themselves
 
 void UILayerMediator::initialize()
@@ -31,7 +31,7 @@ void UILayerMediator::onSession(int code, const Payload& goesOn)
     if (code != network::SessionSignal::TYPE_QUERYING) return;
     stop(_querying);
     if (!goesOn.truth()) return openEarly();
-    _querying = after(PATIENCE, &UILayerMediator::openEarly);
+    _querying = after(QUERY_TIMEOUT, &UILayerMediator::openEarly);
 }
 
 // What has closed the overlay meanwhile has closed the panel too.

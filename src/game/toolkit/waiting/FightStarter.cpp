@@ -16,7 +16,7 @@ using ui::UILayerSignal;
 void FightStarter::initialize()
 {
     _panels->add(this, [this](int code, const Payload& open) {
-        if (code == UILayerSignal::TYPE_SHOW_WAITING && !open.truth()) stop(_limit); // the battle begins
+        if (code == UILayerSignal::TYPE_SHOW_WAITING && !open.truth()) stop(_timeout); // the battle begins
     });
     _progress->add(this, [this](int, const Payload&) {
         if (awaits()) waitOn();
@@ -28,8 +28,8 @@ void FightStarter::initialize()
 
 void FightStarter::waitOn()
 {
-    stop(_limit);
-    _limit = after(LIMIT, &FightStarter::fail);
+    stop(_timeout);
+    _timeout = after(BATTLE_TIMEOUT, &FightStarter::fail);
 }
 
 bool FightStarter::begin(network::GatewayReqSignal::Code request, std::vector<Record> arguments, Callback<> failed)

@@ -36,17 +36,18 @@ public:
     {
         return begin(request.code, {}, std::move(failed));
     }
-    bool awaits() const { return _limit; }
+    bool awaits() const { return _timeout; }
     void waitOn(); // also for an overlay that somebody else has opened
 
-    static constexpr engine::Milliseconds LIMIT{20000}; // without any news; it counts on where another panel takes the overlay's place
+    static constexpr engine::Milliseconds BATTLE_TIMEOUT{
+        20000}; // without any news; it counts on where another panel takes the overlay's place
 
 private:
     bool begin(network::GatewayReqSignal::Code request, std::vector<engine::Record> arguments, engine::Callback<> failed);
     void fail();
     void tell();
 
-    engine::TimerId _limit = 0;
+    engine::TimerId _timeout = 0;
     unsigned _attempt = 0; // an earlier one may still be answered
     engine::Callback<> _failed;
     engine::Inject<network::GatewayReqSignal> _requests;
