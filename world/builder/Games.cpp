@@ -1,4 +1,4 @@
-// What the draw games are played on.
+// What the lotteries are played on.
 #include "Words.h"
 
 #include <cmath>

@@ -40,7 +40,7 @@ void loading(Pen& pen, const Words& words);
 void sky(Pen& pen, const Words& words);
 void land(Pen& pen, const Words& words);
 
-// The draw games' wheels and boards, likewise.
+// The lotteries' wheels and boards, likewise.
 void wheel(Pen& pen, const Words& words);
 void hand(Pen& pen, const Words& words);
 void die(Pen& pen, const Words& words);

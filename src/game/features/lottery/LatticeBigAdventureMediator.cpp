@@ -10,13 +10,13 @@ namespace game::lottery
 using namespace engine;
 
 LatticeBigAdventureMediator::LatticeBigAdventureMediator()
-    : DrawMediator(Injector::current().get<LatticeBigAdventureModel>(), ui::UILayerSignal::TYPE_SHOW_LATTICE_BIG_ADVENTURE)
+    : LotteryMediator(Injector::current().get<LatticeBigAdventureModel>(), ui::UILayerSignal::TYPE_SHOW_LATTICE_BIG_ADVENTURE)
 {
 }
 
 void LatticeBigAdventureMediator::initialize()
 {
-    DrawMediator::initialize();
+    LotteryMediator::initialize();
     _ticks->add(this, [this](int code, const Payload&) {
         if (code == network::ServerTimeSignal::TYPE_TIME_SECONDS) countDown();
         if (code == network::ServerTimeSignal::TYPE_TIME_DAY) _model->requetData(); // which has begun anew
@@ -30,15 +30,15 @@ void LatticeBigAdventureMediator::onView(int code, const Payload& payload)
         screen().setBoard(_model->gridAdventure, [model = _model.get()](int cell) { return model->prize(cell); });
         countDown();
     }
-    DrawMediator::onView(code, payload);
+    LotteryMediator::onView(code, payload);
 }
 
-void LatticeBigAdventureMediator::onDraw(int code, const Payload& payload)
+void LatticeBigAdventureMediator::onLottery(int code, const Payload& payload)
 {
     switch (code) {
     case LotterySignal::TYPE_BIG_ADVENTURE_INIT: return screen().initLattice();
     case LotterySignal::TYPE_BUY_BIG_ADVENTURE_SUCCESS: return screen().addAdventureResult(payload);
-    default: return DrawMediator::onDraw(code, payload);
+    default: return LotteryMediator::onLottery(code, payload);
     }
 }
 

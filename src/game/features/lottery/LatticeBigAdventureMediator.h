@@ -1,7 +1,7 @@
 #pragma once
-#include "game/features/lottery/DrawMediator.h"
 #include "game/features/lottery/LatticeBigAdventureModel.h"
 #include "game/features/lottery/LatticeBigAdventureView.h"
+#include "game/features/lottery/LotteryMediator.h"
 
 namespace game::network
 {
@@ -12,7 +12,7 @@ namespace game::lottery
 {
 
 // Gives the grid adventure's screen its board and dice, and counts down to midnight.
-class LatticeBigAdventureMediator : public DrawMediator
+class LatticeBigAdventureMediator : public LotteryMediator
 {
 public:
     LatticeBigAdventureMediator();
@@ -20,7 +20,7 @@ public:
 
 private:
     void onView(int code, const engine::Payload& payload) override;
-    void onDraw(int code, const engine::Payload& payload) override;
+    void onLottery(int code, const engine::Payload& payload) override;
     void countDown();
     LatticeBigAdventureView& screen() const { return static_cast<LatticeBigAdventureView&>(*view); }
 

@@ -11,8 +11,8 @@ using network::GatewayReqSignal;
 using L = LotterySignal;
 
 LatticeBigAdventureModel::LatticeBigAdventureModel()
-    : DrawModel({&tables::StcConstDefineModel::tempActivityDeadLine03, "冒险", Milliseconds(1), L::TYPE_BUY_BIG_ADVENTURE_CANCEL,
-                 L::TYPE_BUY_BIG_ADVENTURE_START, L::TYPE_BUY_BIG_ADVENTURE_FAILED, L::TYPE_BUY_BIG_ADVENTURE_SUCCESS})
+    : LotteryModel({&tables::StcConstDefineModel::tempActivityDeadLine03, "冒险", Milliseconds(1), L::TYPE_BUY_BIG_ADVENTURE_CANCEL,
+                    L::TYPE_BUY_BIG_ADVENTURE_START, L::TYPE_BUY_BIG_ADVENTURE_FAILED, L::TYPE_BUY_BIG_ADVENTURE_SUCCESS})
 {
 }
 
@@ -37,7 +37,7 @@ void LatticeBigAdventureModel::initInfo(const Record& body)
     _signal->dispatch(L::TYPE_BIG_ADVENTURE_INIT);
 }
 
-DrawModel::Offer LatticeBigAdventureModel::offer(int button) const
+LotteryModel::Offer LatticeBigAdventureModel::offer(int button) const
 {
     const int64_t diamonds = _constants->gridAdventureCostGold();
     return button == 2 ? Offer{5, 10, 5, 5 * diamonds, ""} : Offer{1, 3, 1, diamonds};
@@ -58,7 +58,7 @@ Record LatticeBigAdventureModel::take(const Record& reply)
 
 void LatticeBigAdventureModel::clearForLogout()
 {
-    DrawModel::clearForLogout();
+    LotteryModel::clearForLogout();
     for (Field<int>* field : {&gridAdventure.value, &gridAdventure.round, &gridAdventure.step}) field->forget();
 }
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "game/features/lottery/DrawModel.h"
 #include "game/features/lottery/GridAdventureVO.h"
+#include "game/features/lottery/LotteryModel.h"
 #include "game/mirror/state/RewardCells.h"
 
 namespace game::tables
@@ -12,7 +12,7 @@ namespace game::lottery
 {
 
 // The grid adventure: a board whose prizes change with the round, and moves by the server's dice.
-class LatticeBigAdventureModel : public DrawModel
+class LatticeBigAdventureModel : public LotteryModel
 {
 public:
     LatticeBigAdventureModel();

@@ -21,7 +21,8 @@ static constexpr Milliseconds STEP{24};
 
 void LatticeBigAdventureView::addToStage()
 {
-    buildDraw("bootybay_gezi", {{"btn1", 1}, {"btn2", 5}}, {{"grid.scr1", "panels/bootybay/bt_7"}, {"grid.scr2", "panels/bootybay/bt_8"}});
+    buildLottery("bootybay_gezi", {{"btn1", 1}, {"btn2", 5}},
+                 {{"grid.scr1", "panels/bootybay/bt_7"}, {"grid.scr2", "panels/bootybay/bt_8"}});
     _cells.clear();
     for (int k = 1; k <= CELLS; ++k) _cells.push_back(place<LatticeAdventureItem>(text("item", k), k, k == CELLS));
     _flag = make<ui::AsyncImage>();
@@ -50,7 +51,7 @@ void LatticeBigAdventureView::setBoard(const GridAdventureVO& progress, PrizeOf 
 
 void LatticeBigAdventureView::initLattice()
 {
-    if (_drawing) return;
+    if (_playing) return;
     standOn(_progress->value());
     drawCells(_at);
     updateRound();
@@ -151,7 +152,7 @@ void LatticeBigAdventureView::finish()
 {
     stop(_walk);
     stopTweens(*_pointer);
-    _drawing = false;
+    _playing = false;
     _faces->removeAll();
     updateRound();
     signal.dispatch(ViewSignal::TYPE_LUCKY_COMPLETE);

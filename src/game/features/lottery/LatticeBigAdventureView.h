@@ -1,5 +1,5 @@
 #pragma once
-#include "game/features/lottery/DrawView.h"
+#include "game/features/lottery/LotteryView.h"
 
 namespace game::ui
 {
@@ -14,7 +14,7 @@ class GridAdventureVO;
 class LatticeAdventureItem;
 
 // A board of 100 cells. A pointer spins while the server throws; then the dice show, and the player's flag walks.
-class LatticeBigAdventureView : public DrawView
+class LatticeBigAdventureView : public LotteryView
 {
 public:
     using PrizeOf = std::function<BagVO*(int cell)>;

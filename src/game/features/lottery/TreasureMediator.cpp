@@ -12,7 +12,7 @@ using namespace engine;
 
 void TreasureMediator::initialize()
 {
-    DrawMediator::initialize();
+    LotteryMediator::initialize();
     _model.rank().signal.add(this, [this](int, const Payload&) { showFeed(); });
     _model.requestRank();
 }
@@ -25,12 +25,12 @@ void TreasureMediator::onView(int code, const Payload& payload)
         if (_showsOldFeed) showFeed();
     }
     if (code == ViewSignal::TYPE_LUCKY_COMPLETE || code == ViewSignal::TYPE_DEEP_SEA_COMPLETE) _model.requestRank();
-    DrawMediator::onView(code, payload);
+    LotteryMediator::onView(code, payload);
 }
 
-void TreasureMediator::onDraw(int code, const Payload& payload)
+void TreasureMediator::onLottery(int code, const Payload& payload)
 {
-    code == _model.rules.success ? screen().setTreasureItems() : DrawMediator::onDraw(code, payload);
+    code == _model.rules.success ? screen().setTreasureItems() : LotteryMediator::onLottery(code, payload);
 }
 
 // The first entry is the latest, and stands lowest.

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/features/lottery/DrawMediator.h"
+#include "game/features/lottery/LotteryMediator.h"
 #include "game/features/lottery/TreasureModel.h"
 #include "game/features/lottery/TreasureView.h"
 
@@ -12,20 +12,20 @@ namespace game::lottery
 {
 
 // Gives the screen of the turntable or the deep sea its prizes and results, and keeps the feed of wins fresh.
-class TreasureMediator : public DrawMediator
+class TreasureMediator : public LotteryMediator
 {
 public:
     void initialize() override;
 
 protected:
     TreasureMediator(TreasureModel& model, ui::UILayerSignal::Code panel, bool showsOldFeed)
-        : DrawMediator(model, panel), _model(model), _showsOldFeed(showsOldFeed)
+        : LotteryMediator(model, panel), _model(model), _showsOldFeed(showsOldFeed)
     {
     }
 
 private:
     void onView(int code, const engine::Payload& payload) override;
-    void onDraw(int code, const engine::Payload& payload) override;
+    void onLottery(int code, const engine::Payload& payload) override;
     void showFeed();
     TreasureView& screen() const { return static_cast<TreasureView&>(*view); }
 

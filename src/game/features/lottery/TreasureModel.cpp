@@ -52,7 +52,7 @@ void TreasureModel::requestRank()
     _requests->send(GatewayReqSignal::TYPE_REQUEST_NOTE_ITEM, {_settings.note, 1, 50});
 }
 
-DrawModel::Offer TreasureModel::offer(int button) const
+LotteryModel::Offer TreasureModel::offer(int button) const
 {
     const auto row = _prices->getItem(_settings.forDiamonds);
     const int64_t each = _prices->getItem(_settings.forTickets)->costItemNum;

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/features/lottery/DrawModel.h"
+#include "game/features/lottery/LotteryModel.h"
 #include "game/features/lottery/TreasureVO.h"
 #include "game/services/network/GatewayReqSignal.h"
 
@@ -13,7 +13,7 @@ namespace game::lottery
 {
 
 // A game of 1, 10 or 50 draws from one box of prizes, with a feed of what others have won.
-class TreasureModel : public DrawModel
+class TreasureModel : public LotteryModel
 {
 public:
     const Prizes& prizes();
@@ -28,7 +28,7 @@ protected:
         const char* note;
         network::Request<2> request;
     };
-    explicit TreasureModel(const Settings& settings) : DrawModel(settings.rules), _settings(settings) {}
+    explicit TreasureModel(const Settings& settings) : LotteryModel(settings.rules), _settings(settings) {}
 
 private:
     int ticketId() const override { return _settings.ticket; }

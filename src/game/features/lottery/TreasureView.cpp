@@ -11,7 +11,7 @@ using namespace engine;
 
 void TreasureView::buildTreasure(const std::string& layout, std::initializer_list<Caption> prices)
 {
-    buildDraw(layout, {{"btn001", 1}, {"btn002", 10}, {"btn003", 50}}, prices);
+    buildLottery(layout, {{"btn001", 1}, {"btn002", 10}, {"btn003", 50}}, prices);
     _feed = place<ui::ScrollTextEx>("scrRankList", size_t(50));
     _cells.clear();
 }
@@ -40,7 +40,7 @@ void TreasureView::showFeed(const std::vector<std::string>& lines)
 
 void TreasureView::begin()
 {
-    DrawView::begin();
+    LotteryView::begin();
     _answered = false;
 }
 
@@ -71,7 +71,7 @@ void TreasureView::reach(int cell)
 
 void TreasureView::finish(int code)
 {
-    _drawing = false;
+    _playing = false;
     light(-1);
     signal.dispatch(code);
 }

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/features/lottery/DrawView.h"
+#include "game/features/lottery/LotteryView.h"
 #include "game/features/lottery/TreasureVO.h"
 
 namespace game::cells
@@ -15,12 +15,12 @@ namespace game::lottery
 {
 
 // Prize cells over which a light runs, and the feed of wins. The turntable and the deep sea differ in the way of the light.
-class TreasureView : public DrawView
+class TreasureView : public LotteryView
 {
 public:
-    virtual void rewind() {}                      // forgets where the last draw ended
-    void setPrizes(const Prizes& prizes);         // which outlive the screen
-    void setTreasureItems();                      // their results are those of this draw
+    virtual void rewind() {}              // forgets where the last draw ended
+    void setPrizes(const Prizes& prizes); // which outlive the screen
+    void setTreasureItems();              // their results are those of this draw
     void showFeed(const std::vector<std::string>& lines);
 
 protected:

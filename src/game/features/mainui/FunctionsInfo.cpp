@@ -60,7 +60,7 @@ FunctionsInfo::FunctionsInfo(MainUILayer& screen) : _screen(screen)
     _system = group({"btnSys01", "btnSys02", "btnSys03", "btnSys05", "btnSys06", "btnSys07", "btnSys08", "btnSys09", "btnSys10"});
     _activities = group({"activityInfo.btnActivity1", "activityInfo.btnActivity2", "activityInfo.btnActivity3", "activityInfo.btnActivity4",
                          "activityInfo.btnActivity5"});
-    _draws = group({"rechargeInfo.btnActivity1", "rechargeInfo.btnActivity2", "rechargeInfo.btnActivity3"});
+    _lotteries = group({"rechargeInfo.btnActivity1", "rechargeInfo.btnActivity2", "rechargeInfo.btnActivity3"});
     for (const size_t later : {0, 1, 2, 4}) _activities[later]->show(false); // their features ask for them
     placeActivities();
 
@@ -120,7 +120,7 @@ void FunctionsInfo::foldActivities(bool away)
     std::ranges::copy_if(_activities, std::back_inserter(shown), &FunctionButton::shown);
     const double gap = away ? 0.08 : 0.2;
     fold(shown, away, gap);
-    fold(_draws, away, gap, [this, away] {
+    fold(_lotteries, away, gap, [this, away] {
         _activitiesMove = false;
         if (!away) _screen.signal.dispatch(MainUISignal::TYPE_BTN_ACTIVITY_SHOW);
     });

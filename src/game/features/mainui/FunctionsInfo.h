@@ -12,7 +12,7 @@ namespace game::mainui
 class MainUILayer;
 
 // The buttons of the main screen that open features. Two groups fold away: the system bar, and the activity column together
-// with the row of draw games. Buttons are named by their paths in the layout: "btnSys01", "activityInfo.btnActivity1".
+// with the row of lotteries. Buttons are named by their paths in the layout: "btnSys01", "activityInfo.btnActivity1".
 class FunctionsInfo
 {
 public:
@@ -33,7 +33,7 @@ private:
 
     MainUILayer& _screen;
     std::map<std::string_view, ui::FunctionButton> _buttons;
-    Buttons _system, _activities, _draws;
+    Buttons _system, _activities, _lotteries;
     bool _systemMoves = false, _activitiesMove = false;
 };
 

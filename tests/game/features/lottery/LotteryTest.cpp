@@ -1,4 +1,4 @@
-#include "game/features/lottery/DrawView.h"
+#include "game/features/lottery/LotteryView.h"
 #include "game/services/network/GatewayRespSignal.h"
 #include "game/services/network/ServerTimeModel.h"
 #include "support/Spending.h"
@@ -13,14 +13,14 @@ using namespace game;
 namespace
 {
 
-struct DrawTest : Spending {
-    lottery::DrawView* view = nullptr;
+struct LotteryTest : Spending {
+    lottery::LotteryView* view = nullptr;
     std::vector<std::string> wins;
 
     void enterGame(int button, const char* layout)
     {
         enter(text("rechargeInfo.btnActivity", button));
-        auto* shown = static_cast<lottery::DrawView*>(find(layout)->parent());
+        auto* shown = static_cast<lottery::LotteryView*>(find(layout)->parent());
         if (std::exchange(view, shown) == shown) return;
         view->signal.add(this, [this](int code, const Payload& win) {
             if (code == ViewSignal::TYPE_SHOW_GET_ITEM) wins.push_back(text(win["name"].text(), "+", win["itemCount"].integer()));
@@ -55,7 +55,7 @@ struct DrawTest : Spending {
 
 }
 
-TEST_F(DrawTest, TenDrawsOfTheTurntableWithTickets)
+TEST_F(LotteryTest, TenDrawsOfTheTurntableWithTickets)
 {
     enterGame(1, "bootybay_luck");
     look("idle");
@@ -81,7 +81,7 @@ TEST_F(DrawTest, TenDrawsOfTheTurntableWithTickets)
     EXPECT_FALSE(find("bootybay_luck"));
 }
 
-TEST_F(DrawTest, ThePointerVisitsEveryWonSectorOnceAndRestsOnTheLast)
+TEST_F(LotteryTest, ThePointerVisitsEveryWonSectorOnceAndRestsOnTheLast)
 {
     enterGame(1, "bootybay_luck");
     const std::map<std::string, int> sectors{{"820029+2", 0}, {"800001+4", 5}, {"800023+2", 11}};
@@ -96,7 +96,7 @@ TEST_F(DrawTest, ThePointerVisitsEveryWonSectorOnceAndRestsOnTheLast)
     }
 }
 
-TEST_F(DrawTest, ThePointerStaysWhereItStoppedUntilALogout)
+TEST_F(LotteryTest, ThePointerStaysWhereItStoppedUntilALogout)
 {
     enterGame(1, "bootybay_luck");
     rig({800001});
@@ -110,7 +110,7 @@ TEST_F(DrawTest, ThePointerStaysWhereItStoppedUntilALogout)
     EXPECT_EQ(find("pointer")->rotation(), 0);
 }
 
-TEST_F(DrawTest, DiamondsAreAskedForUntilTheBoxIsTickedAndAgainAfterALogout)
+TEST_F(LotteryTest, DiamondsAreAskedForUntilTheBoxIsTickedAndAgainAfterALogout)
 {
     enterGame(2, "bootybay_baozang");
     look("idle");
@@ -140,7 +140,7 @@ TEST_F(DrawTest, DiamondsAreAskedForUntilTheBoxIsTickedAndAgainAfterALogout)
     EXPECT_TRUE(sees("没有足够的道具"));
 }
 
-TEST_F(DrawTest, TheLightShowsTheWinUnderItThenThoseOfTheRingThenTheSpecialOnes)
+TEST_F(LotteryTest, TheLightShowsTheWinUnderItThenThoseOfTheRingThenTheSpecialOnes)
 {
     enterGame(2, "bootybay_baozang");
     rig({820034, 890004, 800005, 800006}); // the cells 2, 5, 12 and 13; the first run ends on 12
@@ -152,7 +152,7 @@ TEST_F(DrawTest, TheLightShowsTheWinUnderItThenThoseOfTheRingThenTheSpecialOnes)
     EXPECT_FALSE(view->bTreasuing());
 }
 
-TEST_F(DrawTest, RefusalsAndSilenceLeaveNoButtonDead)
+TEST_F(LotteryTest, RefusalsAndSilenceLeaveNoButtonDead)
 {
     enterGame(1, "bootybay_luck");
     leaveFreeCells(9);
@@ -184,7 +184,7 @@ TEST_F(DrawTest, RefusalsAndSilenceLeaveNoButtonDead)
     EXPECT_TRUE(sees("非活动时间"));
 }
 
-TEST_F(DrawTest, NoSecondDrawIsPaidBeforeTheFirstIsAnswered)
+TEST_F(LotteryTest, NoSecondDrawIsPaidBeforeTheFirstIsAnswered)
 {
     using R = network::GatewayRespSignal;
     const char* won = R"({"code":200,"getItems":[{"typeId":820029,"name":"a","itemCount":2},{"typeId":800005,"name":"b","itemCount":1}]})";
@@ -208,7 +208,7 @@ TEST_F(DrawTest, NoSecondDrawIsPaidBeforeTheFirstIsAnswered)
     }
 }
 
-TEST_F(DrawTest, TheFeedShowsNamesAsTheyAreWrittenAndLeavesUnknownItemsOut)
+TEST_F(LotteryTest, TheFeedShowsNamesAsTheyAreWrittenAndLeavesUnknownItemsOut)
 {
     set(R"({"answer":{"areasrv.noteHandler.queryNote":{"code":200,"noteListData":{"noteName":"Note50_1","noteList":[
         {"playerName":"<b>late","reserve_int1":800001,"reserve_int2":3},{"playerName":"nobody","reserve_int1":7,"reserve_int2":1},
@@ -217,7 +217,7 @@ TEST_F(DrawTest, TheFeedShowsNamesAsTheyAreWrittenAndLeavesUnknownItemsOut)
     EXPECT_EQ(shown("scrRankList"), "early 获得了 星砂×1\n<b>late 获得了 灯油×3");
 }
 
-TEST_F(DrawTest, FiveMovesLeadAcrossTheLastCellIntoTheNextRound)
+TEST_F(LotteryTest, FiveMovesLeadAcrossTheLastCellIntoTheNextRound)
 {
     auto& grid = world.accounts.state("1", Core::params.hostId)["grid"].as_object();
     enterGame(3, "bootybay_gezi");
@@ -241,7 +241,7 @@ TEST_F(DrawTest, FiveMovesLeadAcrossTheLastCellIntoTheNextRound)
     EXPECT_FALSE(find("item100.stat2"));
 }
 
-TEST_F(DrawTest, TheWalkAcrossTheLastCellTrustsNoOldPlace)
+TEST_F(LotteryTest, TheWalkAcrossTheLastCellTrustsNoOldPlace)
 {
     enterGame(3, "bootybay_gezi");
     standOn(98, 0);
@@ -254,7 +254,7 @@ TEST_F(DrawTest, TheWalkAcrossTheLastCellTrustsNoOldPlace)
     EXPECT_EQ(flag(), 4);
 }
 
-TEST_F(DrawTest, TheOpenBoardBeginsAnewAtMidnight)
+TEST_F(LotteryTest, TheOpenBoardBeginsAnewAtMidnight)
 {
     enterGame(3, "bootybay_gezi");
     EXPECT_EQ(flag(), 14);
@@ -263,7 +263,7 @@ TEST_F(DrawTest, TheOpenBoardBeginsAnewAtMidnight)
     EXPECT_EQ(flag(), 2);
 }
 
-TEST_F(DrawTest, MovesNeedRoomAndAreBoughtWithDiamondsAfterAQuestionOfTheirOwn)
+TEST_F(LotteryTest, MovesNeedRoomAndAreBoughtWithDiamondsAfterAQuestionOfTheirOwn)
 {
     enterGame(3, "bootybay_gezi");
     for (const auto& [free, button, refusal] : {std::tuple{2, "btn1", "请预留至少3格背包空位！"}, {9, "btn2", "请预留至少10格背包空位"}}) {
@@ -305,7 +305,7 @@ TEST_F(DrawTest, MovesNeedRoomAndAreBoughtWithDiamondsAfterAQuestionOfTheirOwn)
     }
 }
 
-TEST_F(DrawTest, TheBoardFollowsTheServerWhereADrawEndsWithoutAWalk)
+TEST_F(LotteryTest, TheBoardFollowsTheServerWhereADrawEndsWithoutAWalk)
 {
     enterGame(3, "bootybay_gezi");
     int cell = 20;
@@ -325,7 +325,7 @@ TEST_F(DrawTest, TheBoardFollowsTheServerWhereADrawEndsWithoutAWalk)
     EXPECT_TRUE(sees("购买失败:1405") && !view->bTreasuing());
 }
 
-TEST_F(DrawTest, TheTutorialLeadsThroughADrawOfEachGame)
+TEST_F(LotteryTest, TheTutorialLeadsThroughADrawOfEachGame)
 {
     std::istringstream touched(followArrow(*this, stage, get<guide::GuideArrowModel>().getLotteryGuide(true, true, true)));
     Asks steps;

@@ -1,4 +1,4 @@
-#include "game/features/lottery/DrawMediator.h"
+#include "game/features/lottery/LotteryMediator.h"
 
 #include "game/mirror/state/BagCells.h"
 #include "game/mirror/state/MoneyVO.h"
@@ -12,14 +12,14 @@ using namespace engine;
 
 static constexpr int DO_NEXT = guide::GuideCmdSignal::TYPE_GUIDE_ARROW_DO_NEXT;
 
-void DrawMediator::initialize()
+void LotteryMediator::initialize()
 {
-    _signal->add(this, &DrawMediator::onDraw);
+    _signal->add(this, &LotteryMediator::onLottery);
     for (VOBase* held : std::initializer_list<VOBase*>{_money, &_model.ticket()})
         held->signal.add(this, [this](int, const Payload&) { updateStrip(); });
 }
 
-void DrawMediator::onView(int code, const Payload& payload)
+void LotteryMediator::onView(int code, const Payload& payload)
 {
     switch (code) {
     case ViewSignal::TYPE_ADDED_TO_STAGE: view->showCurrencies(*_cells->getItemDia(), _model.ticket()); return updateStrip();
@@ -38,19 +38,19 @@ void DrawMediator::onView(int code, const Payload& payload)
     }
 }
 
-void DrawMediator::onDraw(int code, const Payload&)
+void LotteryMediator::onLottery(int code, const Payload&)
 {
     if (code == _model.rules.start) view->startTreasue();
     if (code == _model.rules.cancel) view->cancelBuy();
     if (code == _model.rules.failed) view->failBuy();
 }
 
-void DrawMediator::updateStrip()
+void LotteryMediator::updateStrip()
 {
     view->updateWealthAndMaterial(_money->diamonds(), _model.tickets());
 }
 
-bool DrawMediator::mayLeave()
+bool LotteryMediator::mayLeave()
 {
     if (view->bTreasuing()) _flyWords->toast("正在执行指令,请稍后!");
     return !view->bTreasuing();

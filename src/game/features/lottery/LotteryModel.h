@@ -26,8 +26,8 @@ class ServerTimeModel;
 namespace game::lottery
 {
 
-// What the models of all draw games share: a draw is paid with tickets, else with diamonds, until the game's deadline.
-class DrawModel : public engine::Listener
+// What the models of all lotteries share: a draw is paid with tickets, else with diamonds, until the game's deadline.
+class LotteryModel : public engine::Listener
 {
 public:
     struct Rules {
@@ -51,7 +51,7 @@ protected:
         int64_t tickets, diamonds;
         const char* mark = "！"; // behind the refusal of a full bag
     };
-    explicit DrawModel(const Rules& rules) : rules(rules) {}
+    explicit LotteryModel(const Rules& rules) : rules(rules) {}
 
     virtual int ticketId() const = 0;
     virtual Offer offer(int button) const = 0;

@@ -1,4 +1,4 @@
-// What a frame of each draw game takes of the client's own thread, and what its screen takes to open.
+// What a frame of each lottery takes of the client's own thread, and what its screen takes to open.
 #include "Game.h"
 
 #include <cstdio>

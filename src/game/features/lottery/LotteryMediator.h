@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/wiring/Wiring.h"
-#include "game/features/lottery/DrawModel.h"
-#include "game/features/lottery/DrawView.h"
+#include "game/features/lottery/LotteryModel.h"
+#include "game/features/lottery/LotteryView.h"
 #include "game/toolkit/ui/UILayerSignal.h"
 
 namespace game::ui
@@ -13,23 +13,23 @@ class FlyWordSignal;
 namespace game::lottery
 {
 
-// What the mediators of all draw games share: buying, the strip, the tutorial, and no way out while a draw shows.
-class DrawMediator : public engine::Mediator<DrawView>
+// What the mediators of all lotteries share: buying, the strip, the tutorial, and no way out while a draw shows.
+class LotteryMediator : public engine::Mediator<LotteryView>
 {
 public:
     void initialize() override;
 
 protected:
-    DrawMediator(DrawModel& model, ui::UILayerSignal::Code panel) : _model(model), _panel(panel) {}
+    LotteryMediator(LotteryModel& model, ui::UILayerSignal::Code panel) : _model(model), _panel(panel) {}
 
     void onView(int code, const engine::Payload& payload) override;
-    virtual void onDraw(int code, const engine::Payload& payload);
+    virtual void onLottery(int code, const engine::Payload& payload);
 
 private:
     void updateStrip();
     bool mayLeave();
 
-    DrawModel& _model;
+    LotteryModel& _model;
     const ui::UILayerSignal::Code _panel;
     engine::Inject<LotterySignal> _signal;
     engine::Inject<MoneyVO> _money;

@@ -1,4 +1,4 @@
-#include "game/features/lottery/DrawView.h"
+#include "game/features/lottery/LotteryView.h"
 
 #include "engine/base/Text.h"
 #include "game/services/core/Core.h"
@@ -15,13 +15,13 @@ using namespace engine;
 static constexpr float EFFECT_REACH = 16; // beyond its cell
 static constexpr Milliseconds REPLY_TIMEOUT{10000};
 
-void DrawView::buildDraw(const std::string& layout, std::vector<DrawButton> buttons, std::initializer_list<Caption> prices)
+void LotteryView::buildLottery(const std::string& layout, std::vector<PlayButton> buttons, std::initializer_list<Caption> prices)
 {
     build(layout);
     _buttons = std::move(buttons);
     for (size_t i = 0; i < _buttons.size(); ++i)
         get<Button>(_buttons[i].name)->triggered.add(this, [this, i](Button&) {
-            if (!_drawing) signal.dispatch(ViewSignal::TYPE_BTN_GET, i + 1);
+            if (!_playing) signal.dispatch(ViewSignal::TYPE_BTN_GET, i + 1);
         });
     if (Core::isChannelSabrel)
         for (const Caption& price : prices) picture(price.box, price.sabrelPicture);
@@ -29,27 +29,27 @@ void DrawView::buildDraw(const std::string& layout, std::vector<DrawButton> butt
     press("diamond.btnPlus", ViewSignal::TYPE_BTN_DIAMOND);
 }
 
-void DrawView::begin()
+void LotteryView::begin()
 {
-    _drawing = _awaiting = true;
+    _playing = _awaiting = true;
     stop(_timeout);
     _timeout = after(REPLY_TIMEOUT, [this] { _awaiting = false; });
 }
 
-void DrawView::showCurrencies(BagVO& diamond, BagVO& ticket)
+void LotteryView::showCurrencies(BagVO& diamond, BagVO& ticket)
 {
     widgets::rewardSlot(*get("diamond.icon"), false)->setVo(&diamond);
     widgets::rewardSlot(*get("item.icon"), false)->setVo(&ticket);
 }
 
-void DrawView::updateWealthAndMaterial(double diamonds, int tickets)
+void LotteryView::updateWealthAndMaterial(double diamonds, int tickets)
 {
     write("diamond.value", text(diamonds));
     write("item.value", StringFormatting::formatNumber2a(tickets));
-    for (const DrawButton& button : _buttons) get(text(button.name, ".dot"))->setVisible(tickets >= button.tickets);
+    for (const PlayButton& button : _buttons) get(text(button.name, ".dot"))->setVisible(tickets >= button.tickets);
 }
 
-void DrawView::showWin(Control& cell, const std::string& name, int64_t count)
+void LotteryView::showWin(Control& cell, const std::string& name, int64_t count)
 {
     const Rect place = cell.areaIn(*this);
     auto* effect = make<ui::EffectMovieClip>(); // above the neighbours too

@@ -1,4 +1,4 @@
-#include "game/features/lottery/DrawModel.h"
+#include "game/features/lottery/LotteryModel.h"
 
 #include "engine/base/Text.h"
 #include "game/mirror/bag/BagModel.h"
@@ -15,17 +15,17 @@ namespace game::lottery
 using namespace engine;
 using guide::GuideCmdSignal;
 
-BagVO& DrawModel::ticket() const
+BagVO& LotteryModel::ticket() const
 {
     return *_cells->getItemsByTypeId(std::max(ticketId(), 1)); // also where the constants name none
 }
 
-int DrawModel::tickets() const
+int LotteryModel::tickets() const
 {
     return ticket().exist() ? ticket().itemCount() : 0;
 }
 
-void DrawModel::buy(int button)
+void LotteryModel::buy(int button)
 {
     if (_clock->date() > std::invoke(rules.deadline, *_constants)) return AlertMsg::show("非活动时间");
     const Offer price = offer(button);
@@ -35,7 +35,7 @@ void DrawModel::buy(int button)
     _isCheck ? start(price.draws, false) : ask(price);
 }
 
-void DrawModel::ask(const Offer& price)
+void LotteryModel::ask(const Offer& price)
 {
     const auto confirmed = [this, draws = price.draws](bool checked) {
         _isCheck = checked;
@@ -45,7 +45,7 @@ void DrawModel::ask(const Offer& price)
                    {&_purchase, [this](bool) { _signal->dispatch(rules.cancel); }}, true, "本次登录不再提示");
 }
 
-void DrawModel::start(int draws, bool withTickets)
+void LotteryModel::start(int draws, bool withTickets)
 {
     _signal->dispatch(rules.start);
     _purchase.after(rules.delay, [this, draws, withTickets] {
@@ -54,7 +54,7 @@ void DrawModel::start(int draws, bool withTickets)
     });
 }
 
-void DrawModel::buyReturn(const Record& reply)
+void LotteryModel::buyReturn(const Record& reply)
 {
     const int64_t code = reply["code"].integer();
     if (code == network::GatewayType::ROUTE_RETURN_OK) return _signal->dispatch(rules.success, take(reply));
@@ -62,7 +62,7 @@ void DrawModel::buyReturn(const Record& reply)
     _signal->dispatch(rules.failed);
 }
 
-void DrawModel::clearForLogout()
+void LotteryModel::clearForLogout()
 {
     _isCheck = visited = false;
     _purchase.endCallbacks();
