@@ -56,7 +56,7 @@ static Files::Bytes readWhole(const std::string& path, const Files::Progress& pr
     return bytes;
 }
 
-std::string_view textOf(std::string_view bytes)
+std::string_view withoutBom(std::string_view bytes)
 {
     return bytes.starts_with("\xef\xbb\xbf") ? bytes.substr(3) : bytes;
 }

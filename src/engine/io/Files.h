@@ -12,7 +12,7 @@ namespace engine
 enum class Place { INSTALL, STORAGE, EXTERNAL };
 
 // The text of a text file: its bytes without the byte-order mark that some begin with.
-std::string_view textOf(std::string_view bytes);
+std::string_view withoutBom(std::string_view bytes);
 
 // Whole files below the three places. A path that is absolute or leads out of its place is refused. What fails leaves one
 // line in the log. All but the later read may be called from any thread.

@@ -67,7 +67,7 @@ Record Settings::read(const std::string& file)
     if (!stream || fs::is_directory(file)) throw std::runtime_error("settings " + file + ": cannot be read");
     const std::string json{std::istreambuf_iterator<char>(stream), {}};
     std::string error;
-    const std::optional<Record> said = Record::parse(textOf(json), &error);
+    const std::optional<Record> said = Record::parse(withoutBom(json), &error);
     if (!said || !said->isMap()) throw std::runtime_error("settings " + file + ": " + (said ? "not an object" : error));
     Record all = defaults();
     try {

@@ -107,6 +107,6 @@ TEST_F(FilesTest, ReadsLaterWithProgress)
 
 TEST(TextOf, LeavesOutTheByteOrderMark)
 {
-    EXPECT_EQ(textOf("\xef\xbb\xbf[]"), "[]");
-    EXPECT_EQ(textOf("[]"), "[]");
+    EXPECT_EQ(withoutBom("\xef\xbb\xbf[]"), "[]");
+    EXPECT_EQ(withoutBom("[]"), "[]");
 }

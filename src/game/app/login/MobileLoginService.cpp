@@ -20,7 +20,7 @@ using engine::Record;
 
 static Record read(const HttpAnswer& answer)
 {
-    return answer ? Record::parse(engine::textOf(answer.body)).value_or(Record()) : Record();
+    return answer ? Record::parse(engine::withoutBom(answer.body)).value_or(Record()) : Record();
 }
 
 void MobileLoginService::initialize()

@@ -69,7 +69,7 @@ void ApkUpdateModel::checkUpdate(const std::string& base)
 
 void ApkUpdateModel::onVersion(const HttpAnswer& answer)
 {
-    _reply = answer ? Record::parse(textOf(answer.body)).value_or(Record()) : Record();
+    _reply = answer ? Record::parse(withoutBom(answer.body)).value_or(Record()) : Record();
     const Record stored = StoredData::versions();
     _patch = {Mobile::version, _reply["version"].text(), _reply["psize"].number(), nullptr};
     bool goodData = true;

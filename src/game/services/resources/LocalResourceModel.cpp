@@ -129,7 +129,7 @@ void LocalResourceModel::loadBinaryData()
 void LocalResourceModel::loadUpdateNotice()
 {
     const StoredData::File& file = StoredData::FILES[StoredData::NOTICE];
-    Core::bulletinBoard = textOf(Files::read(StoredData::placeOf(file), file.path).value_or(""));
+    Core::bulletinBoard = withoutBom(Files::read(StoredData::placeOf(file), file.path).value_or(""));
 }
 
 }

@@ -24,7 +24,7 @@ static bool isTables(const std::string& bytes)
 
 static bool isNotice(const std::string& bytes)
 {
-    std::string json(textOf(bytes));
+    std::string json(withoutBom(bytes));
     std::erase_if(json, [](char c) { return c == '\r' || c == '\n'; }); // it may break lines within a text
     return Record::parse(json).value_or(Record()).isList();
 }
@@ -35,7 +35,7 @@ const std::array<StoredData::File, 2> StoredData::FILES{{{"binary", "assets/data
 static Record versionsIn(Place place)
 {
     const Files::Bytes json = Files::exists(place, VERSIONS) ? Files::read(place, VERSIONS) : std::nullopt;
-    return json ? Record::parse(textOf(*json)).value_or(Record()) : Record();
+    return json ? Record::parse(withoutBom(*json)).value_or(Record()) : Record();
 }
 
 Place StoredData::placeOf(const File& file)

@@ -23,7 +23,7 @@ const Record& UIConfigModel::getByName(const std::string& name)
     const std::string path = name + ".asui";
     if (!model.zip.has(path)) Log::error("layout ", name, ": there is no such document");
     const auto json = model.zip.read(path);
-    return json && model.setUIConfigString(name, textOf(*json)) ? model._documents[name] : NOTHING;
+    return json && model.setUIConfigString(name, withoutBom(*json)) ? model._documents[name] : NOTHING;
 }
 
 bool UIConfigModel::setUIConfigString(const std::string& name, std::string_view json)

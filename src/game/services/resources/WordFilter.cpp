@@ -19,7 +19,7 @@ const std::vector<std::string>& WordFilter::words()
     if (_words) return *_words;
     const std::string all = zip.read("wordfilter").value_or("");
     _words.emplace();
-    for (std::string_view left = engine::textOf(all); !left.empty();) {
+    for (std::string_view left = engine::withoutBom(all); !left.empty();) {
         const std::string_view word = left.substr(0, left.find(','));
         if (!word.empty()) _words->emplace_back(word);
         left.remove_prefix(std::min(left.size(), word.size() + 1));

@@ -22,7 +22,7 @@ std::optional<std::string> TBLDataModel::fetch(const std::string& path)
 {
     try {
         std::string content = resources::TBLZipModel::getContentByFile(path);
-        content.erase(0, content.size() - engine::textOf(content).size());
+        content.erase(0, content.size() - engine::withoutBom(content).size());
         return content;
     } catch (const std::exception& e) {
         engine::Log::error("table ", path, ": ", e.what());

@@ -21,7 +21,7 @@ struct BulletinBoardTest : Screens {
 
     BulletinBoardTest()
     {
-        Core::bulletinBoard = textOf(Files::read(Place::INSTALL, "assets/updateNotice_1.json").value_or(""));
+        Core::bulletinBoard = withoutBom(Files::read(Place::INSTALL, "assets/updateNotice_1.json").value_or(""));
         Core::params.hostId = "7";
         injector.get<EventQueueSignal>().add(
             this, [this](int code, const Payload&) { asked += code == EventQueueSignal::TYPE_SHOW_BULLETIN_BOARD; });
