@@ -104,7 +104,7 @@ static void offerRecharge(const std::string& text, const std::string& whileClose
 
 void FarmMediator::requestQuickFarm(bool show, int agreed)
 {
-    const int64_t used = _purchases->made(network::GatewayReqSignal::TYPE_QUICK_FARM, _player->counts->usedQuickFarm);
+    const int64_t used = _purchases->countToday(network::GatewayReqSignal::TYPE_QUICK_FARM, _player->counts->usedQuickFarm);
     const int64_t left = _player->vip->tbl->quickFarmTickets - used;
     if (left <= 0 && _player->vip->vip() == 0)
         return AlertMsg::show(paragraph("VIP等级达到1的玩家才能使用此功能!") + paragraph("&lt;注:等级达到70级自动升至VIP1&gt;"));

@@ -33,9 +33,9 @@ int BuyGoodsMediator::used() const
     return std::clamp(view->goods.used(*_player->counts), 0, std::numeric_limits<int>::max() - 1);
 }
 
-int BuyGoodsMediator::made() const
+int BuyGoodsMediator::countToday() const
 {
-    return _purchases->made(view->goods.request.code, used());
+    return _purchases->countToday(view->goods.request.code, used());
 }
 
 int BuyGoodsMediator::allowance() const
@@ -45,13 +45,13 @@ int BuyGoodsMediator::allowance() const
 
 void BuyGoodsMediator::show(int, const Payload&)
 {
-    view->updateData(used(), allowance(), view->goods.price(made() + 1));
+    view->updateData(used(), allowance(), view->goods.price(countToday() + 1));
 }
 
 void BuyGoodsMediator::buy()
 {
-    if (made() >= allowance()) return widgets::Alerts::offerRecharge("今日购买次数已用完,提高VIP等级可购买更多次数.");
-    const auto price = view->goods.price(made() + 1);
+    if (countToday() >= allowance()) return widgets::Alerts::offerRecharge("今日购买次数已用完,提高VIP等级可购买更多次数.");
+    const auto price = view->goods.price(countToday() + 1);
     if (!price) return;
     if (_player->money->diamonds() < price->costGold) return widgets::Alerts::offerRecharge("钻石不足.");
     // What was bought is told also where the dialog has closed meanwhile.

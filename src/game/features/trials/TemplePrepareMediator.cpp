@@ -114,7 +114,7 @@ void TemplePrepareMediator::buy(double agreed)
 {
     const auto note = [](const std::string& words) { return HTMLFormatting::pNode(words, "f16_#931101_ld6_fwb_tac_ls1"); };
     const int vip = _player->vip->vip();
-    const int bought = _purchases->made(GatewayReqSignal::TYPE_BUY_INSTANCE_TICKETS, record() ? std::max(record()->buyCount, 0) : 0);
+    const int bought = _purchases->countToday(GatewayReqSignal::TYPE_BUY_INSTANCE_TICKETS, record() ? std::max(record()->buyCount, 0) : 0);
     const int64_t left = int64_t(Injector::current().get<tables::StcVIPDetailModel>().getVipDetail(vip)->buyCount_InsFaithTemple) - bought;
     const double price = priceOf(bought + 1.0);
 

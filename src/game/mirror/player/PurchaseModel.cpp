@@ -17,7 +17,7 @@ void PurchaseModel::initialize()
     });
 }
 
-int PurchaseModel::made(int request, int counted)
+int PurchaseModel::countToday(int request, int counted)
 {
     Purchases& of = _all[request];
     const bool newDay = counted < of.counted;

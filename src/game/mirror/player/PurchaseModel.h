@@ -22,7 +22,7 @@ public:
 
     // How many there have been today: those that the server has counted, and the orders on their way to it. `request` is the code
     // that orders one more.
-    int made(int request, int counted);
+    int countToday(int request, int counted);
 
     engine::Signal<> changed; // an order was sent, or refused
 

@@ -33,16 +33,16 @@ TEST_F(PurchaseTest, ReckonsWithWhatTheServerHasYetToCount)
         int counted = 0;
         for (const char* step = course; *step; ++step) switch (*step) {
             case '+':
-                model.made(COINS, counted); // as whoever sells it does
+                model.countToday(COINS, counted); // as whoever sells it does
                 get<GatewayReqSignal>().send(GatewayReqSignal::TYPE_CHEST_MIDAS);
                 break;
             case '-': get<network::GatewayService>().tally.dispatch(COINS, -1); break;
             case 'w': loop.turn(21); break;
             case 'c': get<network::SessionSignal>().dispatch(network::SessionSignal::TYPE_CONNECTING); break;
-            default: model.made(COINS, counted = *step - '0');
+            default: model.countToday(COINS, counted = *step - '0');
             }
-        EXPECT_EQ(model.made(COINS, counted), made) << course;
-        EXPECT_EQ(model.made(GatewayReqSignal::TYPE_QUICK_FARM, 1), 1) << "another kind";
+        EXPECT_EQ(model.countToday(COINS, counted), made) << course;
+        EXPECT_EQ(model.countToday(GatewayReqSignal::TYPE_QUICK_FARM, 1), 1) << "another kind";
         get<network::SessionSignal>().dispatch(network::SessionSignal::TYPE_CONNECTING);
     }
 }
