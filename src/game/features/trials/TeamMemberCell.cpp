@@ -22,7 +22,7 @@ TeamMemberCell::TeamMemberCell()
 void TeamMemberCell::updateSoldier(battle::BattleSoldierVO* soldier)
 {
     if (_soldier) _soldier->signal.remove(this, &TeamMemberCell::onSoldier);
-    _soldier = soldier && soldier->isOwnKind() ? soldier : nullptr;
+    _soldier = soldier && soldier->isPlayerOrHero() ? soldier : nullptr;
     setVisible(bool(_soldier));
     if (!_soldier) return;
     soldier->signal.add(this, &TeamMemberCell::onSoldier);

@@ -88,7 +88,7 @@ void BattleSoldiersVO::addSoldiers(const Record& lineup)
         if (!soldier->type()) continue;
         arrSoldiersId.push_back(soldier->entityId());
         hpTotal += whole(soldier->hpVO()->value());
-        aliveTotal += soldier->isOwnKind();
+        aliveTotal += soldier->isPlayerOrHero();
     }
     hpCurr.setSilently(hpTotal);
     aliveCount.setSilently(aliveTotal);
@@ -98,7 +98,7 @@ void BattleSoldiersVO::onSoldier(const BattleSoldierVO& soldier, int code)
 {
     if (code != VOSignal::TYPE_HP_ADD && code != VOSignal::TYPE_HP_REDU) return;
     hpCurr = hpCurr() + soldier.hpChange();
-    aliveCount = int(std::ranges::count_if(arrSoldiers, [](const auto& other) { return other->isOwnKind() && !other->isDead(); }));
+    aliveCount = int(std::ranges::count_if(arrSoldiers, [](const auto& other) { return other->isPlayerOrHero() && !other->isDead(); }));
 }
 
 BattleSoldierVO* BattleSoldiersVO::getSoldierByEntityId(int id) const

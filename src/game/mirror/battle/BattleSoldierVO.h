@@ -25,7 +25,7 @@ public:
 
     void parse(const engine::Record& lineupEntity) override;
     int type() const { return _type; }
-    bool isOwnKind() const { return _type == TYPE_PLAYER || _type == TYPE_HERO; } // whose lives are counted
+    bool isPlayerOrHero() const { return _type == TYPE_PLAYER || _type == TYPE_HERO; } // whose lives are counted
     player::ProfessionVO* player() const { return _player.get(); }
     heroes::HeroVO* hero() const { return _hero.get(); }
     MonsterVO* monster() const { return _monster.get(); }
