@@ -11,7 +11,7 @@
 #include "game/toolkit/ui/AsyncImage.h"
 #include "game/toolkit/ui/CindralFunc.h"
 #include "game/toolkit/ui/ControlFactory.h"
-#include "support/Goods.h"
+#include "support/ItemScreens.h"
 #include "support/heard.h"
 
 #include <regex>
@@ -24,7 +24,7 @@ using battle::BattleSoldierVO;
 namespace
 {
 
-struct CellsTest : Goods {
+struct CellsTest : ItemScreens {
     template<class T>
     T* at(float x, float y, std::unique_ptr<T> cell)
     {

@@ -2,7 +2,7 @@
 #include "game/mirror/state/ItemType.h"
 #include "game/toolkit/ui/AsyncImage.h"
 #include "game/toolkit/ui/DigitalGroup.h"
-#include "support/Goods.h"
+#include "support/ItemScreens.h"
 
 using namespace engine;
 using namespace game;
@@ -25,7 +25,7 @@ std::string shown(const Container& slot)
     return all;
 }
 
-struct ItemGridTest : Goods {
+struct ItemGridTest : ItemScreens {
     std::vector<BagVO*> samples()
     {
         return {&helmet(1),

@@ -1,6 +1,6 @@
 #include "game/toolkit/tips/ItemTips.h"
 #include "game/mirror/state/ItemType.h"
-#include "support/Goods.h"
+#include "support/ItemScreens.h"
 
 using namespace engine;
 using namespace game;
@@ -9,7 +9,7 @@ using namespace game::tips;
 namespace
 {
 
-struct ItemTipsTest : Goods {
+struct ItemTipsTest : ItemScreens {
     Box* target = room->make<Box>();
     ui::TipsPtr tips;
 

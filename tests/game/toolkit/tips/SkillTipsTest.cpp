@@ -1,5 +1,5 @@
 #include "game/toolkit/tips/SkillTips.h"
-#include "support/Goods.h"
+#include "support/ItemScreens.h"
 
 using namespace engine;
 using namespace game;
@@ -8,7 +8,7 @@ using namespace game::tips;
 namespace
 {
 
-struct SkillTipsTest : Goods {
+struct SkillTipsTest : ItemScreens {
     Box* target = room->make<Box>();
     ui::TipsPtr held{std::make_unique<SkillTips>()};
     SkillTips* tips = static_cast<SkillTips*>(held.get());

@@ -3,7 +3,7 @@
 #include "game/toolkit/widgets/CardFace.h"
 #include "game/toolkit/widgets/HeroSkinFrame.h"
 #include "game/toolkit/widgets/PlayerSkinFrame.h"
-#include "support/Goods.h"
+#include "support/ItemScreens.h"
 
 using namespace engine;
 using namespace game;
@@ -12,7 +12,7 @@ using namespace game::widgets;
 namespace
 {
 
-struct CardTest : Goods {
+struct CardTest : ItemScreens {
     static Control* part(const Container& card, std::string_view path) { return ui::CindralUIParser::getMultilayerControl(&card, path); }
     static Container& back(const FlipCard& card) { return *static_cast<ScreenNavigator*>(card.child(0))->active(); }
     static std::string row(const FlipCard& card, int n)

@@ -2,13 +2,13 @@
 #include "game/mirror/state/MoneyVO.h"
 #include "game/services/core/QuickBuySignal.h"
 #include "game/toolkit/ui/UILayerSignal.h"
-#include "support/Goods.h"
+#include "support/ItemScreens.h"
 
 using namespace engine;
 using namespace game;
 using widgets::MaterialSlot;
 
-struct MaterialSlotTest : Goods {
+struct MaterialSlotTest : ItemScreens {
     Box* box = room->make<Box>();
     Box *mask = part<Box>("scr1"), *plus = part<Box>("scr2");
     Label* count = part<Label>("itemNum");

@@ -3,13 +3,13 @@
 #include "game/toolkit/widgets/BattleTeam.h"
 #include "game/toolkit/widgets/HeadGrid.h"
 #include "game/toolkit/widgets/RedDot.h"
-#include "support/Goods.h"
+#include "support/ItemScreens.h"
 
 using namespace engine;
 using namespace game;
 
 // Widgets in documents whose sizes and groups are not those of the sample world.
-struct OtherDocumentsTest : Goods {
+struct OtherDocumentsTest : ItemScreens {
     Box* box(Container& in, const std::string& name, float size)
     {
         Box* made = in.make<Box>();

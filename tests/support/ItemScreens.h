@@ -9,13 +9,13 @@
 #include "support/Screens.h"
 
 // A room for the things of a player who has gone in: an archer of level 30 with a helmet on. Tips open above it.
-struct Goods : Screens {
+struct ItemScreens : Screens {
     engine::Box* room = stage.make<engine::Box>();
     game::ui::TipsLayerView* layer = stage.make<game::ui::TipsLayerView>();
     std::vector<std::unique_ptr<game::BagVO>> cells;
     game::player::PlayerVO& player = injector.get<game::player::PlayerVO>();
 
-    Goods()
+    ItemScreens()
     {
         room->setSize(1280, 720);
         room->setBackground(game::ui::CindralImageFactory::createImage("bigFiles/page", 1280, 720));
@@ -27,7 +27,7 @@ struct Goods : Screens {
                                                               json(R"({"profession": 11})"), {});
         player.worn(1)->parse(equipment(412001, 1, 20, 3, R"("armor": 44)", R"("propStre": 60, "propEndu": 80)", 1));
     }
-    ~Goods() override { game::Core::params = {}; }
+    ~ItemScreens() override { game::Core::params = {}; }
     static engine::Record json(const std::string& text)
     {
         std::string error;
