@@ -83,7 +83,7 @@ function(test_program name folder)
             ENVIRONMENT "GTEST_TOTAL_SHARDS=8;GTEST_SHARD_INDEX=${shard};SDL_VIDEODRIVER=offscreen;SDL_AUDIODRIVER=dummy;no_proxy=*;ASAN_OPTIONS=intercept_tls_get_addr=0")
     endforeach()
 endfunction()
-add_test(NAME wings COMMAND ${CMAKE_SOURCE_DIR}/tools/wings)
+add_test(NAME includes COMMAND ${CMAKE_SOURCE_DIR}/tools/check-includes)
 test_program(engine_tests tests/engine engine)
 test_program(game_tests tests/game game worldserver_parts) # some log in to the world
 target_sources(game_tests PRIVATE tests/support/InGame.cpp)

@@ -1,16 +1,16 @@
 #include "game/app/wiring.h"
 
-#define ROOM(name)                                                                                                                         \
+#define MODULE(name)                                                                                                                       \
     namespace game::name                                                                                                                   \
     {                                                                                                                                      \
     void wire(engine::Wiring&);                                                                                                            \
     }
-#include "game/app/rooms.inc"
-#undef ROOM
+#include "game/app/modules.inc"
+#undef MODULE
 
 void game::wire(engine::Wiring& w)
 {
-#define ROOM(name) name::wire(w);
-#include "game/app/rooms.inc"
-#undef ROOM
+#define MODULE(name) name::wire(w);
+#include "game/app/modules.inc"
+#undef MODULE
 }

@@ -39,7 +39,7 @@ class UILayerSignal;
 namespace game::shell
 {
 
-// Shows on the root what the rooms ask for, and begins the start. What the session with the server asks of screens and tutorial
+// Shows on the root what the modules ask for, and begins the start. What the session with the server asks of screens and tutorial
 // comes through here, too.
 class MainMediator : public engine::Mediator<MainView>
 {

@@ -28,7 +28,7 @@ void MainView::showNavigator(const std::string& id, bool transition)
 {
     if (!screen(id)) {
         const auto maker = _screens->makers.find(id);
-        if (maker == _screens->makers.end()) return Log::error("no room has the screen ", id);
+        if (maker == _screens->makers.end()) return Log::error("no module has wired the screen ", id);
         addScreen(id, maker->second());
     }
     ScreenNavigator::show(id, transition ? COVER : NONE);

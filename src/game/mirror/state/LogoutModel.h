@@ -10,13 +10,13 @@ namespace game
 {
 
 // What a logout clears: whatever belongs to the player who leaves. Every model that holds such a thing says so in the wiring
-// of its room, see clearAtLogout().
+// of its module, see clearAtLogout().
 class LogoutModel : public engine::Listener
 {
 public:
     void initialize();
     void add(void (*clear)()) { _clears.push_back(clear); }
-    void clear(); // the rooms that were wired last come first: they hold what belongs to the others
+    void clear(); // the modules that were wired last come first: they hold what belongs to the others
 
 private:
     engine::Inject<network::SessionSignal> _session;

@@ -7,7 +7,7 @@
 namespace game::network
 {
 
-// Hands the parts of a battle report to the model of the instance that was fought in. A room names its model in its wiring:
+// Hands the parts of a battle report to the model of the instance that was fought in. A module names its model in its wiring:
 //   Injector::current().get<BattleReportModel>().give<TempleBattleModel>(InstType::FAITH_TEMPLE);
 class BattleReportModel
 {

@@ -13,7 +13,7 @@ namespace game::network
 class InfoQueryModel;
 class SessionSignal;
 
-// Hands what the server sent to the models that take it. A room claims its codes in its wiring: see claim().
+// Hands what the server sent to the models that take it. A module claims its codes in its wiring: see claim().
 class GatewayResponseModel : public engine::Listener
 {
 public:

@@ -4,7 +4,7 @@
 namespace game::network
 {
 
-// The course of a game session, for the rooms that have a part in it.
+// The course of a game session, for the modules that have a part in it.
 class SessionSignal : public engine::BaseSignal
 {
 public:

@@ -45,7 +45,7 @@ public:
     static bool isClose(int feature) { return _inst && _inst->closed(feature); }
     static bool isOpenTime(int feature) { return !_inst || _inst->opened(feature, false); }
 
-    // The day of the server's life, 1 on the first; not a number before the player's data has come. The player's room sets it.
+    // The day of the server's life, 1 on the first; not a number before the player's data has come. The player's module sets it.
     static inline double (*serverDay)() = [] { return std::numeric_limits<double>::quiet_NaN(); };
 
 private:

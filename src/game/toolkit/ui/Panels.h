@@ -33,12 +33,12 @@ struct PanelRow {
     static const PanelRow* find(std::string_view id);
 };
 
-// What the panel host is made of. A room adds its panel in its wiring, with one line:
+// What the panel host is made of. A module adds its panel in its wiring, with one line:
 //   ui::panel<MailView, MailMediator>(w, ui::UILayerSignal::TYPE_SHOW_MAIL);
 class Panels
 {
 public:
-    enum Layer { SKY, MAIN, NOTICE, GUIDE, EVENTS }; // the layers that other rooms bring
+    enum Layer { SKY, MAIN, NOTICE, GUIDE, EVENTS }; // the layers that other modules bring
 
     using Maker = std::function<std::unique_ptr<UILayerScreen>()>;
     using Makers = std::map<int, Maker>; // by code
@@ -54,7 +54,7 @@ void panel(engine::Wiring& w, UILayerSignal::Code code)
     engine::Injector::current().get<Panels>().panels[code] = [] { return std::make_unique<View>(); };
 }
 
-// A tab or an inner screen of a panel that is a PageHost, which may be another room's. The arguments are its constructor's.
+// A tab or an inner screen of a panel that is a PageHost, which may be another module's. The arguments are its constructor's.
 //   ui::page<LevelView, LevelMediator>(w, ui::UILayerSignal::TYPE_SHOW_PLAYER, "LEVEL");
 // A class that serves as several pages is paired once, by w.mediator(), and handed in by the shorter form.
 template<class View, class... Args>

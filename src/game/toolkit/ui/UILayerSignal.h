@@ -6,7 +6,7 @@
 namespace game::ui
 {
 
-// Opens and closes panels: a panel's code with true opens it, with false closes it. Any room may send these.
+// Opens and closes panels: a panel's code with true opens it, with false closes it. Any module may send these.
 class UILayerSignal : public engine::BaseSignal, public engine::Listener
 {
 public:

@@ -21,7 +21,7 @@ namespace game::widgets
 //       signal.dispatch(ViewSignal::TYPE_ADDED_TO_STAGE);
 //   }
 //
-// The pages come from the wirings of their rooms (ui::page), so the host includes none. It tells them nothing: each has a mediator,
+// The pages come from the wirings of their modules (ui::page), so the host includes none. It tells them nothing: each has a mediator,
 // which takes what is shown from a model and follows that model's signal. A page is made once for each opening of the panel, and
 // built anew each time it is chosen. Where it draws nothing, touches reach the host's own controls.
 class PageHost : public ui::UILayerScreen
@@ -37,10 +37,10 @@ public:
         unsigned traits = 0;
     };
 
-    void showPage(std::string_view id); // and selects its tab. One that no room brings leaves the place empty.
+    void showPage(std::string_view id); // and selects its tab. One that no module brings leaves the place empty.
     void showPage(int index);           // an index of no page changes nothing
     int shownIndex() const { return _shown; }
-    ui::UILayerScreen* page(std::string_view id); // shown or not; null where no room brings it
+    ui::UILayerScreen* page(std::string_view id); // shown or not; null where no module brings it
     RedDot& dot(std::string_view id);             // of its tab, hidden at first: dot("SKILL").follow(&flag)
 
     engine::Control* getControlByName(std::string_view uiName, std::string_view ctrlName, std::string_view condition) override;
