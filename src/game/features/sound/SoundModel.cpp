@@ -2,7 +2,7 @@
 
 #include "engine/base/Clock.h"
 #include "engine/base/Text.h"
-#include "engine/io/Sound.h"
+#include "engine/io/Music.h"
 #include "game/services/core/Core.h"
 
 namespace game::sound

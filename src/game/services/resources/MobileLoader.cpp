@@ -4,7 +4,7 @@
 #include "engine/display/Picture.h"
 #include "engine/display/PictureFile.h"
 #include "engine/io/Files.h"
-#include "engine/io/Sound.h"
+#include "engine/io/Music.h"
 
 namespace game::resources
 {
@@ -53,7 +53,7 @@ void MobileLoader::getTexture(const std::string& file, const Listener* owner, Do
 void MobileLoader::getSound(const std::string& file, const Listener* owner, Done done)
 {
     Files::read(Place::INSTALL, file, owner, [file, done = std::move(done)](Files::Bytes bytes) {
-        done({{}, {}, bytes ? std::make_shared<Sound>(std::move(*bytes), file) : nullptr});
+        done({{}, {}, bytes ? std::make_shared<Music>(std::move(*bytes), file) : nullptr});
     });
 }
 

@@ -4,7 +4,7 @@
 namespace engine
 {
 class Listener;
-class Sound;
+class Music;
 }
 
 namespace game::resources
@@ -14,7 +14,7 @@ namespace game::resources
 struct Asset {
     std::shared_ptr<const engine::Atlas> atlas;
     engine::TexturePtr texture;
-    std::shared_ptr<engine::Sound> sound;
+    std::shared_ptr<engine::Music> sound;
 
     explicit operator bool() const { return atlas || texture || sound; }
 };

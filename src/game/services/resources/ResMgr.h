@@ -12,7 +12,7 @@ struct ResVO {
     std::string index;
     engine::TexturePtr texture;                 // of that name, or null
     std::shared_ptr<const engine::Atlas> atlas; // that the index lies in, or null
-    std::shared_ptr<engine::Sound> sound;
+    std::shared_ptr<engine::Music> sound;
 };
 
 // A count on an entry of the cache. Whoever shows a texture or plays a sound keeps one: it stays loaded as long as that lives.

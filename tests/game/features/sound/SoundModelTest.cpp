@@ -1,6 +1,6 @@
 #include "game/features/sound/SoundModel.h"
 #include "engine/base/Clock.h"
-#include "engine/io/Sound.h"
+#include "engine/io/Music.h"
 #include "game/app/shell/MonitorModel.h"
 #include "game/services/core/Core.h"
 #include "support/Package.h"

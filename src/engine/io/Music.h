@@ -9,12 +9,12 @@ namespace engine
 
 // A piece of music (MP3), kept packed in memory and unpacked as it plays. One plays at a time: the next stops the one before.
 // Without a sound device it plays to nobody, and ends when its time is over.
-class Sound : public Listener
+class Music : public Listener
 {
 public:
     // The name is for the log.
-    Sound(std::string mp3, std::string_view name);
-    ~Sound() override;
+    Music(std::string mp3, std::string_view name);
+    ~Music() override;
 
     bool play(double volume); // from its beginning, once; volume 0 to 1. False where the bytes are no MP3
     void setVolume(double volume);

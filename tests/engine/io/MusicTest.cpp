@@ -1,4 +1,4 @@
-#include "engine/io/Sound.h"
+#include "engine/io/Music.h"
 
 #include "engine/base/Log.h"
 #include "support/readFile.h"
@@ -12,22 +12,22 @@ using namespace engine;
 namespace
 {
 
-struct SoundTest : testing::Test, Listener {
+struct MusicTest : testing::Test, Listener {
     Loop loop;
     CapturedLog log;
     int ended = 0;
 
-    std::unique_ptr<Sound> beep() // a quarter of a second
+    std::unique_ptr<Music> beep() // a quarter of a second
     {
-        auto sound = std::make_unique<Sound>(readFile("io/beep.mp3"), "beep");
-        sound->ended.add(this, [this] { ++ended; });
-        return sound;
+        auto music = std::make_unique<Music>(readFile("io/beep.mp3"), "beep");
+        music->ended.add(this, [this] { ++ended; });
+        return music;
     }
 };
 
 }
 
-TEST_F(SoundTest, TellsItsEndUnlessItWasStopped)
+TEST_F(MusicTest, TellsItsEndUnlessItWasStopped)
 {
     const auto first = beep(), second = beep();
     ASSERT_TRUE(first->play(0.5));
@@ -41,29 +41,29 @@ TEST_F(SoundTest, TellsItsEndUnlessItWasStopped)
 
     first->play(1);
     first->stop();
-    beep()->play(1); // and ends at once
+    beep()->play(1); // is destroyed while it plays
     for (int i = 0; i < 10; ++i) loop.turn(1);
     EXPECT_EQ(ended, 1);
 }
 
-TEST_F(SoundTest, PlaysToNobodyWithoutADevice)
+TEST_F(MusicTest, PlaysToNobodyWithoutADevice)
 {
     SDL_QuitSubSystem(SDL_INIT_AUDIO);
     SDL_SetHintWithPriority(SDL_HINT_AUDIODRIVER, "none such", SDL_HINT_OVERRIDE);
-    const auto sound = beep();
-    EXPECT_TRUE(sound->play(1));
+    const auto music = beep();
+    EXPECT_TRUE(music->play(1));
     EXPECT_TRUE(log.has("no sound"));
-    sound->ended.add(this, [&] { sound->play(1); });
+    music->ended.add(this, [&] { music->play(1); });
     EXPECT_TRUE(turnUntil(loop, [&] { return ended == 2; }));
     SDL_ResetHint(SDL_HINT_AUDIODRIVER);
 }
 
-TEST_F(SoundTest, RefusesWhatIsNoMusic)
+TEST_F(MusicTest, RefusesWhatIsNoMusic)
 {
     for (const char* bytes : {"", "no music at all"}) {
-        Sound bad(bytes, "bad");
+        Music bad(bytes, "bad");
         EXPECT_FALSE(bad.play(1));
         EXPECT_FALSE(bad.isPlaying());
     }
-    EXPECT_TRUE(log.has("sound bad"));
+    EXPECT_TRUE(log.has("music bad"));
 }

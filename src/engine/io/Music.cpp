@@ -1,4 +1,4 @@
-#include "engine/io/Sound.h"
+#include "engine/io/Music.h"
 
 #include "engine/base/Log.h"
 #include "engine/base/Loop.h"
@@ -9,7 +9,7 @@
 namespace engine
 {
 
-static const Sound* playing = nullptr;
+static const Music* playing = nullptr;
 
 static bool openDevice()
 {
@@ -22,7 +22,7 @@ static bool openDevice()
 }
 
 // The device is counted, and closes with the last sound that has played: closing takes a tenth of a second.
-struct Sound::Player {
+struct Music::Player {
     bool device = openDevice();
     Mix_Music* music = nullptr;
 
@@ -37,14 +37,14 @@ struct Sound::Player {
     }
 };
 
-Sound::Sound(std::string mp3, std::string_view name) : _mp3(std::move(mp3)), _name(name) {}
+Music::Music(std::string mp3, std::string_view name) : _mp3(std::move(mp3)), _name(name) {}
 
-Sound::~Sound()
+Music::~Music()
 {
     stop();
 }
 
-bool Sound::isPlaying() const
+bool Music::isPlaying() const
 {
     return playing == this;
 }
@@ -54,32 +54,32 @@ static void setMusicVolume(double volume)
     Mix_VolumeMusic(volume > 0 ? int(std::lround(std::min(volume, 1.) * MIX_MAX_VOLUME)) : 0);
 }
 
-bool Sound::play(double volume)
+bool Music::play(double volume)
 {
     if (!_player) _player = std::make_unique<Player>(_mp3);
     if (_player->music) setMusicVolume(volume); // first, or the beginning is too loud
     if (!_player->music || Mix_PlayMusic(_player->music, 1)) {
-        Log::warning("sound ", _name, ": ", SDL_GetError());
+        Log::warning("music ", _name, ": ", SDL_GetError());
         return false;
     }
     playing = this;
-    Loop::current().input.add(this, &Sound::serve);
+    Loop::current().input.add(this, &Music::serve);
     return true;
 }
 
-void Sound::setVolume(double volume)
+void Music::setVolume(double volume)
 {
     if (isPlaying()) setMusicVolume(volume);
 }
 
-void Sound::stop()
+void Music::stop()
 {
     if (!isPlaying()) return;
     Mix_HaltMusic();
     playing = nullptr;
 }
 
-void Sound::serve()
+void Music::serve()
 {
     if (!isPlaying() || Mix_PlayingMusic()) return;
     playing = nullptr;
