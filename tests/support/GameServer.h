@@ -17,7 +17,7 @@ public:
     GameServer()
     {
         _acceptor.non_blocking(true);
-        engine::Loop::current().input.add(this, &GameServer::serve);
+        engine::Loop::current().poll.add(this, &GameServer::serve);
         replies["gate.gateHandler.queryEntry"] = engine::text(R"({"code":200,"host":"127.0.0.1","port":)", port(), "}");
     }
 

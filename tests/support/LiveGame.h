@@ -23,7 +23,7 @@ struct LiveGame : ServersAtNoon, Screens {
 
     LiveGame()
     {
-        loop.input.add(this, [this] {
+        loop.poll.add(this, [this] {
             io.restart();
             io.poll();
         });

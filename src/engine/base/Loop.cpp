@@ -122,7 +122,7 @@ void Loop::turn(double seconds)
     for (Call& c : posted)
         if (!c.owner.expired()) guard("posted call", c.call);
 
-    input.dispatchThrough([this](auto&& call) { guard("input", call); });
+    poll.dispatchThrough([this](auto&& call) { guard("poll", call); });
 
     late = 0;
     // Timers run in the order they are due, each at its own time, so that what they start is timed from there.

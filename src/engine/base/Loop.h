@@ -8,7 +8,7 @@
 namespace engine
 {
 
-// The one thread's clock. Each turn serves, in order: posted calls and finished work of other threads, input (sockets, HTTP),
+// The one thread's clock. Each turn serves, in order: posted calls and finished work of other threads, poll listeners (sockets, HTTP),
 // timers, frame listeners and tweens, and then frees what was discarded. The program steps it with real time, a test with any.
 class Loop
 {
@@ -25,7 +25,7 @@ public:
     // Seconds that have passed and that the next turn will serve, where they are many: until then, timers count from now.
     double late = 0;
 
-    Signal<> input;       // for whatever must look for news each turn
+    Signal<> poll;        // for whatever must look for news each turn
     Signal<double> frame; // seconds since the turn before
 
     // Calls on the next turn, unless the owner has ended by then. The second form is for any thread: take the owner's life()

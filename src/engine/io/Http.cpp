@@ -87,7 +87,7 @@ Http::Http(double timeout)
     CURLM* multi = ready == CURLE_OK ? curl_multi_init() : nullptr;
     if (!multi) throw std::runtime_error("http: not available");
     _inner.reset(new Inner{timeout, multi, {}});
-    Loop::current().input.add(this, &Http::serve);
+    Loop::current().poll.add(this, &Http::poll);
 }
 
 Http::~Http() = default;
@@ -141,7 +141,7 @@ void Http::post(const Listener* owner, const std::string& url, std::string body,
 }
 
 // Answers and progress are posted: whatever a listener does then, this round of requests is over.
-void Http::serve()
+void Http::poll()
 {
     auto& requests = _inner->requests;
     std::erase_if(requests, [](const auto& r) { return r->owner.expired(); });

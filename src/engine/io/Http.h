@@ -41,7 +41,7 @@ private:
     struct Inner;
 
     Request& start(const Listener* owner, const std::string& url, Done done, size_t most);
-    void serve();
+    void poll();
 
     std::unique_ptr<Inner> _inner;
 };

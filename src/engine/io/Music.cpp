@@ -63,7 +63,7 @@ bool Music::play(double volume)
         return false;
     }
     playing = this;
-    Loop::current().input.add(this, &Music::serve);
+    Loop::current().poll.add(this, &Music::poll);
     return true;
 }
 
@@ -79,7 +79,7 @@ void Music::stop()
     playing = nullptr;
 }
 
-void Music::serve()
+void Music::poll()
 {
     if (!isPlaying() || Mix_PlayingMusic()) return;
     playing = nullptr;

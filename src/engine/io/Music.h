@@ -25,7 +25,7 @@ public:
 
 private:
     struct Player;
-    void serve();
+    void poll();
 
     std::string _mp3, _name;
     std::unique_ptr<Player> _player; // from the first play() on

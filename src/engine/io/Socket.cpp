@@ -48,7 +48,7 @@ struct Socket::Inner {
 Socket::Socket(Milliseconds connectTimeOut) : _inner(std::make_unique<Inner>())
 {
     _inner->timeOut = connectTimeOut;
-    Loop::current().input.add(this, &Socket::serve);
+    Loop::current().poll.add(this, &Socket::poll);
 }
 
 Socket::~Socket()
@@ -128,7 +128,7 @@ void Socket::flush()
 }
 
 // Listeners may close, connect anew or end this socket: after each notification it must be seen whether that happened.
-void Socket::serve()
+void Socket::poll()
 {
     const auto c = _inner->connection;
     const auto me = life();

@@ -37,7 +37,7 @@ private:
     struct Connection;
     struct Inner;
 
-    void serve();
+    void poll();
     void receive();
     void fail(const std::error_code& error);
 

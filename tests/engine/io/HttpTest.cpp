@@ -58,7 +58,7 @@ struct WebServer : Listener {
     explicit WebServer(Loop& loop)
     {
         accept();
-        loop.input.add(this, [this] { context.poll(); });
+        loop.poll.add(this, [this] { context.poll(); });
     }
     std::string url(const std::string& path) const { return text("http://127.0.0.1:", acceptor.local_endpoint().port(), path); }
 

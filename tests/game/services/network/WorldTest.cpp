@@ -57,7 +57,7 @@ struct WorldTest : ServersAtNoon, testing::Test, Listener {
 
     WorldTest()
     {
-        loop.input.add(this, [this] {
+        loop.poll.add(this, [this] {
             io.restart();
             io.poll();
         });

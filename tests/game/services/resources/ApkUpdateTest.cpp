@@ -27,7 +27,7 @@ struct ApkUpdateTest : testing::Test, Package {
 
     ApkUpdateTest()
     {
-        loop.input.add(this, [this] {
+        loop.poll.add(this, [this] {
             io.restart();
             io.poll();
         });

@@ -394,7 +394,7 @@ TEST_F(GuideTest, TheServerGivesTheReward)
     world::World world{REPLIES, PACKAGE, ""};
     world::Servers servers{io, world, {}};
     Listener life;
-    loop.input.add(&life, [&] {
+    loop.poll.add(&life, [&] {
         io.restart();
         io.poll();
     });
