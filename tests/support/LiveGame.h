@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/base/Log.h"
-#include "engine/display/Burst.h"
+#include "engine/display/TapFilter.h"
 #include "game/app/login/ANEModel.h"
 #include "game/app/login/LocalChannel.h"
 #include "game/app/shell/INetworkModel.h"

@@ -3,9 +3,9 @@
 #include "engine/base/Loop.h"
 #include "engine/base/Record.h"
 #include "engine/base/Text.h"
-#include "engine/display/Burst.h"
 #include "engine/display/PictureFile.h"
 #include "engine/display/Stage.h"
+#include "engine/display/TapFilter.h"
 #include "engine/io/Window.h"
 #include "findShown.h"
 

@@ -2,7 +2,7 @@
 
 #include "engine/base/Loop.h"
 #include "engine/controls/ScrollBar.h"
-#include "engine/display/Burst.h"
+#include "engine/display/TapFilter.h"
 
 namespace engine
 {
@@ -114,7 +114,7 @@ bool ScrollContainer::wheelTurned(Point by)
 void ScrollContainer::onTouch(const Touch& touch)
 {
     const Point at = touch.on(*this);
-    const double now = Burst::when.value_or(Loop::current().time());
+    const double now = TapFilter::when.value_or(Loop::current().time());
     const bool held = _state == HELD || _state == DRAGGED;
     if (touch.phase == Touch::BEGAN) {
         if (!_draggable || (held && touch.id != _finger)) return;

@@ -1,21 +1,21 @@
 #include "engine/display/Stage.h"
 
 #include "engine/base/Loop.h"
-#include "engine/display/Burst.h"
 #include "engine/display/Painter.h"
+#include "engine/display/TapFilter.h"
 
 namespace engine
 {
 
-static Burst burst; // of the latest stage
+static TapFilter tapFilter; // of the latest stage
 
 Stage::Stage()
 {
-    burst = {};
+    tapFilter = {};
     setName("stage");
     join(this);
     Loop::current().frame.add(this, [this](double) {
-        burst.shown(*this);
+        tapFilter.shown(*this);
         endCovered();
     });
 }
@@ -49,7 +49,7 @@ void Stage::tell(const Path& path, Touch touch)
 bool dropsTap(Stage& stage, Point at)
 {
     stage.layOut();
-    return !Burst(burst).takes(stage, at);
+    return !TapFilter(tapFilter).accepts(stage, at);
 }
 
 void Stage::touch(Touch::Phase phase, Point at, int id)
@@ -61,16 +61,16 @@ void Stage::touch(Touch::Phase phase, Point at, int id)
         return found ? found : this;
     };
     if (phase == Touch::BEGAN) {
-        if (finger != _fingers.end()) _fingers.erase(finger);                  // its end got lost
-        const Path path = burst.takes(*this, at) ? pathTo(touched()) : Path{}; // nobody hears of one that is dropped
-        _fingers.push_back({id, path, at, at, Burst::panelAt(*this, at)});
+        if (finger != _fingers.end()) _fingers.erase(finger);                        // its end got lost
+        const Path path = tapFilter.accepts(*this, at) ? pathTo(touched()) : Path{}; // nobody hears of one that is dropped
+        _fingers.push_back({id, path, at, at, TapFilter::panelAt(*this, at)});
         tell(path, {Touch::BEGAN, at, nullptr, id});
     } else if (finger != _fingers.end()) {
         finger->at = at;
         const Path path = finger->path;
         if (phase == Touch::ENDED) {
             _fingers.erase(finger);
-            burst.lifted(at);
+            tapFilter.lifted(at);
         }
         tell(path, {phase == Touch::ENDED ? Touch::ENDED : Touch::MOVED, at, nullptr, id});
     } else if (phase != Touch::ENDED) {
@@ -102,7 +102,7 @@ void Stage::endCovered()
 {
     if (!_fingers.empty()) layOut();
     for (Finger& f : _fingers) {
-        const DisplayObject* const now = f.panel ? Burst::panelAt(*this, f.began) : nullptr;
+        const DisplayObject* const now = f.panel ? TapFilter::panelAt(*this, f.began) : nullptr;
         if (!now || now == f.panel.get()) continue;
         f.panel = {};
         return takeTouch(f.id, nullptr); // this may change _fingers: the others wait for the next frame

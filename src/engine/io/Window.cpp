@@ -2,11 +2,11 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Loop.h"
-#include "engine/display/Burst.h"
 #include "engine/display/Painter.h"
 #include "engine/display/Picture.h"
 #include "engine/display/SideContext.h"
 #include "engine/display/Stage.h"
+#include "engine/display/TapFilter.h"
 
 #include <GLES3/gl3.h>
 #include <SDL.h>
@@ -245,10 +245,10 @@ void Window::pump(Milliseconds timeout)
     for (; timeout.count() > 0 && !SDL_PollEvent(nullptr); timeout -= step) SDL_Delay(Uint32(std::min(timeout, step).count()));
     SDL_Event e;
     while (SDL_PollEvent(&e)) {
-        Burst::when = e.common.timestamp / 1000.; // the loop may have been busy since
+        TapFilter::when = e.common.timestamp / 1000.; // the loop may have been busy since
         Loop::current().guard("input", [&] { _inner->serve(*this, e); });
     }
-    Burst::when.reset();
+    TapFilter::when.reset();
 }
 
 void Window::pressKey(std::string_view name)

@@ -3,8 +3,8 @@
 #include "engine/base/Loop.h"
 #include "engine/base/Text.h"
 #include "engine/controls/ScrollBar.h"
-#include "engine/display/Burst.h"
 #include "engine/display/Image.h"
+#include "engine/display/TapFilter.h"
 
 #include <gtest/gtest.h>
 
@@ -102,9 +102,9 @@ TEST_F(ScrollContainerTest, AThrowGoesAsFarOnASlowPhone)
         double served = 0;
         const auto tell = [&](Touch::Phase phase, float y, double when) {
             for (; served + frame < when; served += frame) loop.turn(frame);
-            Burst::when = 100 + when;
+            TapFilter::when = 100 + when;
             stage.touch(phase, {50, y});
-            Burst::when.reset();
+            TapFilter::when.reset();
         };
         list->setPosition({});
         tell(Touch::BEGAN, 190, 0);
@@ -127,9 +127,9 @@ TEST_F(ScrollContainerTest, ASecondFingerChangesNoThrow)
     const auto thrown = [this](bool second, double pause) {
         double when = 100;
         const auto tell = [&](Touch::Phase phase, Point at, int finger, double passed) {
-            Burst::when = when += passed;
+            TapFilter::when = when += passed;
             stage.touch(phase, at, finger);
-            Burst::when.reset();
+            TapFilter::when.reset();
         };
         const auto tremble = [&](int i) {
             if (second) tell(Touch::MOVED, {20, 100 + float(i % 2)}, 1, 0);

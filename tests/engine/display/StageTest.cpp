@@ -2,8 +2,8 @@
 
 #include "engine/base/Loop.h"
 #include "engine/base/Text.h"
-#include "engine/display/Burst.h"
 #include "engine/display/Image.h"
+#include "engine/display/TapFilter.h"
 
 #include <gtest/gtest.h>
 #include <numbers>
@@ -171,8 +171,8 @@ TEST_F(StageTest, ATouchStaysWithTheObjectWhereItBegan)
 TEST_F(StageTest, ATapBelongsToWhatThePlayerCouldSee)
 {
     std::string heard;
-    Burst::isPanel = [](const DisplayObject& o) { return o.name() == "list" || o.name() == "question"; };
-    Burst::leadsBack = [](const DisplayObject& o) { return o.name() == "back"; };
+    TapFilter::isPanel = [](const DisplayObject& o) { return o.name() == "list" || o.name() == "question"; };
+    TapFilter::leadsBack = [](const DisplayObject& o) { return o.name() == "back"; };
     const auto add = [&](const char* name) {
         Node* node = stage.make<Node>(name);
         node->make<Quad>(1280.f, 720.f);
@@ -208,12 +208,12 @@ TEST_F(StageTest, ATapBelongsToWhatThePlayerCouldSee)
         question->setVisible(c.top == question);
         overlay->setVisible(c.top == overlay);
         for (double left = c.shown; left > 0.001; left -= c.frame) loop.turn(c.frame);
-        if (!c.frame) Burst::when = 1;
+        if (!c.frame) TapFilter::when = 1;
         EXPECT_EQ(dropsTap(stage, {c.x, 100}), c.heard == NOBODY) << &c;
         stage.touch(Touch::BEGAN, {c.x, 100});
         stage.touch(Touch::MOVED, {c.x, 100}); // which a dropped touch must not turn into hovering
         stage.touch(Touch::ENDED, {c.x, 100});
-        Burst::when.reset();
+        TapFilter::when.reset();
         EXPECT_EQ(std::exchange(heard, {}), c.heard);
     }
     loop.turn(11); // long after the last tap
@@ -223,13 +223,13 @@ TEST_F(StageTest, ATapBelongsToWhatThePlayerCouldSee)
     question->setVisible(false);
     stage.touch(Touch::BEGAN, {140, 100}, 1); // a script or a test whose clock stands still is no player
     EXPECT_EQ(heard, "question0list0");
-    Burst::isPanel = Burst::leadsBack = nullptr;
+    TapFilter::isPanel = TapFilter::leadsBack = nullptr;
 }
 
 // Something comes up while a finger rests on a button.
 TEST_F(StageTest, ATouchEndsAsCancelledWhereAPanelCoversItsControl)
 {
-    Burst::isPanel = [](const DisplayObject& o) { return o.name() == "list" || o.name() == "question"; };
+    TapFilter::isPanel = [](const DisplayObject& o) { return o.name() == "list" || o.name() == "question"; };
     struct Case {
         const char* begins;
         const char* comes;
@@ -258,7 +258,7 @@ TEST_F(StageTest, ATouchEndsAsCancelledWhereAPanelCoversItsControl)
         stage.touch(Touch::ENDED, c.lifted);
         EXPECT_EQ(heard, c.cancelled ? "end!" : "end") << c.begins << " under " << (c.comes ? c.comes : "nothing");
     }
-    Burst::isPanel = nullptr;
+    TapFilter::isPanel = nullptr;
 }
 
 TEST_F(StageTest, APointerThatLeavesAChildForElsewhereLeavesItsParentsToo)

@@ -1,7 +1,7 @@
 #include "game/stress/Stress.h"
 
 #include "engine/controls/Button.h"
-#include "engine/display/Burst.h"
+#include "engine/display/TapFilter.h"
 #include "game/mirror/heroes/HeroVO.h"
 #include "game/mirror/heroes/HerosModel.h"
 #include "game/stress/scenes.h"

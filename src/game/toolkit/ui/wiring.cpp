@@ -1,6 +1,6 @@
 #include "engine/wiring/Wiring.h"
 
-#include "engine/display/Burst.h"
+#include "engine/display/TapFilter.h"
 #include "game/services/network/GatewayResponseModel.h"
 #include "game/services/resources/UIConfigModel.h"
 #include "game/toolkit/ui/DescTips.h"
@@ -29,8 +29,8 @@ static bool leadsBack(const engine::DisplayObject& touched)
 
 void wire(engine::Wiring& w)
 {
-    engine::Burst::isPanel = isPanel;
-    engine::Burst::leadsBack = leadsBack;
+    engine::TapFilter::isPanel = isPanel;
+    engine::TapFilter::leadsBack = leadsBack;
     w.model<resources::UIConfigModel>();
     w.model<Panels>();
     w.model<FlyWordModel>();

@@ -7,8 +7,8 @@ namespace engine
 {
 
 // Keeps quick taps from pressing what the player has not seen yet: a panel that has just come up, or been uncovered, under the finger. A
-// tap near the last one reaches another panel only after frames have shown that panel for a while. The stage asks takes() first.
-class Burst
+// tap near the last one reaches another panel only after frames have shown that panel for a while. The stage asks accepts() first.
+class TapFilter
 {
 public:
     // Whether an object is a panel. While this is null, no tap is dropped.
@@ -20,15 +20,15 @@ public:
 
     static DisplayObject* panelAt(Stage& stage, Point at); // or null
 
-    bool takes(Stage& stage, Point at); // false: the tap is to be dropped
-    void lifted(Point at) { _at = at; } // the finger
-    void shown(Stage& stage);           // called with each frame; an extra call does no harm
+    bool accepts(Stage& stage, Point at); // false: the tap is to be dropped
+    void lifted(Point at) { _at = at; }   // the finger
+    void shown(Stage& stage);             // called with each frame; an extra call does no harm
 
 private:
-    Weak<DisplayObject> _panel, _there; // the panel of the last tap that was not dropped; the panel that is now at `_at`
-    Point _at;                          // of the last tap
-    double _time = 0, _seen = 0;        // when the last tap was; for how many seconds frames have shown `_there`
-    double _frame = 0;                  // when shown() was last called
+    Weak<DisplayObject> _panel, _panelInView; // the panel of the last tap that was not dropped; the panel that is now at `_at`
+    Point _at;                                // of the last tap
+    double _time = 0, _seen = 0;              // when the last tap was; for how many seconds frames have shown `_panelInView`
+    double _frame = 0;                        // when shown() was last called
 };
 
 // Whether a tap there would be dropped now.

@@ -1,4 +1,4 @@
-#include "engine/display/Burst.h"
+#include "engine/display/TapFilter.h"
 
 #include "engine/base/Loop.h"
 #include "engine/display/Stage.h"
@@ -10,16 +10,16 @@ static constexpr double LONG_AGO = 10; // seconds after a tap; by then the burst
 
 static DisplayObject* panelOf(DisplayObject* object)
 {
-    while (object && !Burst::isPanel(*object)) object = object->parent();
+    while (object && !TapFilter::isPanel(*object)) object = object->parent();
     return object;
 }
 
-DisplayObject* Burst::panelAt(Stage& stage, Point at)
+DisplayObject* TapFilter::panelAt(Stage& stage, Point at)
 {
     return isPanel ? panelOf(stage.hit(at)) : nullptr;
 }
 
-bool Burst::takes(Stage& stage, Point at)
+bool TapFilter::accepts(Stage& stage, Point at)
 {
     if (!isPanel) return true;
     shown(stage);
@@ -39,12 +39,12 @@ bool Burst::takes(Stage& stage, Point at)
     const bool seen = _seen >= ENOUGH && since >= HAMMERING;
     const bool closes = leadsBack && leadsBack(*touched);
     if (goesOn && sameSpot && !samePanel && !seen && !closes) return false;
-    _panel = _there = panel;
+    _panel = _panelInView = panel;
     return true;
 }
 
 // What belongs to no panel, such as a tip, does not interrupt the time for which the panel beneath it has been visible.
-void Burst::shown(Stage& stage)
+void TapFilter::shown(Stage& stage)
 {
     const double now = Loop::current().time(), seconds = now - std::exchange(_frame, now);
     if (!isPanel || now - _time > LONG_AGO) return;
@@ -52,8 +52,8 @@ void Burst::shown(Stage& stage)
     stage.layOut();
     DisplayObject* const panel = panelAt(stage, _at);
     _seen += std::min(seconds, LONGEST);
-    if (!panel || _there.get() == panel) return;
-    _there = panel;
+    if (!panel || _panelInView.get() == panel) return;
+    _panelInView = panel;
     _seen = 0;
 }
 

@@ -1,5 +1,5 @@
 // Somebody who goes on tapping while the server takes its time.
-#include "engine/display/Burst.h"
+#include "engine/display/TapFilter.h"
 #include "game/stress/Stress.h"
 
 using namespace engine;
@@ -7,8 +7,8 @@ using namespace engine;
 namespace
 {
 
-struct BurstTest : stress::Stress {
-    BurstTest()
+struct TapFilterTest : stress::Stress {
+    TapFilterTest()
     {
         renew("1");
         logIn("1");
@@ -42,7 +42,7 @@ struct BurstTest : stress::Stress {
 
 }
 
-TEST_F(BurstTest, BelongsToWhatThePlayerCouldSee)
+TEST_F(TapFilterTest, BelongsToWhatThePlayerCouldSee)
 {
     constexpr double QUICK = 0.11, IMPATIENT = 0.45;
     struct Case {
@@ -73,7 +73,7 @@ TEST_F(BurstTest, BelongsToWhatThePlayerCouldSee)
     }
 }
 
-TEST_F(BurstTest, ClosesPanelAfterPanelAndPressesNothingBeneath)
+TEST_F(TapFilterTest, ClosesPanelAfterPanelAndPressesNothingBeneath)
 {
     walk("btnSys02 553,342");
     const Point back = middleOf("uihero_base.btnReturn");
@@ -83,16 +83,16 @@ TEST_F(BurstTest, ClosesPanelAfterPanelAndPressesNothingBeneath)
 }
 
 // Both taps were made before the player could see what came of the first.
-TEST_F(BurstTest, WaitsForAClientThatStandsStill)
+TEST_F(TapFilterTest, WaitsForAClientThatStandsStill)
 {
     walk("btnBuilding3 btnleiya1 btnChange");
     const Point save = middleOf("btnStart");
     served.clear();
     for (const double time : {0., 0.5}) {
-        Burst::when = time;
+        TapFilter::when = time;
         tap(save);
     }
-    Burst::when.reset();
+    TapFilter::when.reset();
     loop.frame.dispatch(1); // the client tells of two seconds in two parts
     loop.turn(1);
     tap(save);
