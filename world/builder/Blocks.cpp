@@ -171,7 +171,7 @@ Block plane(const Square& pixels)
 
 engine::Bitmap etc2(const engine::Bitmap& picture)
 {
-    engine::Bitmap out{picture.width, picture.height, {}, engine::Pixels::ETC2};
+    engine::Bitmap out{picture.width, picture.height, {}, engine::PixelFormat::ETC2};
     out.pixels.reserve(picture.pixels.size() / 8);
     for (int y = 0; y < picture.height; y += 4) {
         for (int x = 0; x < picture.width; x += 4) {

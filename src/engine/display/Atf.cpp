@@ -45,13 +45,13 @@ bool isAtf(std::span<const uint8_t> file)
 
 // The block formats in the container's order. ETC1 blocks are valid ETC2 too; their opacity is stored as a second ETC1 image.
 static constexpr size_t ETC1 = 2;
-static std::array<Pixels, 4> kindsOf(bool alpha)
+static std::array<PixelFormat, 4> kindsOf(bool alpha)
 {
-    if (alpha) return {Pixels::DXT5, Pixels::PVRTC_ALPHA, Pixels::ETC2_ALPHA, Pixels::ETC2_ALPHA};
-    return {Pixels::DXT1, Pixels::PVRTC, Pixels::ETC2, Pixels::ETC2};
+    if (alpha) return {PixelFormat::DXT5, PixelFormat::PVRTC_ALPHA, PixelFormat::ETC2_ALPHA, PixelFormat::ETC2_ALPHA};
+    return {PixelFormat::DXT1, PixelFormat::PVRTC, PixelFormat::ETC2, PixelFormat::ETC2};
 }
 
-static Bitmap readBlocks(Reader& in, Bitmap bitmap, bool alpha, size_t lengthBytes, bool (*knows)(Pixels))
+static Bitmap readBlocks(Reader& in, Bitmap bitmap, bool alpha, size_t lengthBytes, bool (*knows)(PixelFormat))
 {
     const auto kinds = kindsOf(alpha);
     for (size_t i = 0; i < kinds.size(); ++i) {
@@ -70,7 +70,7 @@ static Bitmap readBlocks(Reader& in, Bitmap bitmap, bool alpha, size_t lengthByt
     throw std::runtime_error("it has no blocks for this GPU");
 }
 
-Bitmap readAtf(std::span<const uint8_t> file, bool (*knows)(Pixels))
+Bitmap readAtf(std::span<const uint8_t> file, bool (*knows)(PixelFormat))
 {
     Reader in{file};
     in.take(MARK.size());

@@ -311,8 +311,8 @@ void Painter::Inner::quad(const Look& look, Rect at, Cutting cutting, const std:
     v.slot = uint8_t(slot(picture, scissor, seen.width * seen.height > Stage::WIDTH * Stage::HEIGHT / 4));
     v.colour = colourOf(look);
     v.saturation = uint8_t(std::clamp(look.saturation, 0.f, 1.f) * 255 + 0.5f);
-    const bool opaque = picture->format() == Pixels::ETC2 || picture->format() == Pixels::PVRTC;
-    v.straight = picture->format() > Pixels::ALPHA && !opaque ? 255 : 0;
+    const bool opaque = picture->format() == PixelFormat::ETC2 || picture->format() == PixelFormat::PVRTC;
+    v.straight = picture->format() > PixelFormat::ALPHA && !opaque ? 255 : 0;
     batches.back().opaque &= opaque && look.alpha == 1 && !look.glowing;
     if (v.saturation != 255 || v.straight) batches.back().toned = true;
 

@@ -26,27 +26,27 @@ struct Format {
 
 }
 
-static Format formatOf(Pixels p)
+static Format formatOf(PixelFormat p)
 {
     switch (p) {
-    case Pixels::RGBA: return {GL_RGBA8, GL_RGBA, 4};
-    case Pixels::ALPHA: return {GL_R8, GL_RED, 1};
-    case Pixels::DXT1: return {GL_COMPRESSED_RGB_S3TC_DXT1_EXT, 0, 8};
-    case Pixels::DXT5: return {GL_COMPRESSED_RGBA_S3TC_DXT5_EXT, 0, 16};
-    case Pixels::PVRTC: return {GL_COMPRESSED_RGB_PVRTC_4BPPV1_IMG, 0, 8};
-    case Pixels::PVRTC_ALPHA: return {GL_COMPRESSED_RGBA_PVRTC_4BPPV1_IMG, 0, 8};
-    case Pixels::ETC2: return {GL_COMPRESSED_RGB8_ETC2, 0, 8};
-    case Pixels::ETC2_ALPHA: return {GL_COMPRESSED_RGBA8_ETC2_EAC, 0, 16};
+    case PixelFormat::RGBA: return {GL_RGBA8, GL_RGBA, 4};
+    case PixelFormat::ALPHA: return {GL_R8, GL_RED, 1};
+    case PixelFormat::DXT1: return {GL_COMPRESSED_RGB_S3TC_DXT1_EXT, 0, 8};
+    case PixelFormat::DXT5: return {GL_COMPRESSED_RGBA_S3TC_DXT5_EXT, 0, 16};
+    case PixelFormat::PVRTC: return {GL_COMPRESSED_RGB_PVRTC_4BPPV1_IMG, 0, 8};
+    case PixelFormat::PVRTC_ALPHA: return {GL_COMPRESSED_RGBA_PVRTC_4BPPV1_IMG, 0, 8};
+    case PixelFormat::ETC2: return {GL_COMPRESSED_RGB8_ETC2, 0, 8};
+    case PixelFormat::ETC2_ALPHA: return {GL_COMPRESSED_RGBA8_ETC2_EAC, 0, 16};
     }
     return {};
 }
 
-static bool isPvrtc(Pixels p)
+static bool isPvrtc(PixelFormat p)
 {
-    return p == Pixels::PVRTC || p == Pixels::PVRTC_ALPHA;
+    return p == PixelFormat::PVRTC || p == PixelFormat::PVRTC_ALPHA;
 }
 
-static size_t sizeOf(Pixels p, int width, int height)
+static size_t sizeOf(PixelFormat p, int width, int height)
 {
     const Format f = formatOf(p);
     return f.external ? size_t(width) * size_t(height) * size_t(f.bytes)
@@ -153,7 +153,7 @@ void Picture::upload()
     glBindTexture(GL_TEXTURE_2D, _id);
     for (const GLenum wrap : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T}) glTexParameteri(GL_TEXTURE_2D, wrap, GL_CLAMP_TO_EDGE);
     for (const GLenum filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER}) glTexParameteri(GL_TEXTURE_2D, filter, GL_LINEAR);
-    if (_format == Pixels::ALPHA)
+    if (_format == PixelFormat::ALPHA)
         for (const GLenum channel : {GL_TEXTURE_SWIZZLE_R, GL_TEXTURE_SWIZZLE_G, GL_TEXTURE_SWIZZLE_B, GL_TEXTURE_SWIZZLE_A})
             glTexParameteri(GL_TEXTURE_2D, channel, GL_RED);
     if (_bitmap.pixels.size() < sizeOf(_format, _width, _height))
@@ -166,9 +166,9 @@ void Picture::upload()
     if (_reload) _bitmap = {};
 }
 
-bool GpuFormats::knows(Pixels format)
+bool GpuFormats::knows(PixelFormat format)
 {
-    if (format <= Pixels::ALPHA) return true;
+    if (format <= PixelFormat::ALPHA) return true;
     knownFormats.wait(AWAITED);
     return knownFormats >> int(format) & 1;
 }
@@ -188,10 +188,11 @@ void GpuFormats::find()
 {
     const char* all = reinterpret_cast<const char*>(glGetString(GL_EXTENSIONS));
     const std::string_view extensions = all ? all : "";
-    const auto bit = [](Pixels p) { return 1u << int(p); };
-    unsigned known = bit(Pixels::ETC2) | bit(Pixels::ETC2_ALPHA); // part of OpenGL ES 3
-    if (extensions.find("texture_compression_s3tc") != extensions.npos) known |= bit(Pixels::DXT1) | bit(Pixels::DXT5);
-    if (extensions.find("IMG_texture_compression_pvrtc") != extensions.npos) known |= bit(Pixels::PVRTC) | bit(Pixels::PVRTC_ALPHA);
+    const auto bit = [](PixelFormat p) { return 1u << int(p); };
+    unsigned known = bit(PixelFormat::ETC2) | bit(PixelFormat::ETC2_ALPHA); // part of OpenGL ES 3
+    if (extensions.find("texture_compression_s3tc") != extensions.npos) known |= bit(PixelFormat::DXT1) | bit(PixelFormat::DXT5);
+    if (extensions.find("IMG_texture_compression_pvrtc") != extensions.npos)
+        known |= bit(PixelFormat::PVRTC) | bit(PixelFormat::PVRTC_ALPHA);
     knownFormats = known;
     knownFormats.notify_all();
 }

@@ -17,7 +17,7 @@ public:
 
     int width() const { return _width; }
     int height() const { return _height; }
-    Pixels format() const { return _format; }
+    PixelFormat format() const { return _format; }
 
     // Uploads only the upper left part of a picture that has `reload`. Texture containers have sides of powers of two, so half of the image
     // or more may be empty. Call it before the first drawing.
@@ -43,7 +43,7 @@ private:
     Bitmap _bitmap; // empty once uploaded, if `_reload` can supply it again
     std::function<Bitmap()> _reload;
     int _width, _height;
-    Pixels _format;
+    PixelFormat _format;
     int _fromRow = 0, _toRow = 0; // replaced since it was sent
     unsigned _id = 0, _gpu = 0;
 };
@@ -54,7 +54,7 @@ size_t bytesOf(const Bitmap& bitmap); // as its size and format require; `pixels
 class GpuFormats
 {
 public:
-    static bool knows(Pixels format); // from any thread
+    static bool knows(PixelFormat format); // from any thread
     static void find();
 
     // While an instance lives, knows() waits for find(), so that other threads can read images before the window is open.

@@ -14,13 +14,13 @@ namespace engine
 
 // How pixels are stored. RGBA: 8 bits each, colours already multiplied by the opacity. ALPHA: 8 bits of opacity, in white.
 // The others are blocks of 4 by 4 pixels that the GPU unpacks as it draws; their colours are not multiplied.
-enum class Pixels { RGBA, ALPHA, DXT1, DXT5, PVRTC, PVRTC_ALPHA, ETC2, ETC2_ALPHA };
+enum class PixelFormat { RGBA, ALPHA, DXT1, DXT5, PVRTC, PVRTC_ALPHA, ETC2, ETC2_ALPHA };
 
 // Pixels in memory, ready for the GPU. Empty if they could not be read.
 struct Bitmap {
     int width = 0, height = 0;
     std::vector<uint8_t> pixels; // rows from the top
-    Pixels format = Pixels::RGBA;
+    PixelFormat format = PixelFormat::RGBA;
 
     bool empty() const { return pixels.empty(); }
 };

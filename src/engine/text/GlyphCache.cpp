@@ -78,7 +78,7 @@ GlyphCache::Glyph GlyphCache::place(const Font::Raster& raster)
                              [&](Page& p) { return p.coloured == raster.coloured && fit(p, width + RIM, height + RIM, x, y); });
     if (page == _pages.end()) {
         Bitmap empty{size, size, std::vector<uint8_t>(size_t(size) * size_t(size) * (raster.coloured ? 4 : 1)),
-                     raster.coloured ? Pixels::RGBA : Pixels::ALPHA};
+                     raster.coloured ? PixelFormat::RGBA : PixelFormat::ALPHA};
         _pages.push_back({Texture::from(std::make_shared<Picture>(std::move(empty))), raster.coloured, {}});
         page = std::prev(_pages.end());
         fit(*page, width + RIM, height + RIM, x, y);

@@ -59,7 +59,7 @@ TEST_F(PainterTest, TenPicturesTakeThreeBatches)
 
 TEST_F(PainterTest, BackgroundsStandAlone)
 {
-    const TexturePtr red = Texture::from(Bitmap{4, 4, {0xf8, 0, 0, 2, 0, 0, 0, 0}, Pixels::ETC2}); // nearly
+    const TexturePtr red = Texture::from(Bitmap{4, 4, {0xf8, 0, 0, 2, 0, 0, 0, 0}, PixelFormat::ETC2}); // nearly
     stage.make<Quad>(1280.f, 720.f, BLUE);
     Image* ground = stage.make<Image>(red);
     ground->setSize(1280, 720);
@@ -171,7 +171,7 @@ TEST_F(PainterTest, ShowsTheStoredPartOfATrimmedAndTurnedTexture)
 
 TEST_F(PainterTest, AnOpacityPageTakesTheTintAndItsNewParts)
 {
-    const auto page = std::make_shared<Picture>(Bitmap{64, 64, std::vector<uint8_t>(64 * 64), Pixels::ALPHA});
+    const auto page = std::make_shared<Picture>(Bitmap{64, 64, std::vector<uint8_t>(64 * 64), PixelFormat::ALPHA});
     stage.make<Image>(Texture::from(page))->setColour(GREEN);
     EXPECT_EQ(at(bitmap("empty"), 20, 20), 0u);
     page->update(10, 10, 20, 20, std::vector<uint8_t>(400, 255));
@@ -236,7 +236,7 @@ TEST_F(PainterTest, WhereNoWindowOpensNoPictureLacksItsBlocks)
     {
         const GpuFormats::Awaited window;
     }
-    EXPECT_TRUE(GpuFormats::knows(Pixels::ETC2));
+    EXPECT_TRUE(GpuFormats::knows(PixelFormat::ETC2));
     GpuFormats::find(); // for the other tests
 }
 
@@ -255,7 +255,7 @@ TEST_F(PainterTest, OnlyTheUsedPartOfAnAtlasGoesToTheGpu)
     EXPECT_EQ((Point{float(colours->width()), float(colours->height())}), (Point{46, 48}));
     const std::vector<uint8_t> redGreenBlueGreen{0xf8, 0, 0,    2, 0, 0, 0, 0, 0, 0xf8, 0, 2, 0, 0, 0, 0,
                                                  0,    0, 0xf8, 2, 0, 0, 0, 0, 0, 0xf8, 0, 2, 0, 0, 0, 0};
-    const auto blocks = show({8, 8, redGreenBlueGreen, Pixels::ETC2}, {0, 0, 3, 8}, 200);
+    const auto blocks = show({8, 8, redGreenBlueGreen, PixelFormat::ETC2}, {0, 0, 3, 8}, 200);
     EXPECT_EQ((Point{float(blocks->width()), float(blocks->height())}), (Point{4, 8}));
     for (const char* when : {"first", "after a loss"}) {
         const Bitmap b = bitmap(when);

@@ -22,7 +22,7 @@ static Bitmap sample(int width, int height)
 }
 
 // Blocks of one colour throughout.
-static Bitmap blocks(Pixels format, std::vector<uint8_t> block)
+static Bitmap blocks(PixelFormat format, std::vector<uint8_t> block)
 {
     Bitmap b{8, 8, {}, format};
     for (int i = 0; i < 4; ++i) b.pixels.insert(b.pixels.end(), block.begin(), block.end());
@@ -32,9 +32,9 @@ static Bitmap blocks(Pixels format, std::vector<uint8_t> block)
 static const std::vector<uint8_t> RED_DXT5{128, 128, 0, 0, 0, 0, 0, 0, 0x00, 0xf8, 0x00, 0xf8, 0, 0, 0, 0};
 static const std::vector<uint8_t> GREEN_ETC1{0x00, 0xf0 | 0x0f, 0x00, 0x00, 0, 0, 0, 0}; // both halves 0, 15, 0, steps of +2
 
-static bool onlyEtc(Pixels p)
+static bool onlyEtc(PixelFormat p)
 {
-    return p == Pixels::ETC2 || p == Pixels::ETC2_ALPHA;
+    return p == PixelFormat::ETC2 || p == PixelFormat::ETC2_ALPHA;
 }
 
 TEST_F(PictureFileTest, ReadsWhatItWrites)
@@ -46,13 +46,13 @@ TEST_F(PictureFileTest, ReadsWhatItWrites)
 
 TEST_F(PictureFileTest, TakesTheFirstBlocksThatTheGpuKnows)
 {
-    const Bitmap dxt = blocks(Pixels::DXT5, RED_DXT5);
+    const Bitmap dxt = blocks(PixelFormat::DXT5, RED_DXT5);
     std::vector<uint8_t> eac{255, 0x1d, 0x92, 0x49, 0x24, 0x92, 0x49, 0x24}; // opaque
     eac.insert(eac.end(), GREEN_ETC1.begin(), GREEN_ETC1.end());
-    const std::vector<uint8_t> file = writeAtf(std::array{blocks(Pixels::ETC2_ALPHA, eac), dxt});
-    EXPECT_EQ(readPicture(file, "").format, Pixels::DXT5);
-    EXPECT_EQ(readAtf(file, onlyEtc).format, Pixels::ETC2_ALPHA);
-    EXPECT_THROW(readAtf(file, [](Pixels) { return false; }), std::runtime_error);
+    const std::vector<uint8_t> file = writeAtf(std::array{blocks(PixelFormat::ETC2_ALPHA, eac), dxt});
+    EXPECT_EQ(readPicture(file, "").format, PixelFormat::DXT5);
+    EXPECT_EQ(readAtf(file, onlyEtc).format, PixelFormat::ETC2_ALPHA);
+    EXPECT_THROW(readAtf(file, [](PixelFormat) { return false; }), std::runtime_error);
 
     stage.make<Image>(Texture::from(readPicture(file, "")))->setSize(100, 100);
     Image* other = stage.make<Image>(Texture::from(readAtf(file, onlyEtc)));
@@ -71,7 +71,7 @@ TEST_F(PictureFileTest, OlderFilesKeepTheOpacityInASecondPicture)
     for (const std::vector<uint8_t>& block : {GREEN_ETC1, half})
         for (int i = 0; i < 4; ++i) file.insert(file.end(), block.begin(), block.end());
     const Bitmap read = readAtf(file, onlyEtc);
-    ASSERT_EQ(read.format, Pixels::ETC2_ALPHA);
+    ASSERT_EQ(read.format, PixelFormat::ETC2_ALPHA);
     stage.make<Image>(Texture::from(read))->setSize(100, 100);
     EXPECT_EQ(at(bitmap(), 50, 50) >> 8 & 255, 0x88u + 47);
 }
