@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/display/Picture.h"
+#include "engine/display/GpuTexture.h"
 
 namespace engine
 {

@@ -1,7 +1,7 @@
 #include "engine/display/Atlas.h"
 
 #include "engine/base/Log.h"
-#include "engine/display/Picture.h"
+#include "engine/display/GpuTexture.h"
 
 #include <pugixml.hpp>
 
@@ -47,20 +47,20 @@ AtlasDescription readAtlas(std::string_view xml, std::string_view name)
     return d;
 }
 
-Atlas::Atlas(const AtlasDescription& description, std::shared_ptr<Picture> picture)
+Atlas::Atlas(const AtlasDescription& description, std::shared_ptr<GpuTexture> gpuTexture)
 {
-    if (!picture) return;
+    if (!gpuTexture) return;
     float right = 1, bottom = 1;
     for (const Texture& t : description.textures) right = std::max(right, t.region.right()), bottom = std::max(bottom, t.region.bottom());
-    picture->cutTo(int(std::ceil(right)), int(std::ceil(bottom)));
-    const Rect all{0, 0, float(picture->width()), float(picture->height())};
+    gpuTexture->cutTo(int(std::ceil(right)), int(std::ceil(bottom)));
+    const Rect all{0, 0, float(gpuTexture->width()), float(gpuTexture->height())};
     for (const Texture& t : description.textures) {
         if (t.region.cut(all) != t.region) {
-            Log::error("atlas ", description.imagePath, ": ", t.name, " lies outside its picture");
+            Log::error("atlas ", description.imagePath, ": ", t.name, " lies outside its image");
             continue;
         }
         auto whole = std::make_shared<Texture>(t);
-        whole->picture = picture;
+        whole->gpuTexture = gpuTexture;
         _textures[t.name] = std::move(whole);
     }
 }

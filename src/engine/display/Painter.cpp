@@ -1,7 +1,7 @@
 #include "engine/display/Painter.h"
 
 #include "engine/base/Log.h"
-#include "engine/display/Picture.h"
+#include "engine/display/GpuTexture.h"
 #include "engine/display/Stage.h"
 
 #include <GLES3/gl3.h>
@@ -23,16 +23,16 @@ struct Cutting {
     Point from, right, down;
 };
 
-// Pictures in a batch. More would save few batches, and a software renderer pays for every slot at each pixel.
+// Textures in a batch. More would save few batches, and a software renderer pays for every slot at each pixel.
 constexpr size_t SLOTS = 4;
 
 // Drawn with one call.
 struct Batch {
     size_t first; // quad
-    std::array<std::shared_ptr<Picture>, SLOTS> pictures{};
+    std::array<std::shared_ptr<GpuTexture>, SLOTS> textures{};
     size_t used = 0;
     bool toned = false;  // a quad needs the TONED shader
-    bool wide = false;   // holds a quad that fills much of the stage, and no second picture, which would cost time at each of its pixels
+    bool wide = false;   // holds a quad that fills much of the stage, and no second texture, which would cost time at each of its pixels
     bool opaque = false; // drawn without blending, which would take several times as long
     std::optional<Rect> scissor;
 };
@@ -60,7 +60,7 @@ void main()
 
 static constexpr const char* FRAGMENT_SHADER = R"(
 precision mediump float;
-uniform sampler2D pictures[SLOTS];
+uniform sampler2D textures[SLOTS];
 in highp vec2 vAt;
 flat in lowp vec4 vColour;
 flat in lowp int vSlot;
@@ -70,14 +70,14 @@ lowp vec4 texel()
 {
 #if SLOTS > 1
     switch (vSlot) {
-    case 1: return texture(pictures[1], vAt);
+    case 1: return texture(textures[1], vAt);
 #if SLOTS > 2
-    case 2: return texture(pictures[2], vAt);
-    case 3: return texture(pictures[3], vAt);
+    case 2: return texture(textures[2], vAt);
+    case 3: return texture(textures[3], vAt);
 #endif
     }
 #endif
-    return texture(pictures[0], vAt);
+    return texture(textures[0], vAt);
 }
 void main()
 {
@@ -94,18 +94,18 @@ struct Painter::Inner {
     size_t quads = 0;
     std::vector<Batch> batches;
     std::vector<Rect> clips;
-    std::shared_ptr<Picture> white;
+    std::shared_ptr<GpuTexture> white;
     unsigned vertexBuffer = 0, indexBuffer = 0, array = 0;
     size_t indexed = 0; // quads that the index buffer serves
     std::map<std::pair<size_t, bool>, unsigned> programs;
     int width = 0, height = 0;
     size_t drawn = 0;
-    const unsigned gpu = Picture::gpu();
+    const unsigned gpu = GpuTexture::gpu();
 
     unsigned program(size_t slots, bool toned);
     void index(size_t quads);
-    int slot(const std::shared_ptr<Picture>& picture, const std::optional<Rect>& scissor, bool wide);
-    void quad(const Look& look, Rect at, Cutting cutting, const std::shared_ptr<Picture>& picture);
+    int slot(const std::shared_ptr<GpuTexture>& texture, const std::optional<Rect>& scissor, bool wide);
+    void quad(const Look& look, Rect at, Cutting cutting, const std::shared_ptr<GpuTexture>& texture);
     void draw(const Batch& batch, size_t end);
 };
 
@@ -141,7 +141,7 @@ unsigned Painter::Inner::program(size_t slots, bool toned)
     }
     glUseProgram(p);
     const std::array<GLint, SLOTS> units{0, 1, 2, 3};
-    glUniform1iv(glGetUniformLocation(p, "pictures"), GLsizei(slots), units.data());
+    glUniform1iv(glGetUniformLocation(p, "textures"), GLsizei(slots), units.data());
     return p;
 }
 
@@ -159,7 +159,7 @@ Painter::Painter() : _inner(std::make_unique<Inner>())
 {
     Inner& in = *_inner;
     GpuFormats::find();
-    in.white = std::make_shared<Picture>(Bitmap{1, 1, {255, 255, 255, 255}});
+    in.white = std::make_shared<GpuTexture>(Bitmap{1, 1, {255, 255, 255, 255}});
     glGenVertexArrays(1, &in.array);
     glBindVertexArray(in.array);
     glGenBuffers(1, &in.vertexBuffer);
@@ -178,7 +178,7 @@ Painter::Painter() : _inner(std::make_unique<Inner>())
 
 Painter::~Painter()
 {
-    if (_inner->gpu != Picture::gpu()) return;
+    if (_inner->gpu != GpuTexture::gpu()) return;
     for (const auto& [key, program] : _inner->programs) glDeleteProgram(program);
     glDeleteBuffers(1, &_inner->vertexBuffer);
     glDeleteBuffers(1, &_inner->indexBuffer);
@@ -222,7 +222,7 @@ void Painter::Inner::draw(const Batch& batch, size_t end)
     glUseProgram(program(std::bit_ceil(batch.used), batch.toned));
     for (size_t i = 0; i < batch.used; ++i) {
         glActiveTexture(GLenum(GL_TEXTURE0 + i));
-        glBindTexture(GL_TEXTURE_2D, batch.pictures[i]->id());
+        glBindTexture(GL_TEXTURE_2D, batch.textures[i]->id());
     }
     if (batch.scissor) {
         const float kx = float(width) / Stage::WIDTH, ky = float(height) / Stage::HEIGHT;
@@ -238,15 +238,15 @@ void Painter::Inner::draw(const Batch& batch, size_t end)
                    reinterpret_cast<const void*>(batch.first * 6 * sizeof(uint32_t)));
 }
 
-// The slot of the picture in the current batch, or in a new batch if the current one cannot take it.
-int Painter::Inner::slot(const std::shared_ptr<Picture>& picture, const std::optional<Rect>& scissor, bool wide)
+// The slot of the texture in the current batch, or in a new batch if the current one cannot take it.
+int Painter::Inner::slot(const std::shared_ptr<GpuTexture>& texture, const std::optional<Rect>& scissor, bool wide)
 {
     if (!batches.empty() && batches.back().scissor == scissor) {
         Batch& b = batches.back();
         for (size_t i = 0; i < b.used; ++i)
-            if (b.pictures[i] == picture) return int(i);
+            if (b.textures[i] == texture) return int(i);
         if (b.used < SLOTS && !b.wide && !wide) {
-            b.pictures[b.used] = picture;
+            b.textures[b.used] = texture;
             return int(b.used++);
         }
     }
@@ -254,7 +254,7 @@ int Painter::Inner::slot(const std::shared_ptr<Picture>& picture, const std::opt
     b.first = quads;
     b.scissor = scissor;
     b.wide = b.opaque = wide;
-    b.pictures[0] = picture;
+    b.textures[0] = texture;
     b.used = 1;
     return 0;
 }
@@ -285,7 +285,7 @@ static Rect around(const std::array<std::array<float, 3>, 4>& corners)
     return {left, top, right - left, bottom - top};
 }
 
-void Painter::Inner::quad(const Look& look, Rect at, Cutting cutting, const std::shared_ptr<Picture>& picture)
+void Painter::Inner::quad(const Look& look, Rect at, Cutting cutting, const std::shared_ptr<GpuTexture>& texture)
 {
     auto places = corners(look, at);
     std::optional<Rect> scissor;
@@ -308,11 +308,11 @@ void Painter::Inner::quad(const Look& look, Rect at, Cutting cutting, const std:
     }
     Vertex v{};
     const Rect seen = around(places);
-    v.slot = uint8_t(slot(picture, scissor, seen.width * seen.height > Stage::WIDTH * Stage::HEIGHT / 4));
+    v.slot = uint8_t(slot(texture, scissor, seen.width * seen.height > Stage::WIDTH * Stage::HEIGHT / 4));
     v.colour = colourOf(look);
     v.saturation = uint8_t(std::clamp(look.saturation, 0.f, 1.f) * 255 + 0.5f);
-    const bool opaque = picture->format() == PixelFormat::ETC2 || picture->format() == PixelFormat::PVRTC;
-    v.straight = picture->format() > PixelFormat::ALPHA && !opaque ? 255 : 0;
+    const bool opaque = texture->format() == PixelFormat::ETC2 || texture->format() == PixelFormat::PVRTC;
+    v.straight = texture->format() > PixelFormat::ALPHA && !opaque ? 255 : 0;
     batches.back().opaque &= opaque && look.alpha == 1 && !look.glowing;
     if (v.saturation != 255 || v.straight) batches.back().toned = true;
 
@@ -336,15 +336,15 @@ void Painter::image(const Look& look, const Texture& t, const Rect& at, const Re
     // Only what is stored is drawn; the rest of the texture is its transparent rim.
     const Rect stored{t.offset.x, t.offset.y, t.turned ? t.region.height : t.region.width, t.turned ? t.region.width : t.region.height};
     const Rect seen = part.cut(stored);
-    if (seen.empty() || !t.picture) return;
+    if (seen.empty() || !t.gpuTexture) return;
     const float kx = at.width / part.width, ky = at.height / part.height;
     const Rect place{at.x + (seen.x - part.x) * kx, at.y + (seen.y - part.y) * ky, seen.width * kx, seen.height * ky};
 
-    const float u = 1 / float(t.picture->width()), v = 1 / float(t.picture->height()), x = seen.x - stored.x, y = seen.y - stored.y;
+    const float u = 1 / float(t.gpuTexture->width()), v = 1 / float(t.gpuTexture->height()), x = seen.x - stored.x, y = seen.y - stored.y;
     const Cutting cutting = t.turned
                                 ? Cutting{{(t.region.right() - y) * u, (t.region.y + x) * v}, {0, seen.width * v}, {-seen.height * u, 0}}
                                 : Cutting{{(t.region.x + x) * u, (t.region.y + y) * v}, {seen.width * u, 0}, {0, seen.height * v}};
-    _inner->quad(look, place, cutting, t.picture);
+    _inner->quad(look, place, cutting, t.gpuTexture);
 }
 
 void Painter::fill(const Look& look, const Rect& at)

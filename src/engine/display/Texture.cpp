@@ -1,4 +1,4 @@
-#include "engine/display/Picture.h"
+#include "engine/display/GpuTexture.h"
 
 namespace engine
 {
@@ -6,16 +6,16 @@ namespace engine
 TexturePtr Texture::from(Bitmap bitmap, std::function<Bitmap()> reload)
 {
     if (bitmap.empty()) return nullptr;
-    return from(std::make_shared<Picture>(std::move(bitmap), std::move(reload)));
+    return from(std::make_shared<GpuTexture>(std::move(bitmap), std::move(reload)));
 }
 
-TexturePtr Texture::from(std::shared_ptr<Picture> picture)
+TexturePtr Texture::from(std::shared_ptr<GpuTexture> gpuTexture)
 {
     auto t = std::make_shared<Texture>();
-    t->width = float(picture->width());
-    t->height = float(picture->height());
+    t->width = float(gpuTexture->width());
+    t->height = float(gpuTexture->height());
     t->region = {0, 0, t->width, t->height};
-    t->picture = std::move(picture);
+    t->gpuTexture = std::move(gpuTexture);
     return t;
 }
 

@@ -25,22 +25,22 @@ struct Bitmap {
     bool empty() const { return pixels.empty(); }
 };
 
-class Picture;
+class GpuTexture;
 
-// A picture on the GPU, or a named part of one. Holders share it; the GPU's memory is freed with the last of them.
+// A texture on the GPU, or a named part of one. Holders share it; the GPU's memory is freed with the last of them.
 class Texture
 {
 public:
-    std::shared_ptr<Picture> picture;
-    Rect region;                 // in the picture's pixels, as stored
+    std::shared_ptr<GpuTexture> gpuTexture;
+    Rect region;                 // in the GPU texture's pixels, as stored
     bool turned = false;         // stored a quarter clockwise
     Point offset;                // of the stored part within the whole, whose transparent rim was cut off
     float width = 0, height = 0; // of the whole
     std::string name;
 
-    // A picture as one texture; null for an empty one. See Picture about `reload`.
+    // A bitmap as one texture; null for an empty one. See GpuTexture about `reload`.
     static std::shared_ptr<const Texture> from(Bitmap bitmap, std::function<Bitmap()> reload = {});
-    static std::shared_ptr<const Texture> from(std::shared_ptr<Picture> picture);
+    static std::shared_ptr<const Texture> from(std::shared_ptr<GpuTexture> gpuTexture);
 
     // The part of this texture, for frames of an animation and the like; in this texture's pixels.
     std::shared_ptr<const Texture> part(const Rect& part) const;

@@ -2,11 +2,11 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Loop.h"
+#include "engine/display/GpuTexture.h"
 #include "engine/display/Painter.h"
-#include "engine/display/Picture.h"
-#include "engine/display/SideContext.h"
 #include "engine/display/Stage.h"
 #include "engine/display/TapFilter.h"
+#include "engine/display/UploadContext.h"
 
 #include <GLES3/gl3.h>
 #include <SDL.h>
@@ -17,7 +17,7 @@ namespace engine
 struct Window::Inner {
     SDL_Window* window = nullptr;
     SDL_GLContext context = nullptr;
-    std::optional<SideContext> side;
+    std::optional<UploadContext> uploadContext;
     std::unique_ptr<Painter> painter;
     Weak<Stage> stage;
     std::optional<SDL_FingerID> finger; // that is down
@@ -53,7 +53,7 @@ Window::Window(const Options& options) : _inner(std::make_unique<Inner>())
     SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");
     SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
     SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
-    SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1"); // as on a phone, for the side context
+    SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1"); // as on a phone, for the upload context
     if (SDL_InitSubSystem(SDL_INIT_VIDEO)) fail("no display");
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
@@ -73,15 +73,15 @@ Window::Window(const Options& options) : _inner(std::make_unique<Inner>())
     if (!_inner->context) fail("no OpenGL ES 3");
     SDL_GL_SetSwapInterval(1);
     SDL_StopTextInput(); // until a text has the focus
-    _inner->side.emplace();
+    _inner->uploadContext.emplace();
     _inner->painter = std::make_unique<Painter>();
 }
 
 Window::~Window()
 {
-    _inner->side.reset();
+    _inner->uploadContext.reset();
     _inner->painter = nullptr;
-    Picture::gpuLost();
+    GpuTexture::gpuLost();
     if (_inner->context) SDL_GL_DeleteContext(_inner->context);
     if (_inner->window) SDL_DestroyWindow(_inner->window);
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
@@ -207,9 +207,9 @@ void Window::Inner::serve(Window& owner, const SDL_Event& e)
     case SDL_APP_DIDENTERFOREGROUND: setActive(owner, true); break;
     case SDL_RENDER_DEVICE_RESET:
         Log::info("window: the GPU was lost");
-        side.reset();
-        Picture::gpuLost();
-        side.emplace();
+        uploadContext.reset();
+        GpuTexture::gpuLost();
+        uploadContext.emplace();
         painter = std::make_unique<Painter>();
         stale = true;
         owner.gpuLost.dispatch();

@@ -1,6 +1,6 @@
 #include "engine/text/GlyphCache.h"
 
-#include "engine/display/Picture.h"
+#include "engine/display/GpuTexture.h"
 
 namespace engine
 {
@@ -52,7 +52,7 @@ const GlyphCache::Glyph& GlyphCache::glyph(Strike& strike, uint32_t index, int q
 
 bool GlyphCache::fit(Page& page, int width, int height, int& x, int& y)
 {
-    const int size = page.texture->picture->width();
+    const int size = page.texture->gpuTexture->width();
     int bottom = RIM;
     for (Shelf& s : page.shelves) {
         bottom = s.y + s.height;
@@ -79,11 +79,11 @@ GlyphCache::Glyph GlyphCache::place(const Font::Raster& raster)
     if (page == _pages.end()) {
         Bitmap empty{size, size, std::vector<uint8_t>(size_t(size) * size_t(size) * (raster.coloured ? 4 : 1)),
                      raster.coloured ? PixelFormat::RGBA : PixelFormat::ALPHA};
-        _pages.push_back({Texture::from(std::make_shared<Picture>(std::move(empty))), raster.coloured, {}});
+        _pages.push_back({Texture::from(std::make_shared<GpuTexture>(std::move(empty))), raster.coloured, {}});
         page = std::prev(_pages.end());
         fit(*page, width + RIM, height + RIM, x, y);
     }
-    page->texture->picture->update(x, y, width, height, raster.pixels);
+    page->texture->gpuTexture->update(x, y, width, height, raster.pixels);
     return {
         page->texture.get(), {float(x), float(y), float(width), float(height)}, float(raster.left), float(-raster.top), raster.coloured};
 }

@@ -1,7 +1,7 @@
 #include "game/app/Client.h"
 
 #include "engine/controls/DefaultTheme.h"
-#include "engine/display/Picture.h"
+#include "engine/display/GpuTexture.h"
 #include "engine/io/Files.h"
 #include "engine/text/Font.h"
 #include "game/app/login/LocalChannel.h"

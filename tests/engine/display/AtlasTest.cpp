@@ -1,7 +1,7 @@
 #include "engine/display/Atlas.h"
 
 #include "engine/base/Log.h"
-#include "engine/display/Picture.h"
+#include "engine/display/GpuTexture.h"
 
 #include <gtest/gtest.h>
 
@@ -21,7 +21,7 @@ TEST(Atlas, GivesTexturesByNameAndPrefix)
     ASSERT_EQ(d.textures.size(), 4u);
 
     CapturedLog log;
-    const Atlas atlas(d, std::make_shared<Picture>(Bitmap{64, 32, std::vector<uint8_t>(64 * 32 * 4)}));
+    const Atlas atlas(d, std::make_shared<GpuTexture>(Bitmap{64, 32, std::vector<uint8_t>(64 * 32 * 4)}));
     EXPECT_TRUE(log.has("other lies outside"));
     std::string names;
     for (const TexturePtr& t : atlas.texturesWith("fx/")) names += t->name + " ";

@@ -2,9 +2,9 @@
 
 #include "engine/base/Log.h"
 #include "engine/display/Atlas.h"
+#include "engine/display/GpuTexture.h"
 #include "engine/display/Image.h"
-#include "engine/display/Picture.h"
-#include "engine/display/SideContext.h"
+#include "engine/display/UploadContext.h"
 
 #include <thread>
 
@@ -44,7 +44,7 @@ TEST_F(PainterTest, DrawsInOrderWithOpacityInOneBatch)
     EXPECT_EQ(window.painter().batches(), 1u);
 }
 
-TEST_F(PainterTest, TenPicturesTakeThreeBatches)
+TEST_F(PainterTest, TenTexturesTakeThreeBatches)
 {
     for (int i = 0; i < 10; ++i) {
         Bitmap b{1, 1, {uint8_t(20 * i + 20), 0, 0, 255}};
@@ -147,9 +147,9 @@ TEST_F(PainterTest, SaturationGlowAndTint)
 
 TEST_F(PainterTest, ShowsTheStoredPartOfATrimmedAndTurnedTexture)
 {
-    // Stored a quarter clockwise: the top left of the whole lies at the top right of the picture.
-    const auto picture = std::make_shared<Picture>(fourColours());
-    Texture t = *Texture::from(picture);
+    // Stored a quarter clockwise: the top left of the whole lies at the top right of the image.
+    const auto gpuTexture = std::make_shared<GpuTexture>(fourColours());
+    Texture t = *Texture::from(gpuTexture);
     t.turned = true;
     t.offset = {10, 20};
     t.width = 100;
@@ -171,7 +171,7 @@ TEST_F(PainterTest, ShowsTheStoredPartOfATrimmedAndTurnedTexture)
 
 TEST_F(PainterTest, AnOpacityPageTakesTheTintAndItsNewParts)
 {
-    const auto page = std::make_shared<Picture>(Bitmap{64, 64, std::vector<uint8_t>(64 * 64), PixelFormat::ALPHA});
+    const auto page = std::make_shared<GpuTexture>(Bitmap{64, 64, std::vector<uint8_t>(64 * 64), PixelFormat::ALPHA});
     stage.make<Image>(Texture::from(page))->setColour(GREEN);
     EXPECT_EQ(at(bitmap("empty"), 20, 20), 0u);
     page->update(10, 10, 20, 20, std::vector<uint8_t>(400, 255));
@@ -183,7 +183,7 @@ TEST_F(PainterTest, AnOpacityPageTakesTheTintAndItsNewParts)
     EXPECT_TRUE(log.has("cannot replace"));
 }
 
-TEST_F(PainterTest, PicturesComeBackAfterTheGpuWasLost)
+TEST_F(PainterTest, TexturesComeBackAfterTheGpuWasLost)
 {
     int reloads = 0;
     const auto reload = [&] {
@@ -193,12 +193,12 @@ TEST_F(PainterTest, PicturesComeBackAfterTheGpuWasLost)
     stage.make<Image>(Texture::from(fourColours()));
     stage.make<Image>(Texture::from(fourColours(), reload))->setX(100);
     const Bitmap before = bitmap();
-    Picture::gpuLost();
+    GpuTexture::gpuLost();
     EXPECT_EQ(bitmap("after").pixels, before.pixels);
     EXPECT_EQ(reloads, 1);
 }
 
-TEST_F(PainterTest, APictureSentAheadByAnotherThreadIsDrawnWhole)
+TEST_F(PainterTest, ATextureSentAheadByAnotherThreadIsDrawnWhole)
 {
     Bitmap tall{4, 150, {}}; // of several stripes, the last one short
     for (int i = 0; i < 4 * 150; ++i) tall.pixels.insert(tall.pixels.end(), {uint8_t(i / 4), 0, 0, 255});
@@ -211,27 +211,27 @@ TEST_F(PainterTest, APictureSentAheadByAnotherThreadIsDrawnWhole)
     };
     bool reached = false;
     std::jthread([&] {
-        texture->picture->sendAhead();
-        SideContext::use([&] { reached = true; });
+        texture->gpuTexture->sendAhead();
+        UploadContext::use([&] { reached = true; });
     }).join();
     EXPECT_TRUE(reached);
     expectWhole();
     EXPECT_EQ(reloads, 0);
 
-    Picture::gpuLost();
+    GpuTexture::gpuLost();
     expectWhole();
     EXPECT_EQ(reloads, 1);
 }
 
-TEST_F(PainterTest, APictureThatNeverReachedTheGpuIsReadAgain)
+TEST_F(PainterTest, ATextureThatNeverReachedTheGpuIsReadAgain)
 {
     const TexturePtr texture = Texture::from(fourColours(), [] { return fourColours(); });
-    std::jthread([&] { texture->picture->id(); }).join(); // there is no GPU for that thread
+    std::jthread([&] { texture->gpuTexture->id(); }).join(); // there is no GPU for that thread
     stage.make<Image>(texture);
     EXPECT_EQ(at(bitmap(), 20, 20), RED);
 }
 
-TEST_F(PainterTest, WhereNoWindowOpensNoPictureLacksItsBlocks)
+TEST_F(PainterTest, WhereNoWindowOpensNoImageLacksItsBlocks)
 {
     {
         const GpuFormats::Awaited window;
@@ -245,11 +245,11 @@ TEST_F(PainterTest, OnlyTheUsedPartOfAnAtlasGoesToTheGpu)
     const auto show = [this](const Bitmap& file, const Rect& used, float x) {
         Texture t;
         t.name = "used", t.region = used, t.width = used.width, t.height = used.height;
-        const auto picture = std::make_shared<Picture>(file, [file] { return file; });
-        Image* image = stage.make<Image>(Atlas({"", "", {t}}, picture).texture("used"));
+        const auto gpuTexture = std::make_shared<GpuTexture>(file, [file] { return file; });
+        Image* image = stage.make<Image>(Atlas({"", "", {t}}, gpuTexture).texture("used"));
         image->setSize(100, 100);
         image->setX(x);
-        return picture;
+        return gpuTexture;
     };
     const auto colours = show(fourColours(), {16, 16, 30, 32}, 0);
     EXPECT_EQ((Point{float(colours->width()), float(colours->height())}), (Point{46, 48}));
@@ -267,7 +267,7 @@ TEST_F(PainterTest, OnlyTheUsedPartOfAnAtlasGoesToTheGpu)
             EXPECT_EQ(at(b, x, 10) & 0xf0f0f0, 0xf00000u) << when; // nearly
             EXPECT_EQ(at(b, x, 90) & 0xf0f0f0, 0x0000f0u) << when;
         }
-        Picture::gpuLost();
+        GpuTexture::gpuLost();
     }
 }
 

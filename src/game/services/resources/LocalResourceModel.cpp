@@ -99,7 +99,7 @@ void LocalResourceModel::finish()
     for (const auto& [name, texture] : std::exchange(_atlases, {})) {
         const AtlasXMLPtr atlas = UIAtlasXMLModel::inst().getAtlasVOByPrefix(name);
         if (atlas)
-            ResMgr::inst().keep(atlas->file, {std::make_shared<Atlas>(atlas->xml, texture->picture), {}, {}});
+            ResMgr::inst().keep(atlas->file, {std::make_shared<Atlas>(atlas->xml, texture->gpuTexture), {}, {}});
         else if (std::ranges::count(COMMON_ATLASES, name))
             return giveUp(DESCRIPTIONS);
     }

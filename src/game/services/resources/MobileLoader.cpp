@@ -1,7 +1,7 @@
 #include "game/services/resources/MobileLoader.h"
 
 #include "engine/base/Loop.h"
-#include "engine/display/Picture.h"
+#include "engine/display/GpuTexture.h"
 #include "engine/display/PictureFile.h"
 #include "engine/io/Files.h"
 #include "engine/io/Music.h"
@@ -31,8 +31,8 @@ void MobileLoader::getTextureAtlas(const AtlasXMLPtr& atlas, const Listener* own
         [atlas] {
             const TexturePtr whole = readTexture(atlas->file);
             if (!whole) return Asset();
-            Asset asset{std::make_shared<Atlas>(atlas->xml, whole->picture), {}, {}}; // cuts the picture to what is used of it
-            whole->picture->sendAhead();
+            Asset asset{std::make_shared<Atlas>(atlas->xml, whole->gpuTexture), {}, {}}; // cuts the picture to what is used of it
+            whole->gpuTexture->sendAhead();
             return asset;
         },
         std::move(done));
@@ -44,7 +44,7 @@ void MobileLoader::getTexture(const std::string& file, const Listener* owner, Do
         owner,
         [file] {
             const TexturePtr texture = readTexture(file);
-            if (texture) texture->picture->sendAhead();
+            if (texture) texture->gpuTexture->sendAhead();
             return Asset{{}, texture, {}};
         },
         std::move(done));

@@ -37,7 +37,7 @@ TEST_F(ResMgrTest, readsAFileOnceForAllThatAskForItsTextures)
 
     std::filesystem::remove_all(folder.path / "install"); // nothing more is read
     const ResPtr red = get("panels/bag/red"), green = get("panels/bag/green");
-    EXPECT_EQ(red->texture->picture, green->texture->picture);
+    EXPECT_EQ(red->texture->gpuTexture, green->texture->gpuTexture);
     EXPECT_EQ(green->texture->region, (Rect{0, 4, 8, 4}));
     EXPECT_EQ(red->atlas->texturesWith("panels/bag/").size(), 2u);
 
@@ -98,7 +98,7 @@ TEST_F(ResMgrTest, releasesFiveFilesASecondThatNobodyHolds)
     age(10);
     EXPECT_EQ(cache.fileCount(), 9u);
 
-    const std::weak_ptr<Picture> picture = held[0]->texture->picture;
+    const std::weak_ptr<GpuTexture> gpuTexture = held[0]->texture->gpuTexture;
     held.erase(held.begin(), held.begin() + 1); // one of the bag's two is still held
     held.erase(held.begin() + 1, held.end());
     age(4);
@@ -110,7 +110,7 @@ TEST_F(ResMgrTest, releasesFiveFilesASecondThatNobodyHolds)
     held.clear();
     age(6);
     EXPECT_EQ(cache.fileCount(), 2u);
-    EXPECT_TRUE(picture.expired());
+    EXPECT_TRUE(gpuTexture.expired());
     EXPECT_TRUE(get("panels/bag/red"));
 }
 

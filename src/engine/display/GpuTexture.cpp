@@ -1,7 +1,7 @@
-#include "engine/display/Picture.h"
+#include "engine/display/GpuTexture.h"
 
 #include "engine/base/Log.h"
-#include "engine/display/SideContext.h"
+#include "engine/display/UploadContext.h"
 
 #include <GLES3/gl3.h>
 
@@ -58,32 +58,32 @@ size_t bytesOf(const Bitmap& b)
     return sizeOf(b.format, b.width, b.height);
 }
 
-Picture::Picture(Bitmap bitmap, std::function<Bitmap()> reload)
+GpuTexture::GpuTexture(Bitmap bitmap, std::function<Bitmap()> reload)
     : _bitmap(std::move(bitmap)), _reload(std::move(reload)), _width(_bitmap.width), _height(_bitmap.height), _format(_bitmap.format)
 {
 }
 
-Picture::~Picture()
+GpuTexture::~GpuTexture()
 {
     if (_id && _gpu == theGpu) glDeleteTextures(1, &_id);
 }
 
-void Picture::sendAhead()
+void GpuTexture::sendAhead()
 {
-    SideContext::use([this] { upload(); });
+    UploadContext::use([this] { upload(); });
 }
 
-void Picture::gpuLost()
+void GpuTexture::gpuLost()
 {
     ++theGpu;
 }
 
-unsigned Picture::gpu()
+unsigned GpuTexture::gpu()
 {
     return theGpu;
 }
 
-void Picture::cutTo(int width, int height)
+void GpuTexture::cutTo(int width, int height)
 {
     if (_id || !_reload || isPvrtc(_format)) return; // PVRTC needs sides of powers of two
     const int unit = formatOf(_format).external ? 1 : 4;
@@ -92,7 +92,7 @@ void Picture::cutTo(int width, int height)
 }
 
 // Crops the bitmap to the part set by cutTo().
-void Picture::cutBitmap()
+void GpuTexture::cutBitmap()
 {
     const int unit = formatOf(_format).external ? 1 : 4;
     const size_t before = sizeOf(_format, _bitmap.width, unit), row = sizeOf(_format, _width, unit),
@@ -102,13 +102,13 @@ void Picture::cutBitmap()
     _bitmap.width = _width, _bitmap.height = _height;
 }
 
-void Picture::update(int x, int y, int width, int height, std::span<const uint8_t> pixels)
+void GpuTexture::update(int x, int y, int width, int height, std::span<const uint8_t> pixels)
 {
     const int bytes = formatOf(_format).bytes;
     const bool kept = formatOf(_format).external && !_reload; // its pixels, in memory
     const bool inside = x >= 0 && y >= 0 && width > 0 && height > 0 && x + width <= _width && y + height <= _height;
     if (!kept || !inside || pixels.size() < sizeOf(_format, width, height))
-        return Log::error("picture: cannot replace ", width, "x", height, " pixels at ", x, ",", y, " of ", _width, "x", _height);
+        return Log::error("GPU texture: cannot replace ", width, "x", height, " pixels at ", x, ",", y, " of ", _width, "x", _height);
     for (int row = 0; row < height; ++row)
         std::memcpy(&_bitmap.pixels[size_t((y + row) * _width + x) * size_t(bytes)], &pixels[size_t(row * width * bytes)],
                     size_t(width * bytes));
@@ -116,14 +116,14 @@ void Picture::update(int x, int y, int width, int height, std::span<const uint8_
     _toRow = std::max(_toRow, y + height);
 }
 
-unsigned Picture::id()
+unsigned GpuTexture::id()
 {
     if (_id && _gpu == theGpu && _fromRow == _toRow) return _id;
     upload();
     return _id;
 }
 
-void Picture::sendRows(int first, int count)
+void GpuTexture::sendRows(int first, int count)
 {
     const Format f = formatOf(_format);
     const uint8_t* pixels = &_bitmap.pixels[sizeOf(_format, _width, first)];
@@ -133,7 +133,7 @@ void Picture::sendRows(int first, int count)
         glCompressedTexSubImage2D(GL_TEXTURE_2D, 0, 0, first, _width, count, f.internal, GLsizei(sizeOf(_format, _width, count)), pixels);
 }
 
-void Picture::upload()
+void GpuTexture::upload()
 {
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
     if (_id && _gpu == theGpu) {
@@ -157,12 +157,12 @@ void Picture::upload()
         for (const GLenum channel : {GL_TEXTURE_SWIZZLE_R, GL_TEXTURE_SWIZZLE_G, GL_TEXTURE_SWIZZLE_B, GL_TEXTURE_SWIZZLE_A})
             glTexParameteri(GL_TEXTURE_2D, channel, GL_RED);
     if (_bitmap.pixels.size() < sizeOf(_format, _width, _height))
-        return Log::error("picture: ", _width, "x", _height, " without its pixels");
+        return Log::error("GPU texture: ", _width, "x", _height, " without its pixels");
     glTexStorage2D(GL_TEXTURE_2D, 1, formatOf(_format).internal, _width, _height);
     // In stripes, since a driver may let no other thread draw meanwhile. PVRTC has no rows of its own.
     const int stripe = isPvrtc(_format) ? _height : 64;
     for (int row = 0; row < _height; row += stripe) sendRows(row, std::min(stripe, _height - row));
-    if (const GLenum error = glGetError()) Log::error("picture: the GPU refuses ", _width, "x", _height, " pixels, error ", error);
+    if (const GLenum error = glGetError()) Log::error("GPU texture: the GPU refuses ", _width, "x", _height, " pixels, error ", error);
     if (_reload) _bitmap = {};
 }
 

@@ -8,27 +8,27 @@ namespace engine
 //
 // The GPU may lose its memory, as phones do in the background: then `reload` supplies the pixels again. Without `reload` they stay in main
 // memory too, and update() can replace parts of them.
-class Picture
+class GpuTexture
 {
 public:
-    explicit Picture(Bitmap bitmap, std::function<Bitmap()> reload = {});
-    ~Picture();
-    Picture(const Picture&) = delete;
+    explicit GpuTexture(Bitmap bitmap, std::function<Bitmap()> reload = {});
+    ~GpuTexture();
+    GpuTexture(const GpuTexture&) = delete;
 
     int width() const { return _width; }
     int height() const { return _height; }
     PixelFormat format() const { return _format; }
 
-    // Uploads only the upper left part of a picture that has `reload`. Texture containers have sides of powers of two, so half of the image
+    // Uploads only the upper left part of a texture that has `reload`. Texture containers have sides of powers of two, so half of the image
     // or more may be empty. Call it before the first drawing.
     void cutTo(int width, int height);
 
-    // Replaces a rectangle of pixels, given in the picture's format. They also show in what the current frame has drawn before.
+    // Replaces a rectangle of pixels, given in the texture's format. They also show in what the current frame has drawn before.
     void update(int x, int y, int width, int height, std::span<const uint8_t> pixels);
 
     unsigned id(); // the GPU's name for it, for the painter
 
-    // Uploads the picture now, so that no frame waits for it. For the thread that has read the file, before others use the picture.
+    // Uploads the texture now, so that no frame waits for it. For the thread that has read the file, before others use the texture.
     void sendAhead();
 
     // The GPU's memory is gone, with all that was in it: names from before are not to be used, nor deleted, any more.

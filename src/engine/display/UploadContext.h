@@ -5,12 +5,12 @@ namespace engine
 {
 
 // A second GPU context, sharing textures with the window's, for the threads that read images: a large upload takes longer than a frame.
-class SideContext
+class UploadContext
 {
 public:
-    SideContext();  // shares its pictures with the context that is current
-    ~SideContext(); // waits for the work under way
-    SideContext(const SideContext&) = delete;
+    UploadContext();  // shares its textures with the context that is current
+    ~UploadContext(); // waits for the work under way
+    UploadContext(const UploadContext&) = delete;
 
     // Runs `work` with this context current, on any thread but the window's; several threads take turns. The window can then draw what
     // `work` has uploaded. Does nothing if no window is open or the driver offers no second context.
