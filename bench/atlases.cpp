@@ -1,5 +1,5 @@
 // Decoding the atlases that the start reads, one after the other and side by side. Runs at the top of the sources, over build/package.
-#include "engine/display/PictureFile.h"
+#include "engine/display/ImageFile.h"
 
 #include <benchmark/benchmark.h>
 #include <fstream>
@@ -20,7 +20,7 @@ static void atlases(benchmark::State& state)
         std::vector<std::jthread> threads;
         for (const auto& file : files) {
             threads.emplace_back([&] {
-                if (readPicture(file, "atlas").empty()) std::abort();
+                if (readImage(file, "atlas").empty()) std::abort();
             });
             if (!sideBySide) threads.back().join();
         }

@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/base/Log.h"
 #include "engine/base/Loop.h"
+#include "engine/display/ImageFile.h"
 #include "engine/display/Painter.h"
-#include "engine/display/PictureFile.h"
 #include "engine/display/Stage.h"
 #include "engine/io/Window.h"
 

@@ -3,7 +3,7 @@
 #include "engine/base/Loop.h"
 #include "engine/base/Text.h"
 #include "engine/display/Atf.h"
-#include "engine/display/PictureFile.h"
+#include "engine/display/ImageFile.h"
 #include "engine/io/Files.h"
 #include "engine/io/Zip.h"
 #include "engine/wiring/Wiring.h"

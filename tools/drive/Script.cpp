@@ -3,7 +3,7 @@
 #include "engine/base/Loop.h"
 #include "engine/base/Record.h"
 #include "engine/base/Text.h"
-#include "engine/display/PictureFile.h"
+#include "engine/display/ImageFile.h"
 #include "engine/display/Stage.h"
 #include "engine/display/TapFilter.h"
 #include "engine/io/Window.h"

@@ -3,7 +3,7 @@
 #include "Atlas.h"
 #include "Layouts.h"
 
-#include "engine/display/PictureFile.h"
+#include "engine/display/ImageFile.h"
 
 #include <boost/json.hpp>
 

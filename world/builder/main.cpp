@@ -9,7 +9,7 @@
 #include "TableText.h"
 
 #include "engine/display/Atf.h"
-#include "engine/display/PictureFile.h"
+#include "engine/display/ImageFile.h"
 
 #include <zip.h>
 
@@ -154,7 +154,7 @@ public:
     {
         for (const char* file : {"Pen", "Drawings", "Shapes", "Landscapes", "Atlas", "Blocks"})
             _drawing = digest(readFile(_sources / "builder" / (std::string(file) + ".cpp")), _drawing);
-        for (const char* file : {"Atf", "JpegXr", "PictureFile"})
+        for (const char* file : {"Atf", "JpegXr", "ImageFile"})
             _drawing = digest(readFile(_code / "engine/display" / (std::string(file) + ".cpp")), _drawing);
         _playing = digest(readFile(_sources / "builder/Sound.cpp"));
     }

@@ -2,8 +2,8 @@
 
 #include "engine/base/Text.h"
 #include "engine/display/Etc.h"
+#include "engine/display/ImageFile.h"
 #include "engine/display/JpegXr.h"
-#include "engine/display/PictureFile.h"
 
 #include <bit>
 #include <stdexcept>

@@ -181,7 +181,7 @@ Decoder::~Decoder()
 static Answer decodeApart(std::span<const uint8_t> file, int width, int height, std::vector<uint8_t>& pixels)
 {
     Answer answer;
-    const Descriptor memory{memfd_create("picture", MFD_CLOEXEC)};
+    const Descriptor memory{memfd_create("image", MFD_CLOEXEC)};
     if (pwrite(memory.number, file.data(), file.size(), off_t(pixels.size())) != ssize_t(file.size())) return answer;
     int ends[2];
     if (pipe2(ends, O_CLOEXEC)) return answer;

@@ -2,7 +2,7 @@
 
 #include "engine/base/Loop.h"
 #include "engine/display/GpuTexture.h"
-#include "engine/display/PictureFile.h"
+#include "engine/display/ImageFile.h"
 #include "engine/io/Files.h"
 #include "engine/io/Music.h"
 
@@ -15,7 +15,7 @@ static Bitmap readBitmap(const std::string& file)
 {
     const Files::Bytes bytes = Files::read(Place::INSTALL, file);
     if (!bytes) return {};
-    return readPicture({reinterpret_cast<const uint8_t*>(bytes->data()), bytes->size()}, file);
+    return readImage({reinterpret_cast<const uint8_t*>(bytes->data()), bytes->size()}, file);
 }
 
 // The pixels are read again where the GPU has lost them, so that none need stay in memory.

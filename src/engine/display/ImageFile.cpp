@@ -1,4 +1,4 @@
-#include "engine/display/PictureFile.h"
+#include "engine/display/ImageFile.h"
 
 #include "engine/base/Log.h"
 #include "engine/display/Atf.h"
@@ -57,7 +57,7 @@ static size_t claimedSide(std::span<const uint8_t> file, bool png)
     return 0;
 }
 
-static Bitmap readImage(std::span<const uint8_t> file)
+static Bitmap readPngOrJpeg(std::span<const uint8_t> file)
 {
     static const int ready [[maybe_unused]] = IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG); // once, whichever thread comes first
     const std::unique_ptr<SDL_RWops, decltype(&SDL_RWclose)> from(SDL_RWFromConstMem(file.data(), int(file.size())), SDL_RWclose);
@@ -76,12 +76,12 @@ static Bitmap readImage(std::span<const uint8_t> file)
     return b;
 }
 
-Bitmap readPicture(std::span<const uint8_t> file, std::string_view name)
+Bitmap readImage(std::span<const uint8_t> file, std::string_view name)
 {
     try {
-        return isAtf(file) ? readAtf(file) : readImage(file);
+        return isAtf(file) ? readAtf(file) : readPngOrJpeg(file);
     } catch (const std::exception& e) {
-        Log::error("picture ", name, " cannot be read: ", e.what());
+        Log::error("image ", name, " cannot be read: ", e.what());
         return {};
     }
 }
@@ -93,7 +93,7 @@ std::vector<uint8_t> writePng(const Bitmap& bitmap)
     std::vector<uint8_t> file(pixels.size() + pixels.size() / 8 + 4096); // no PNG of ours is larger
     SDL_RWops* to = SDL_RWFromMem(file.data(), int(file.size()));
     if (!s || IMG_SavePNG_RW(s.get(), to, 0)) {
-        Log::error("picture: cannot write a PNG: ", SDL_GetError());
+        Log::error("image: cannot write a PNG: ", SDL_GetError());
         file.clear();
     } else {
         file.resize(size_t(SDL_RWtell(to)));

@@ -6,7 +6,7 @@ namespace engine
 
 // Reads a PNG, a JPEG or a texture container. Works on any thread. A file that cannot be read gives an empty bitmap, and one
 // log line with its name.
-Bitmap readPicture(std::span<const uint8_t> file, std::string_view name);
+Bitmap readImage(std::span<const uint8_t> file, std::string_view name);
 
 std::vector<uint8_t> writePng(const Bitmap& bitmap);
 

@@ -8,7 +8,7 @@
 
 using namespace engine;
 
-using PictureFileTest = OffscreenStage;
+using ImageFileTest = OffscreenStage;
 
 static Bitmap sample(int width, int height)
 {
@@ -37,24 +37,24 @@ static bool onlyEtc(PixelFormat p)
     return p == PixelFormat::ETC2 || p == PixelFormat::ETC2_ALPHA;
 }
 
-TEST_F(PictureFileTest, ReadsWhatItWrites)
+TEST_F(ImageFileTest, ReadsWhatItWrites)
 {
     const Bitmap b = sample(32, 16);
-    EXPECT_EQ(readPicture(writePng(b), "png").pixels, b.pixels);
-    EXPECT_EQ(readPicture(writeAtf(b), "atf").pixels, b.pixels);
+    EXPECT_EQ(readImage(writePng(b), "png").pixels, b.pixels);
+    EXPECT_EQ(readImage(writeAtf(b), "atf").pixels, b.pixels);
 }
 
-TEST_F(PictureFileTest, TakesTheFirstBlocksThatTheGpuKnows)
+TEST_F(ImageFileTest, TakesTheFirstBlocksThatTheGpuKnows)
 {
     const Bitmap dxt = blocks(PixelFormat::DXT5, RED_DXT5);
     std::vector<uint8_t> eac{255, 0x1d, 0x92, 0x49, 0x24, 0x92, 0x49, 0x24}; // opaque
     eac.insert(eac.end(), GREEN_ETC1.begin(), GREEN_ETC1.end());
     const std::vector<uint8_t> file = writeAtf(std::array{blocks(PixelFormat::ETC2_ALPHA, eac), dxt});
-    EXPECT_EQ(readPicture(file, "").format, PixelFormat::DXT5);
+    EXPECT_EQ(readImage(file, "").format, PixelFormat::DXT5);
     EXPECT_EQ(readAtf(file, onlyEtc).format, PixelFormat::ETC2_ALPHA);
     EXPECT_THROW(readAtf(file, [](PixelFormat) { return false; }), std::runtime_error);
 
-    stage.make<Image>(Texture::from(readPicture(file, "")))->setSize(100, 100);
+    stage.make<Image>(Texture::from(readImage(file, "")))->setSize(100, 100);
     Image* other = stage.make<Image>(Texture::from(readAtf(file, onlyEtc)));
     other->setSize(100, 100);
     other->setX(100);
@@ -63,7 +63,7 @@ TEST_F(PictureFileTest, TakesTheFirstBlocksThatTheGpuKnows)
     EXPECT_EQ(at(b, 150, 50), 0x02ff02u);
 }
 
-TEST_F(PictureFileTest, OlderFilesKeepTheOpacityInASecondPicture)
+TEST_F(ImageFileTest, OlderFilesKeepTheOpacityInASecondImage)
 {
     // Both halves of the block at 8 of 15 in light, with steps of 47 and 183.
     const std::vector<uint8_t> half{0x88, 0x88, 0x88, 0xfc, 0, 0, 0, 0};
@@ -82,7 +82,7 @@ static std::vector<uint8_t> contents(const std::string& path)
     return {std::istreambuf_iterator<char>(in), {}};
 }
 
-TEST_F(PictureFileTest, RefusesBadFilesWithOneLine)
+TEST_F(ImageFileTest, RefusesBadFilesWithOneLine)
 {
     const std::vector<uint8_t> good = writeAtf(sample(16, 16)), png = writePng(sample(16, 16));
     const auto with = [&](size_t at, uint8_t value) {
@@ -107,21 +107,21 @@ TEST_F(PictureFileTest, RefusesBadFilesWithOneLine)
         {with(13, 5), "another size"},
         {with(15, 0), "no image"},
         {with(16, 200), "cut off"},
-        {contents(TEST_DATA "/fuzz/picture/wild.atf"), "broken JPEG XR"}, // the library itself would crash on it
+        {contents(TEST_DATA "/fuzz/image/wild.atf"), "broken JPEG XR"}, // the library itself would crash on it
     };
     for (const auto& [file, why] : cases) {
         CapturedLog log;
-        EXPECT_TRUE(readPicture(file, "some/file").empty()) << why;
+        EXPECT_TRUE(readImage(file, "some/file").empty()) << why;
         EXPECT_TRUE(log.has("some/file")) << why;
         EXPECT_TRUE(log.has(why)) << log.lines();
         EXPECT_EQ(std::count(log.lines().begin(), log.lines().end(), '\n'), 1) << log.lines();
     }
 }
 
-TEST_F(PictureFileTest, ManyThreadsDecodeWhileDamagedFilesCrashTheDecoder)
+TEST_F(ImageFileTest, ManyThreadsDecodeWhileDamagedFilesCrashTheDecoder)
 {
     const Bitmap b = sample(64, 64);
-    const std::vector<uint8_t> good = writeAtf(b), wild = contents(TEST_DATA "/fuzz/picture/wild.atf");
+    const std::vector<uint8_t> good = writeAtf(b), wild = contents(TEST_DATA "/fuzz/image/wild.atf");
     std::atomic<int> right = 0, refused = 0;
     {
         std::vector<std::jthread> threads;
@@ -141,7 +141,7 @@ TEST_F(PictureFileTest, ManyThreadsDecodeWhileDamagedFilesCrashTheDecoder)
     EXPECT_EQ(refused, 80);
 }
 
-TEST_F(PictureFileTest, DecodesByItselfWhereNoProcessCanBeAsked)
+TEST_F(ImageFileTest, DecodesByItselfWhereNoProcessCanBeAsked)
 {
     const Bitmap b = sample(16, 16);
     const std::vector<uint8_t> good = writeAtf(b);
@@ -149,7 +149,7 @@ TEST_F(PictureFileTest, DecodesByItselfWhereNoProcessCanBeAsked)
     getrlimit(RLIMIT_NOFILE, &files);
     const rlimit none{0, files.rlim_max};
     setrlimit(RLIMIT_NOFILE, &none);
-    const Bitmap read = readPicture(good, "atf");
+    const Bitmap read = readImage(good, "atf");
     setrlimit(RLIMIT_NOFILE, &files);
     EXPECT_EQ(read.pixels, b.pixels);
 }
