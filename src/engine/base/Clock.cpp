@@ -40,7 +40,7 @@ double Clock::now()
     return theSources.now ? theSources.now() : deviceNow();
 }
 
-double Clock::running()
+double Clock::uptime()
 {
     timespec time{};
     clock_gettime(CLOCK_BOOTTIME, &time);

@@ -13,8 +13,8 @@ struct LocalTime {
 class Clock
 {
 public:
-    static double now();     // milliseconds since the epoch, whole
-    static double running(); // seconds since the device was started, those included for which it slept
+    static double now();    // milliseconds since the epoch, whole
+    static double uptime(); // seconds since the device was started, those included for which it slept
     static LocalTime local(double milliseconds);
     static double fromLocal(const LocalTime& time); // the weekday is not read
     static double random();                         // at least 0, below 1

@@ -124,7 +124,7 @@ void Loop::turn(double seconds)
 
     poll.dispatchThrough([this](auto&& call) { guard("poll", call); });
 
-    late = 0;
+    pendingSeconds = 0;
     // Timers run in the order they are due, each at its own time, so that what they start is timed from there.
     const double end = _inner->time + seconds;
     while (!_inner->timers.empty() && _inner->timers.begin()->first <= end) {
@@ -162,7 +162,7 @@ TimerId Loop::startTimer(const Listener* owner, Milliseconds time, std::function
 {
     const double interval = std::max(0.001, double(time.count()) / 1000); // a timer of 0 ms must not hold the loop
     if (++_inner->lastId == 0) ++_inner->lastId;
-    _inner->timers.emplace(_inner->time + late + interval,
+    _inner->timers.emplace(_inner->time + pendingSeconds + interval,
                            Timer{_inner->lastId, owner->life(), std::move(call), interval, times > 0 ? times : -1});
     return _inner->lastId;
 }

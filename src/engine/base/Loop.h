@@ -23,7 +23,7 @@ public:
     double time() const; // seconds served since the start
 
     // Seconds that have passed and that the next turn will serve, where they are many: until then, timers count from now.
-    double late = 0;
+    double pendingSeconds = 0;
 
     Signal<> poll;        // for whatever must look for news each turn
     Signal<double> frame; // seconds since the turn before

@@ -173,7 +173,7 @@ void Window::Inner::serveKey(const SDL_Event& e)
     }
 }
 
-double Window::pictureTime() const
+double Window::frameTime() const
 {
     SDL_DisplayMode mode{};
     SDL_GetCurrentDisplayMode(std::max(0, SDL_GetWindowDisplayIndex(_inner->window)), &mode);

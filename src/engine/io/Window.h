@@ -24,8 +24,8 @@ public:
     void show(Stage* stage); // null: none
     Painter& painter();
 
-    // Seconds for which each picture is to stand: as many refreshes of the screen as fit into a sixtieth, or that where none does.
-    double pictureTime() const;
+    // Seconds for which each frame is to stand: as many refreshes of the screen as fit into a sixtieth, or that where none does.
+    double frameTime() const;
     // Serves what the system has to tell, after waiting for it as long as given. Call it once a turn.
     void pump(Milliseconds timeout = {});
     // Draws and presents the stage where something on it has changed; false where nothing has.

@@ -74,13 +74,13 @@ bool Client::turn()
 {
     // A turn takes as long as a picture stands, also where nothing is drawn. Drawing waits for the screen by itself, and whoever wakes
     // late misses its next refresh: so the waiting is rounded down.
-    const double since = Clock::running() - _last, left = std::max(0., _window->pictureTime() - since);
+    const double since = Clock::uptime() - _last, left = std::max(0., _window->frameTime() - since);
     // After a standstill, a finger that has just come down has held nothing yet. The frames of a slow phone are none.
     constexpr double LONGEST = 1, STANDSTILL = 0.25;
-    _loop.late = since > STANDSTILL ? std::min(since, LONGEST) : 0;
+    _loop.pendingSeconds = since > STANDSTILL ? std::min(since, LONGEST) : 0;
     _window->pump(std::chrono::floor<Milliseconds>(std::chrono::duration<double>(left)));
 
-    const double now = Clock::running();
+    const double now = Clock::uptime();
     double seconds = now - _last;
     _last = now;
     // Back from the background, where the system had stopped the program: clocks hear of all that time, but no time-out may run

@@ -32,7 +32,7 @@ private:
     engine::Stage _stage;
     engine::Injector _injector;
     engine::Wiring _wiring{_injector};
-    double _last = engine::Clock::running();
+    double _last = engine::Clock::uptime();
     bool _running = true;
 };
 

@@ -44,7 +44,7 @@ TEST(Loop, TimersCountFromNowWhereTheTurnIsLate)
     Loop loop;
     Listener owner;
     std::string order;
-    loop.late = 0.9;
+    loop.pendingSeconds = 0.9;
     owner.after(500ms, [&] { order += 'a'; });
     loop.post(&owner, [&] { owner.after(510ms, [&] { order += 'b'; }); });
     loop.turn(0.9);

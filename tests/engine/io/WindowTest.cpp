@@ -195,12 +195,12 @@ TEST_F(WindowTest, TellsOfTheSystem)
     EXPECT_EQ(at(bitmap(), 5, 5), 0xffffffu);
 }
 
-TEST_F(WindowTest, LetsPicturesStandForWholeTurnsOfTheScreen)
+TEST_F(WindowTest, LetsFramesStandForWholeRefreshesOfTheScreen)
 {
     for (const auto& [rate, time] : std::map<int, double>{
              {0, 1. / 60}, {30, 1. / 60}, {60, 1. / 60}, {75, 1. / 75}, {90, 1. / 90}, {119, 2. / 119}, {120, 2. / 120}, {144, 2. / 144}}) {
         turnsOfTheScreen = rate;
-        EXPECT_DOUBLE_EQ(window.pictureTime(), time) << rate;
+        EXPECT_DOUBLE_EQ(window.frameTime(), time) << rate;
     }
 }
 
