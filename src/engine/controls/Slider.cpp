@@ -43,7 +43,7 @@ void Slider::setThumb(std::unique_ptr<DisplayObject> thumb)
 void Slider::onTouch(const Touch& touch)
 {
     if (touch.phase == Touch::BEGAN && !_drag && enabled())
-        _drag = {touch.id, touch.stage, value()};
+        _drag = {touch.id, touch.position, value()};
     else if (!_drag || _drag->finger != touch.id || touch.phase == Touch::BEGAN)
         return;
 
@@ -60,7 +60,7 @@ void Slider::onTouch(const Touch& touch)
         const float part = room > 0 ? ((flat ? at.x : height() - at.y) - thumb / 2) / room : 0;
         moved = slideTo(_range.lowest + double(part) * (_range.highest - _range.lowest));
         // A list around it must not scroll while the thumb is drawn along the track.
-        const Point way = touch.stage - drag.start;
+        const Point way = touch.position - drag.start;
         if (!ended && !drag.taken && std::abs(flat ? way.x : way.y) > DRAG_STARTS) {
             _drag->taken = true;
             if (stage()) stage()->takeTouch(touch.id, this);

@@ -7,7 +7,7 @@ namespace engine
 
 Point Touch::on(const DisplayObject& object) const
 {
-    return object.fromStage(stage);
+    return object.fromStage(position);
 }
 
 DisplayObject::~DisplayObject() = default;

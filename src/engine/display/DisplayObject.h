@@ -18,7 +18,7 @@ struct Look;
 struct Touch {
     enum Phase { BEGAN, MOVED, ENDED, HOVER, LEFT }; // LEFT: a hovering pointer has gone elsewhere
     Phase phase;
-    Point stage;                                 // where, on the stage
+    Point position;                              // where, on the stage
     DisplayObject* target;                       // the object touched; its ancestors hear of the touch too
     int id = 0;                                  // of the finger
     bool cancelled = false;                      // ENDED because a list that scrolls took the touch over, say, or the object has gone

@@ -102,7 +102,7 @@ TEST_F(WindowTest, BringsOneFingerAtATimeAndTheMouse)
 {
     std::string heard;
     Quad* quad = stage.make<Quad>(1280.f, 720.f);
-    quad->touched.add(quad, [&](const Touch& t) { heard += text(int(t.phase), " ", t.id, " ", t.stage.x, ";"); });
+    quad->touched.add(quad, [&](const Touch& t) { heard += text(int(t.phase), " ", t.id, " ", t.position.x, ";"); });
     for (const auto& [type, finger] : {std::pair{SDL_FINGERDOWN, 77},
                                        {SDL_FINGERDOWN, 99},
                                        {SDL_FINGERUP, 77},

@@ -26,7 +26,7 @@ void HerosTrainLevelView::addToStage()
     get<Button>("btnStop")->triggered.add(this, [this](Button&) { stopTimer(); });
     press("btn70", ViewSignal::TYPE_USE_SPECIAL_ITEM);
     stage()->touched.add(this, [this](const Touch& touch) {
-        if (touch.phase == Touch::BEGAN) _lastTouch = touch.stage;
+        if (touch.phase == Touch::BEGAN) _lastTouch = touch.position;
     });
     stopTimer();
     signal.dispatch(ViewSignal::TYPE_ADDED_TO_STAGE);

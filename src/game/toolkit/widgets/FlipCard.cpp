@@ -61,10 +61,10 @@ void FlipCard::changShow(int side)
 void FlipCard::onTouch(const Touch& touch)
 {
     if (touch.phase == Touch::BEGAN) {
-        _touchedAt = touch.stage;
+        _touchedAt = touch.position;
         _moved = false;
     }
-    if (touch.phase == Touch::MOVED) _moved |= std::hypot(touch.stage.x - _touchedAt.x, touch.stage.y - _touchedAt.y) > TREMBLE;
+    if (touch.phase == Touch::MOVED) _moved |= std::hypot(touch.position.x - _touchedAt.x, touch.position.y - _touchedAt.y) > TREMBLE;
     if (!touch.released() || _moved || !canFlip || dynamic_cast<Button*>(touch.target)) return;
     const bool toBack = _sides->activeId() == NAV_SKIN;
     changShow(toBack ? BACK : FRONT);
