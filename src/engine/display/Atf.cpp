@@ -90,7 +90,7 @@ Bitmap readAtf(std::span<const uint8_t> file, bool (*knows)(PixelFormat))
     if (format == BLOCKS || format == BLOCKS_ALPHA) return readBlocks(in, std::move(bitmap), format == BLOCKS_ALPHA, lengthBytes, knows);
     const auto data = in.take(in.number(lengthBytes));
     bitmap.pixels = readJpegXr(data, bitmap.width, bitmap.height);
-    multiply(bitmap);
+    premultiplyAlpha(bitmap);
     return bitmap;
 }
 
@@ -112,7 +112,7 @@ static std::vector<uint8_t> wrapped(Format format, int width, int height, std::s
 
 std::vector<uint8_t> writeAtf(const Bitmap& bitmap)
 {
-    const std::vector<uint8_t> image = writeJpegXr(unmultiplied(bitmap), bitmap.width, bitmap.height);
+    const std::vector<uint8_t> image = writeJpegXr(unpremultiplied(bitmap), bitmap.width, bitmap.height);
     std::vector<uint8_t> data;
     append(data, image.size());
     data.insert(data.end(), image.begin(), image.end());

@@ -17,14 +17,14 @@ using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
 
 static constexpr int LARGEST = 4096; // what every phone's GPU takes
 
-void multiply(Bitmap& bitmap)
+void premultiplyAlpha(Bitmap& bitmap)
 {
     for (size_t i = 0; i + 3 < bitmap.pixels.size(); i += 4)
         if (const unsigned alpha = bitmap.pixels[i + 3]; alpha != 255)
             for (size_t c = i; c < i + 3; ++c) bitmap.pixels[c] = uint8_t((bitmap.pixels[c] * alpha + 127) / 255);
 }
 
-std::vector<uint8_t> unmultiplied(const Bitmap& bitmap)
+std::vector<uint8_t> unpremultiplied(const Bitmap& bitmap)
 {
     std::vector<uint8_t> pixels = bitmap.pixels;
     for (size_t i = 0; i + 3 < pixels.size(); i += 4)
@@ -72,7 +72,7 @@ static Bitmap readPngOrJpeg(std::span<const uint8_t> file)
     const Surface target = surface(b.pixels, b.width, b.height);
     SDL_SetSurfaceBlendMode(read.get(), SDL_BLENDMODE_NONE);
     if (!target || SDL_BlitSurface(read.get(), nullptr, target.get(), nullptr)) throw std::runtime_error(SDL_GetError());
-    multiply(b);
+    premultiplyAlpha(b);
     return b;
 }
 
@@ -88,7 +88,7 @@ Bitmap readImage(std::span<const uint8_t> file, std::string_view name)
 
 std::vector<uint8_t> writePng(const Bitmap& bitmap)
 {
-    std::vector<uint8_t> pixels = unmultiplied(bitmap);
+    std::vector<uint8_t> pixels = unpremultiplied(bitmap);
     const Surface s = surface(pixels, bitmap.width, bitmap.height);
     std::vector<uint8_t> file(pixels.size() + pixels.size() / 8 + 4096); // no PNG of ours is larger
     SDL_RWops* to = SDL_RWFromMem(file.data(), int(file.size()));

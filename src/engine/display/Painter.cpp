@@ -262,7 +262,7 @@ int Painter::Inner::slot(const std::shared_ptr<GpuTexture>& texture, const std::
 static uint32_t colourOf(const Look& look)
 {
     const auto part = [&](int shift) { return uint32_t(float(look.tint >> shift & 255) * look.alpha + 0.5f); };
-    return part(16) | part(8) << 8 | part(0) << 16 | (look.glowing ? 0 : uint32_t(look.alpha * 255 + 0.5f)) << 24;
+    return part(16) | part(8) << 8 | part(0) << 16 | (look.additive ? 0 : uint32_t(look.alpha * 255 + 0.5f)) << 24;
 }
 
 static std::array<std::array<float, 3>, 4> corners(const Look& look, const Rect& at)
@@ -313,7 +313,7 @@ void Painter::Inner::quad(const Look& look, Rect at, Cutting cutting, const std:
     v.saturation = uint8_t(std::clamp(look.saturation, 0.f, 1.f) * 255 + 0.5f);
     const bool opaque = texture->format() == PixelFormat::ETC2 || texture->format() == PixelFormat::PVRTC;
     v.straight = texture->format() > PixelFormat::ALPHA && !opaque ? 255 : 0;
-    batches.back().opaque &= opaque && look.alpha == 1 && !look.glowing;
+    batches.back().opaque &= opaque && look.alpha == 1 && !look.additive;
     if (v.saturation != 255 || v.straight) batches.back().toned = true;
 
     if (vertices.size() < (quads + 1) * 4) vertices.resize(std::max(size_t(1024), vertices.size() * 2));

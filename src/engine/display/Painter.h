@@ -12,8 +12,8 @@ struct Look {
     float alpha = 1;
     const Projection* turn = nullptr; // applied after the matrix where an ancestor is turned in perspective
     Colour tint = 0xffffff;
-    float saturation = 1; // 0 is grey
-    bool glowing = false; // adds its light to what is behind instead of covering it
+    float saturation = 1;  // 0 is grey
+    bool additive = false; // adds its light to what is behind instead of covering it
 };
 
 // Draws rectangles of textures and of plain colour in the order of the calls, in as few batches as the order allows.

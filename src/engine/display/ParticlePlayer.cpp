@@ -45,7 +45,7 @@ ParticleStyle readParticles(std::string_view xml, std::string_view name)
     s.most = int(std::clamp(number("maxParticles"), 0.f, float(MOST)));
     s.duration = number("duration", "value", -1);
     s.radial = number("emitterType") == 1;
-    s.glowing = number("blendFuncDestination") == 1;
+    s.additive = number("blendFuncDestination") == 1;
     s.x = {0, number("sourcePositionVariance", "x")};
     s.y = {0, number("sourcePositionVariance", "y")};
     s.lifespan = range("particleLifeSpan", "particleLifespanVariance");
@@ -180,7 +180,7 @@ void ParticlePlayer::draw(Painter& painter, const Look& look)
         own.matrix = look.matrix * Matrix{c, s, -s, c, p.x, p.y};
         own.tint = tint(0, 16) | tint(1, 8) | tint(2, 0);
         own.alpha = look.alpha * part(3);
-        own.glowing = _style.glowing;
+        own.additive = _style.additive;
         painter.image(own, *_texture, {-p.size / 2, -height / 2, p.size, height});
     }
 }

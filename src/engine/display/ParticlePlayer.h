@@ -13,7 +13,7 @@ struct ParticleStyle {
     int most = 0;
     float duration = -1; // seconds for which new particles are emitted; below 0: without end
     bool radial = false; // they turn about the source on a radius that changes, instead of flying
-    bool glowing = false;
+    bool additive = false;
     Range x, y, lifespan{1, 0}, angle, speed, radialAcceleration, tangentialAcceleration;
     float gravityX = 0, gravityY = 0;
     Range firstRadius, lastRadius, turn; // where they are radial

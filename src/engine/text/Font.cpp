@@ -48,23 +48,23 @@ public:
         return *font;
     }
 
-    const Font& other(char32_t character, bool coloured, bool bold)
+    const Font& fallback(char32_t character, bool coloured, bool bold)
     {
         if (!_sorted) {
             FcResult result;
             _sorted.reset(FcFontSort(nullptr, pattern(false).get(), FcFalse, nullptr, &result));
-            if (_sorted) _others.resize(size_t(_sorted->nfont));
+            if (_sorted) _fallbacks.resize(size_t(_sorted->nfont));
         }
         for (const bool asWished : {true, false}) {
-            for (size_t i = 0; i < _others.size(); ++i) {
+            for (size_t i = 0; i < _fallbacks.size(); ++i) {
                 FcPattern* const p = _sorted->fonts[i];
                 FcBool colour = FcFalse;
                 FcPatternGetBool(p, FC_COLOR, 0, &colour);
                 FcCharSet* characters = nullptr;
                 if ((bool(colour) == coloured) != asWished || FcPatternGetCharSet(p, FC_CHARSET, 0, &characters) != FcResultMatch) continue;
                 if (!FcCharSetHasChar(characters, character)) continue;
-                if (!_others[i]) _others[i] = open(p);
-                return *_others[i];
+                if (!_fallbacks[i]) _fallbacks[i] = open(p);
+                return *_fallbacks[i];
             }
         }
         return serif(bold);
@@ -86,7 +86,7 @@ private:
     ~Device()
     {
         for (auto& f : _serif) f.reset();
-        _others.clear();
+        _fallbacks.clear();
         _sorted.reset();
         FcFini();
         FT_Done_FreeType(library);
@@ -115,7 +115,7 @@ private:
 
     std::unique_ptr<Font> _serif[2];
     FontList _sorted;
-    std::vector<std::unique_ptr<Font>> _others;
+    std::vector<std::unique_ptr<Font>> _fallbacks;
 };
 
 // Shrinks a coloured picture to the size wanted; each pixel is the mean of those it covers.
@@ -152,9 +152,9 @@ const Font& Font::serif(bool bold)
     return Device::current().serif(bold);
 }
 
-const Font& Font::other(char32_t character, bool coloured, bool bold)
+const Font& Font::fallback(char32_t character, bool coloured, bool bold)
 {
-    return Device::current().other(character, coloured, bold);
+    return Device::current().fallback(character, coloured, bold);
 }
 
 Font::Font(const char* file, int index) : _inner(std::make_unique<Inner>())

@@ -26,7 +26,7 @@ public:
 
     static const Font& serif(bool bold); // for nearly everything shown
     // For what the serif font lacks: signs, and little coloured pictures. The serif font where no other has it either.
-    static const Font& other(char32_t character, bool coloured, bool bold);
+    static const Font& fallback(char32_t character, bool coloured, bool bold);
 
     // Adds the glyphs of a part of the text.
     void shape(std::u32string_view text, size_t begin, size_t end, std::vector<Glyph>& glyphs) const;

@@ -86,7 +86,7 @@ void TextLayout::shape(std::u32string_view text, size_t from, size_t to, const T
         bool missing = false;
         for (; i < glyphs.size() && glyphs[i].character == at; ++i) missing |= lacks(i);
         const bool picture = text[at] >= 0x1f000 || (at + 1 < to && text[at + 1] == 0xfe0f);
-        const Font* font = missing ? &Font::other(text[at], picture, style.bold) : &serif;
+        const Font* font = missing ? &Font::fallback(text[at], picture, style.bold) : &serif;
         if (parts.empty() || parts.back().font != font) parts.push_back({at, font});
     }
     glyphs.resize(first);

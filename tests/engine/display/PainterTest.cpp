@@ -125,7 +125,7 @@ TEST_F(PainterTest, TurnsInPerspective)
     EXPECT_EQ(at(b, 644, 380), WHITE);
 }
 
-TEST_F(PainterTest, SaturationGlowAndTint)
+TEST_F(PainterTest, SaturationAndTint)
 {
     struct Grey : Container {
         void drawContent(Painter& painter, const Look& look) override
