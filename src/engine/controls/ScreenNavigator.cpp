@@ -85,8 +85,8 @@ void ScreenNavigator::startTransition(Transition transition)
     const auto step = [this, transition, old = screens[0], next = screens[1]](double part) {
         constexpr double HALF = std::numbers::pi / 2;
         if (transition == COVER) return next->setX(_places.back().x + float(1 - part) * width());
-        old->setTurn(0, float(HALF * std::min(1., part * 2)));
-        next->setTurn(0, float(-HALF * std::min(1., 2 - part * 2)));
+        old->setRotation3D(0, float(HALF * std::min(1., part * 2)));
+        next->setRotation3D(0, float(-HALF * std::min(1., 2 - part * 2)));
     };
     step(0);
     tween(*_shown, transition == COVER ? COVER_SECONDS : FLIP_SECONDS).number(0, 1, step).done(this, [this] { endTransition(); });
@@ -99,7 +99,7 @@ void ScreenNavigator::endTransition()
     for (const Place& p : std::exchange(_places, {})) {
         p.screen->setPivot(p.pivotX, p.pivotY);
         p.screen->move(p.x, p.y);
-        p.screen->setTurn(0, 0);
+        p.screen->setRotation3D(0, 0);
     }
     takeOff(std::exchange(_leavingId, ""));
 }

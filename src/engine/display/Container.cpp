@@ -138,11 +138,11 @@ void Container::setShift(Point shift)
     changed();
 }
 
-void Container::setTurn(float aboutX, float aboutY)
+void Container::setRotation3D(float aboutX, float aboutY)
 {
-    if (_turnX == aboutX && _turnY == aboutY) return;
-    _turnX = aboutX;
-    _turnY = aboutY;
+    if (_rotationX == aboutX && _rotationY == aboutY) return;
+    _rotationX = aboutX;
+    _rotationY = aboutY;
     changed();
 }
 
@@ -166,12 +166,12 @@ void Container::setSize(float width, float height)
 void Container::draw(Painter& painter, const Look& look)
 {
     Look own = look;
-    Projection turn;
-    if (_turnX || _turnY) {
-        turn = Projection(look.matrix) * Projection::turned(_turnX, _turnY, {pivotX(), pivotY()});
-        if (look.turn) turn = *look.turn * turn;
+    Projection rotation3D;
+    if (_rotationX || _rotationY) {
+        rotation3D = Projection(look.matrix) * Projection::rotated(_rotationX, _rotationY, {pivotX(), pivotY()});
+        if (look.rotation3D) rotation3D = *look.rotation3D * rotation3D;
         own.matrix = {};
-        own.turn = &turn;
+        own.rotation3D = &rotation3D;
     }
     if (_clip && !painter.pushClip(own, *_clip)) return;
     drawContent(painter, own);
@@ -293,15 +293,15 @@ void Container::endAll()
     for (const auto& c : _children) c->endAll();
 }
 
-const Property TURN_X{[](const Listener& o) { return double(static_cast<const Container&>(o).turnX()); },
-                      [](Listener& o, double v) {
-                          auto& c = static_cast<Container&>(o);
-                          c.setTurn(float(v), c.turnY());
-                      }};
-const Property TURN_Y{[](const Listener& o) { return double(static_cast<const Container&>(o).turnY()); },
-                      [](Listener& o, double v) {
-                          auto& c = static_cast<Container&>(o);
-                          c.setTurn(c.turnX(), float(v));
-                      }};
+const Property ROTATION_X{[](const Listener& o) { return double(static_cast<const Container&>(o).rotationX()); },
+                          [](Listener& o, double v) {
+                              auto& c = static_cast<Container&>(o);
+                              c.setRotation3D(float(v), c.rotationY());
+                          }};
+const Property ROTATION_Y{[](const Listener& o) { return double(static_cast<const Container&>(o).rotationY()); },
+                          [](Listener& o, double v) {
+                              auto& c = static_cast<Container&>(o);
+                              c.setRotation3D(c.rotationX(), float(v));
+                          }};
 
 }

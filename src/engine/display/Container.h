@@ -63,9 +63,9 @@ public:
 
     // Rotates the container out of the screen's plane, about the x and y axes through its pivot, in radians, and draws it in perspective.
     // Touches ignore this rotation.
-    void setTurn(float aboutX, float aboutY);
-    float turnX() const { return _turnX; }
-    float turnY() const { return _turnY; }
+    void setRotation3D(float aboutX, float aboutY);
+    float rotationX() const { return _rotationX; }
+    float rotationY() const { return _rotationY; }
 
     // Lays out now what has changed in here. The stage does it before each drawing.
     void layOut();
@@ -115,11 +115,11 @@ private:
     std::vector<DisplayObject*> _parts;
     unsigned _version = 0; // of the list of children, so that a walk notices changes made by hooks
     bool _touchedAsOne = false, _stale = true, _arranging = false;
-    float _turnX = 0, _turnY = 0;
+    float _rotationX = 0, _rotationY = 0;
     Point _shift;
     std::optional<Rect> _clip;
 };
 
-extern const Property TURN_X, TURN_Y;
+extern const Property ROTATION_X, ROTATION_Y;
 
 }

@@ -81,13 +81,13 @@ struct Projection {
     Projection() = default;
     explicit Projection(const std::array<float, 9>& rows) : m(rows) {}
     explicit Projection(const Matrix& t) : m{t.a, t.c, t.tx, t.b, t.d, t.ty, 0, 0, 1} {}
-    // Turned by the angles about the x and y axes through the point, looked at from `distance` in front of it.
-    static Projection turned(float aboutX, float aboutY, Point centre, float distance = 1000)
+    // Rotated by the angles about the x and y axes through the point, looked at from `distance` in front of it.
+    static Projection rotated(float aboutX, float aboutY, Point centre, float distance = 1000)
     {
         const float sx = std::sin(aboutX), cx = std::cos(aboutX), sy = std::sin(aboutY), cy = std::cos(aboutY);
         // Depth of a point grows with -sy x + sx cy y; dividing by 1 + depth / distance gives the perspective.
-        const Projection turn(std::array<float, 9>{cy, sx * sy, 0, 0, cx, 0, -sy / distance, sx * cy / distance, 1});
-        return Projection(Matrix::moved(centre)) * turn * Projection(Matrix::moved(centre * -1));
+        const Projection rotation(std::array<float, 9>{cy, sx * sy, 0, 0, cx, 0, -sy / distance, sx * cy / distance, 1});
+        return Projection(Matrix::moved(centre)) * rotation * Projection(Matrix::moved(centre * -1));
     }
     Projection operator*(const Projection& o) const // first `o`, then this
     {

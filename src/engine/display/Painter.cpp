@@ -269,7 +269,7 @@ static std::array<std::array<float, 3>, 4> corners(const Look& look, const Rect&
 {
     const Point a = look.matrix * Point{at.x, at.y}, right{look.matrix.a * at.width, look.matrix.b * at.width},
                 down{look.matrix.c * at.height, look.matrix.d * at.height}, b = a + right, c = a + down, d = b + down;
-    if (look.turn) return {*look.turn * a, *look.turn * b, *look.turn * c, *look.turn * d};
+    if (look.rotation3D) return {*look.rotation3D * a, *look.rotation3D * b, *look.rotation3D * c, *look.rotation3D * d};
     return {{{a.x, a.y, 1}, {b.x, b.y, 1}, {c.x, c.y, 1}, {d.x, d.y, 1}}};
 }
 
@@ -294,7 +294,7 @@ void Painter::Inner::quad(const Look& look, Rect at, Cutting cutting, const std:
         const Rect whole = around(places);
         if (whole.cut(clip).empty()) return;
         if (whole.x < clip.x || whole.y < clip.y || whole.right() > clip.right() || whole.bottom() > clip.bottom()) {
-            if (look.turn || look.matrix.b != 0 || look.matrix.c != 0) {
+            if (look.rotation3D || look.matrix.b != 0 || look.matrix.c != 0) {
                 scissor = clip;
             } else { // upright: cut here, so that the batch goes on
                 const Rect left = (look.matrix.inverse() * clip).cut(at);

@@ -10,7 +10,7 @@ using Colour = uint32_t; // 0xRRGGBB
 struct Look {
     Matrix matrix;
     float alpha = 1;
-    const Projection* turn = nullptr; // applied after the matrix where an ancestor is turned in perspective
+    const Projection* rotation3D = nullptr; // applied after the matrix where an ancestor is rotated in perspective
     Colour tint = 0xffffff;
     float saturation = 1;  // 0 is grey
     bool additive = false; // adds its light to what is behind instead of covering it

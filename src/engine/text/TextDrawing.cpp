@@ -13,7 +13,7 @@ bool TextDrawing::draw(Painter& painter, const Look& look, const TextLayout& lay
     const Matrix& m = look.matrix;
     const Point screen = painter.pixelsPerPoint();
     Point wanted{std::hypot(m.a, m.b) * screen.x, std::hypot(m.c, m.d) * screen.y};
-    if (look.turn || std::abs(wanted.x - screen.x) + std::abs(wanted.y - screen.y) < 1e-4f) wanted = screen; // also while it turns
+    if (look.rotation3D || std::abs(wanted.x - screen.x) + std::abs(wanted.y - screen.y) < 1e-4f) wanted = screen; // also while it turns
     const bool rests = wanted == _wanted || wanted == screen;
     _wanted = wanted;
     const Point pixels = rests ? wanted : screen;
@@ -26,7 +26,7 @@ bool TextDrawing::draw(Painter& painter, const Look& look, const TextLayout& lay
     }
 
     Look own = look;
-    const bool upright = rests && !look.turn && m.b == 0 && m.c == 0 && m.a > 0 && m.d > 0;
+    const bool upright = rests && !look.rotation3D && m.b == 0 && m.c == 0 && m.a > 0 && m.d > 0;
     if (upright) // on whole pixels
         own.matrix = {1 / screen.x, 0, 0, 1 / screen.y, std::round(m.tx * screen.x) / screen.x, std::round(m.ty * screen.y) / screen.y};
     else

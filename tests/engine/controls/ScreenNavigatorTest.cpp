@@ -116,14 +116,14 @@ TEST_F(ScreenNavigatorTest, TransitionsShowBothScreensAndLeaveThemAsTheyWere)
     nav->show("B", ScreenNavigator::FLIP);
     loop.turn(0.1);
     EXPECT_TRUE(a->stage());
-    EXPECT_NE(a->turnY(), 0);
+    EXPECT_NE(a->rotationY(), 0);
     EXPECT_EQ(a->pivotX(), 200);
     EXPECT_EQ(a->toStage({}), Point{}); // it turns where it stands
     for (int i = 0; i < 11; ++i) loop.turn(0.1);
     EXPECT_FALSE(a->stage());
     EXPECT_EQ(b->toStage({}), (Point{7, 0}));
     EXPECT_EQ(b->pivotX(), 0);
-    EXPECT_EQ(b->turnY(), 0);
+    EXPECT_EQ(b->rotationY(), 0);
 
     nav->show("C", ScreenNavigator::COVER);
     loop.turn(0.1);

@@ -102,14 +102,14 @@ TEST_F(PainterTest, ClipsCutUprightAndTurnedObjects)
     EXPECT_EQ(at(b, 420, 120), 0u);
 }
 
-TEST_F(PainterTest, TurnsInPerspective)
+TEST_F(PainterTest, RotatesInPerspective)
 {
     Container* card = stage.make<Container>();
     card->setPivot(200, 200);
     card->move(640, 360);
     Image* face = card->make<Image>(Texture::from(fourColours(256)));
     face->setSize(400, 400);
-    card->setTurn(0, 1); // the right edge comes nearer or goes farther: its sides no longer have one length
+    card->setRotation3D(0, 1); // the right edge comes nearer or goes farther: its sides no longer have one length
     const Bitmap b = bitmap();
     const auto heightAt = [&](int x) {
         int n = 0;

@@ -39,17 +39,17 @@ void TeamBattleCell::strike(std::function<void()> done)
         });
 }
 
-void TeamBattleCell::fly(Place to, double seconds, Point (*turn)(Place), std::function<void()> done)
+void TeamBattleCell::fly(Place to, double seconds, Point (*anglesAt)(Place), std::function<void()> done)
 {
-    const auto step = [this, from = _at, to, turn](double share) {
+    const auto step = [this, from = _at, to, anglesAt](double share) {
         constexpr float EYE = 1170, MIDDLE_X = Stage::WIDTH / 2.f, MIDDLE_Y = Stage::HEIGHT / 2.f; // the eye is so far before the stage
         const auto part = float(share);
         _at = {std::lerp(from.x, to.x, part), std::lerp(from.y, to.y, part), std::lerp(from.z, to.z, part)};
         const float scale = EYE / (EYE + _at.z);
         setScale(scale);
         move(MIDDLE_X + (_at.x - MIDDLE_X) * scale, MIDDLE_Y + (_at.y - MIDDLE_Y) * scale);
-        const Point turned = turn(_at);
-        setTurn(turned.x, turned.y);
+        const Point angles = anglesAt(_at);
+        setRotation3D(angles.x, angles.y);
     };
     tween(*this, seconds).number(0, 1, step).done(this, std::move(done));
 }

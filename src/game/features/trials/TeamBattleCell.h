@@ -18,7 +18,7 @@ private:
     struct Place {
         float x, y, z; // z: behind the stage; below 0 it is nearer, and larger
     };
-    void fly(Place to, double seconds, engine::Point (*turn)(Place), std::function<void()> done);
+    void fly(Place to, double seconds, engine::Point (*anglesAt)(Place), std::function<void()> done);
 
     Place _at;
 };
