@@ -10,17 +10,17 @@ namespace
 {
 
 // Objects that are being removed from their container, while their hooks run. If the container joins a stage meanwhile, they stay off it.
-std::vector<const DisplayObject*> going;
+std::vector<const DisplayObject*> leaving;
 
-bool isGoing(const DisplayObject* object)
+bool isLeaving(const DisplayObject* object)
 {
-    return std::find(going.begin(), going.end(), object) != going.end();
+    return std::find(leaving.begin(), leaving.end(), object) != leaving.end();
 }
 
-struct Going {
+struct LeavingGuard {
     const DisplayObject* object;
-    explicit Going(const DisplayObject* o) : object(o) { going.push_back(o); }
-    ~Going() { std::erase(going, object); }
+    explicit LeavingGuard(const DisplayObject* o) : object(o) { leaving.push_back(o); }
+    ~LeavingGuard() { std::erase(leaving, object); }
 };
 
 }
@@ -41,11 +41,11 @@ std::unique_ptr<DisplayObject> Container::take(DisplayObject* child)
 {
     if (indexOf(child) == count()) return nullptr;
     if (child->_stage) {
-        const Going out(child);
+        const LeavingGuard guard(child);
         child->leave();
-        if (!isGoing(child)) return nullptr; // a hook has taken it, and may have put it elsewhere
+        if (!isLeaving(child)) return nullptr; // a hook has taken it, and may have put it elsewhere
     }
-    std::erase(going, child);
+    std::erase(leaving, child);
     const size_t index = indexOf(child); // the hooks may have changed the list
     std::unique_ptr<DisplayObject> taken = std::move(_children[index]);
     _children.erase(_children.begin() + long(index));
@@ -76,7 +76,7 @@ void Container::exchangeParts(std::unique_ptr<DisplayObject> old, DisplayObject*
 {
     if (old) {
         if (old->_stage) {
-            const Going out(old.get());
+            const LeavingGuard guard(old.get());
             old->leave();
         }
         old->_parent = nullptr;
@@ -232,9 +232,9 @@ void Container::joinOthers(Stage* stage)
         version = _version;
         const auto goesOn = [&] { return version == _version && this->stage() == stage; };
         for (size_t i = 0; i < _parts.size() && goesOn(); ++i)
-            if (!_parts[i]->_stage && !isGoing(_parts[i])) _parts[i]->join(stage);
+            if (!_parts[i]->_stage && !isLeaving(_parts[i])) _parts[i]->join(stage);
         for (size_t i = 0; i < count() && goesOn(); ++i)
-            if (!_children[i]->_stage && !isGoing(_children[i].get())) _children[i]->join(stage);
+            if (!_children[i]->_stage && !isLeaving(_children[i].get())) _children[i]->join(stage);
     }
 }
 

@@ -178,7 +178,7 @@ Decoder::~Decoder()
 }
 
 // Decodes in a worker process. The state stays NOT_BEGUN if no worker has taken the request.
-static Answer decodeApart(std::span<const uint8_t> file, int width, int height, std::vector<uint8_t>& pixels)
+static Answer decodeInWorker(std::span<const uint8_t> file, int width, int height, std::vector<uint8_t>& pixels)
 {
     Answer answer;
     const Descriptor memory{memfd_create("image", MFD_CLOEXEC)};
@@ -202,7 +202,7 @@ static Answer decodeApart(std::span<const uint8_t> file, int width, int height, 
 std::vector<uint8_t> readJpegXr(std::span<const uint8_t> file, int width, int height)
 {
     std::vector<uint8_t> pixels(size_t(width) * size_t(height) * 4);
-    const Answer answer = decodeApart(file, width, height, pixels);
+    const Answer answer = decodeInWorker(file, width, height, pixels);
     if (answer.state == Answer::NOT_BEGUN)
         decodeJpegXr(file, width, height, pixels.data());
     else if (answer.state != Answer::DONE)

@@ -19,7 +19,7 @@ struct Vertex {
 };
 
 // The texture coordinates of a rectangle, 0 to 1: its top left corner, and its top and left edges as vectors.
-struct Cutting {
+struct TexCoords {
     Point from, right, down;
 };
 
@@ -105,7 +105,7 @@ struct Painter::Inner {
     unsigned program(size_t slots, bool toned);
     void index(size_t quads);
     int slot(const std::shared_ptr<GpuTexture>& texture, const std::optional<Rect>& scissor, bool wide);
-    void quad(const Look& look, Rect at, Cutting cutting, const std::shared_ptr<GpuTexture>& texture);
+    void quad(const Look& look, Rect at, TexCoords texCoords, const std::shared_ptr<GpuTexture>& texture);
     void draw(const Batch& batch, size_t end);
 };
 
@@ -285,7 +285,7 @@ static Rect around(const std::array<std::array<float, 3>, 4>& corners)
     return {left, top, right - left, bottom - top};
 }
 
-void Painter::Inner::quad(const Look& look, Rect at, Cutting cutting, const std::shared_ptr<GpuTexture>& texture)
+void Painter::Inner::quad(const Look& look, Rect at, TexCoords texCoords, const std::shared_ptr<GpuTexture>& texture)
 {
     auto places = corners(look, at);
     std::optional<Rect> scissor;
@@ -299,9 +299,9 @@ void Painter::Inner::quad(const Look& look, Rect at, Cutting cutting, const std:
             } else { // upright: cut here, so that the batch goes on
                 const Rect left = (look.matrix.inverse() * clip).cut(at);
                 const Point from{(left.x - at.x) / at.width, (left.y - at.y) / at.height};
-                cutting.from = cutting.from + cutting.right * from.x + cutting.down * from.y;
-                cutting.right = cutting.right * (left.width / at.width);
-                cutting.down = cutting.down * (left.height / at.height);
+                texCoords.from = texCoords.from + texCoords.right * from.x + texCoords.down * from.y;
+                texCoords.right = texCoords.right * (left.width / at.width);
+                texCoords.down = texCoords.down * (left.height / at.height);
                 places = corners(look, left);
             }
         }
@@ -318,7 +318,8 @@ void Painter::Inner::quad(const Look& look, Rect at, Cutting cutting, const std:
 
     if (vertices.size() < (quads + 1) * 4) vertices.resize(std::max(size_t(1024), vertices.size() * 2));
     Vertex* out = &vertices[quads++ * 4];
-    const Point uv[]{cutting.from, cutting.from + cutting.right, cutting.from + cutting.down, cutting.from + cutting.right + cutting.down};
+    const Point uv[]{texCoords.from, texCoords.from + texCoords.right, texCoords.from + texCoords.down,
+                     texCoords.from + texCoords.right + texCoords.down};
     for (size_t i = 0; i < 4; ++i) {
         v.x = places[i][0], v.y = places[i][1], v.weight = places[i][2];
         v.u = uv[i].x, v.v = uv[i].y;
@@ -341,10 +342,10 @@ void Painter::image(const Look& look, const Texture& t, const Rect& at, const Re
     const Rect place{at.x + (seen.x - part.x) * kx, at.y + (seen.y - part.y) * ky, seen.width * kx, seen.height * ky};
 
     const float u = 1 / float(t.gpuTexture->width()), v = 1 / float(t.gpuTexture->height()), x = seen.x - stored.x, y = seen.y - stored.y;
-    const Cutting cutting = t.turned
-                                ? Cutting{{(t.region.right() - y) * u, (t.region.y + x) * v}, {0, seen.width * v}, {-seen.height * u, 0}}
-                                : Cutting{{(t.region.x + x) * u, (t.region.y + y) * v}, {seen.width * u, 0}, {0, seen.height * v}};
-    _inner->quad(look, place, cutting, t.gpuTexture);
+    const TexCoords texCoords =
+        t.turned ? TexCoords{{(t.region.right() - y) * u, (t.region.y + x) * v}, {0, seen.width * v}, {-seen.height * u, 0}}
+                 : TexCoords{{(t.region.x + x) * u, (t.region.y + y) * v}, {seen.width * u, 0}, {0, seen.height * v}};
+    _inner->quad(look, place, texCoords, t.gpuTexture);
 }
 
 void Painter::fill(const Look& look, const Rect& at)

@@ -68,7 +68,7 @@ ParticleStyle readParticles(std::string_view xml, std::string_view name)
     return s;
 }
 
-static float drawn(const Range& r)
+static float sample(const Range& r)
 {
     return r.value + r.variance * float(Clock::random() * 2 - 1);
 }
@@ -106,25 +106,25 @@ ParticlePlayer::Particle ParticlePlayer::born() const
 {
     const ParticleStyle& s = _style;
     Particle p{};
-    const float life = p.lifespan = std::max(0.01f, drawn(s.lifespan));
-    p.x = p.sourceX = drawn(s.x);
-    p.y = p.sourceY = drawn(s.y);
-    p.angle = drawn(s.angle);
-    const float speed = drawn(s.speed);
+    const float life = p.lifespan = std::max(0.01f, sample(s.lifespan));
+    p.x = p.sourceX = sample(s.x);
+    p.y = p.sourceY = sample(s.y);
+    p.angle = sample(s.angle);
+    const float speed = sample(s.speed);
     p.speedX = speed * std::cos(p.angle);
     p.speedY = speed * std::sin(p.angle);
-    p.radialAcceleration = drawn(s.radialAcceleration);
-    p.tangentialAcceleration = drawn(s.tangentialAcceleration);
-    p.turn = drawn(s.turn);
-    p.radius = drawn(s.firstRadius);
-    p.radiusChange = (drawn(s.lastRadius) - p.radius) / life;
-    p.size = std::max(0.f, drawn(s.firstSize));
-    p.sizeChange = (std::max(0.f, drawn(s.lastSize)) - p.size) / life;
-    p.rotation = drawn(s.firstRotation);
-    p.rotationChange = (drawn(s.lastRotation) - p.rotation) / life;
+    p.radialAcceleration = sample(s.radialAcceleration);
+    p.tangentialAcceleration = sample(s.tangentialAcceleration);
+    p.turn = sample(s.turn);
+    p.radius = sample(s.firstRadius);
+    p.radiusChange = (sample(s.lastRadius) - p.radius) / life;
+    p.size = std::max(0.f, sample(s.firstSize));
+    p.sizeChange = (std::max(0.f, sample(s.lastSize)) - p.size) / life;
+    p.rotation = sample(s.firstRotation);
+    p.rotationChange = (sample(s.lastRotation) - p.rotation) / life;
     for (size_t i = 0; i < 4; ++i) {
-        p.colour[i] = std::clamp(drawn(s.firstColour[i]), 0.f, 1.f);
-        p.colourChange[i] = (std::clamp(drawn(s.lastColour[i]), 0.f, 1.f) - p.colour[i]) / life;
+        p.colour[i] = std::clamp(sample(s.firstColour[i]), 0.f, 1.f);
+        p.colourChange[i] = (std::clamp(sample(s.lastColour[i]), 0.f, 1.f) - p.colour[i]) / life;
     }
     return p;
 }

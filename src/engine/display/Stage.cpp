@@ -30,7 +30,7 @@ Stage::Path Stage::pathTo(DisplayObject* target) const
 }
 
 // Objects on the path may end during the loop. If one takes the touch over, the loop stops: takeTouch() has notified the others.
-void Stage::tell(const Path& path, Touch touch)
+void Stage::dispatchTouch(const Path& path, Touch touch)
 {
     const auto first = std::find_if(path.begin(), path.end(), [](const auto& o) { return bool(o); });
     if (first == path.end()) return;
@@ -64,7 +64,7 @@ void Stage::touch(Touch::Phase phase, Point at, int id)
         if (finger != _fingers.end()) _fingers.erase(finger);                        // its end got lost
         const Path path = tapFilter.accepts(*this, at) ? pathTo(touched()) : Path{}; // nobody hears of one that is dropped
         _fingers.push_back({id, path, at, at, TapFilter::panelAt(*this, at)});
-        tell(path, {Touch::BEGAN, at, nullptr, id});
+        dispatchTouch(path, {Touch::BEGAN, at, nullptr, id});
     } else if (finger != _fingers.end()) {
         finger->at = at;
         const Path path = finger->path;
@@ -72,15 +72,15 @@ void Stage::touch(Touch::Phase phase, Point at, int id)
             _fingers.erase(finger);
             tapFilter.lifted(at);
         }
-        tell(path, {phase == Touch::ENDED ? Touch::ENDED : Touch::MOVED, at, nullptr, id});
+        dispatchTouch(path, {phase == Touch::ENDED ? Touch::ENDED : Touch::MOVED, at, nullptr, id});
     } else if (phase != Touch::ENDED) {
         const Path now = phase == Touch::LEFT ? Path{} : pathTo(touched());
         Path left = std::exchange(_hovered, now);
         std::erase_if(left, [&now](const auto& o) {
             return std::any_of(now.begin(), now.end(), [&o](const auto& n) { return n.get() == o.get(); });
         });
-        tell(left, {Touch::LEFT, at, nullptr, id});
-        tell(now, {Touch::HOVER, at, nullptr, id});
+        dispatchTouch(left, {Touch::LEFT, at, nullptr, id});
+        dispatchTouch(now, {Touch::HOVER, at, nullptr, id});
     }
 }
 
@@ -93,7 +93,7 @@ void Stage::takeTouch(int id, DisplayObject* by)
         Touch end{Touch::ENDED, f.at, nullptr, id};
         end.cancelled = true;
         ++_taken;
-        return tell(others, end);
+        return dispatchTouch(others, end);
     }
 }
 

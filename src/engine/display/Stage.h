@@ -52,7 +52,7 @@ private:
         Weak<DisplayObject> panel; // on which it began
     };
     Path pathTo(DisplayObject* target) const;
-    void tell(const Path& path, Touch touch);
+    void dispatchTouch(const Path& path, Touch touch);
     void endCovered();
 
     bool _changed = true;

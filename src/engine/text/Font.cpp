@@ -27,13 +27,13 @@ using Pattern = std::unique_ptr<FcPattern, Ends<FcPatternDestroy>>;
 using FontList = std::unique_ptr<FcFontSet, Ends<FcFontSetDestroy>>;
 
 // The device's fonts: those for Chinese texts with serifs first, then all others, the most alike first.
-class Device
+class SystemFonts
 {
 public:
-    static Device& current()
+    static SystemFonts& current()
     {
-        static Device device;
-        return device;
+        static SystemFonts fonts;
+        return fonts;
     }
 
     const Font& serif(bool bold)
@@ -73,7 +73,7 @@ public:
     FT_Library library = nullptr;
 
 private:
-    Device()
+    SystemFonts()
     {
         FT_Init_FreeType(&library);
         // Small light letters on dark panels would look thin and grey otherwise.
@@ -83,7 +83,7 @@ private:
         FT_Property_Set(library, "cff", "darkening-parameters", widths);
         FcInit();
     }
-    ~Device()
+    ~SystemFonts()
     {
         for (auto& f : _serif) f.reset();
         _fallbacks.clear();
@@ -149,18 +149,18 @@ struct Font::Inner {
 
 const Font& Font::serif(bool bold)
 {
-    return Device::current().serif(bold);
+    return SystemFonts::current().serif(bold);
 }
 
 const Font& Font::fallback(char32_t character, bool coloured, bool bold)
 {
-    return Device::current().fallback(character, coloured, bold);
+    return SystemFonts::current().fallback(character, coloured, bold);
 }
 
 Font::Font(const char* file, int index) : _inner(std::make_unique<Inner>())
 {
     FT_Face face = nullptr;
-    if (FT_New_Face(Device::current().library, file, index, &face)) Log::error("font: cannot open \"", file, '"');
+    if (FT_New_Face(SystemFonts::current().library, file, index, &face)) Log::error("font: cannot open \"", file, '"');
     _inner->face.reset(face);
     const std::unique_ptr<hb_blob_t, Ends<hb_blob_destroy>> blob(hb_blob_create_from_file(file));
     const std::unique_ptr<hb_face_t, Ends<hb_face_destroy>> tables(hb_face_create(blob.get(), unsigned(index)));
