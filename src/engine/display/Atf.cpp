@@ -1,7 +1,7 @@
 #include "engine/display/Atf.h"
 
 #include "engine/base/Text.h"
-#include "engine/display/Etc.h"
+#include "engine/display/Etc2.h"
 #include "engine/display/ImageFile.h"
 #include "engine/display/JpegXr.h"
 

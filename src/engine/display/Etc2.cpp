@@ -1,4 +1,4 @@
-#include "engine/display/Etc.h"
+#include "engine/display/Etc2.h"
 
 namespace engine
 {
