@@ -31,7 +31,7 @@ static void measure(Client& client, const char* what, double time, const std::fu
         drawn += client.turn();
     }
     const double passed = seconds(CLOCK_MONOTONIC) - start;
-    std::printf("%s: %.1f %% of a core, %.1f %% with the software rasteriser; %.0f turns and %.0f pictures a second\n", what,
+    std::printf("%s: %.1f %% of a core, %.1f %% with the software rasteriser; %.0f turns and %.0f frames a second\n", what,
                 (seconds(CLOCK_THREAD_CPUTIME_ID) - own) / passed * 100, (seconds(CLOCK_PROCESS_CPUTIME_ID) - all) / passed * 100,
                 turns / passed, drawn / passed);
 }

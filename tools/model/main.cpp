@@ -153,7 +153,7 @@ private:
             if (!asked.row && known.route == route) asked.row = &known;
         if (!asked.row) return Log::error("no push and no request is called ", route);
         const RequestRow& row = *asked.row;
-        if (!row.leadsOn((*body)["code"].integer())) return void(std::cout << "  leads on to nothing\n");
+        if (!row.leadsOn((*body)["code"].integer())) return void(std::cout << "  a reply with this code has no effect\n");
         if (row.response)
             _injector.get<GatewayRespSignal>().send(GatewayRespSignal::Code(row.response), row.value ? (*body)[row.value] : *body);
         asked.answer(*body);

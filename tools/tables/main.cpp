@@ -141,7 +141,7 @@ const Command COMMANDS[] = {
          for (const auto& [line, level] : constants.dicGrowUpLimit()) std::cout << "dicGrowUpLimit " << line << ": " << level << "\n";
      }},
     {"tip", "INDEX", "a help text", 1, [](const Arguments& a) { std::cout << model<StcUITipsModel>().getItemDesc(a[0]) << "\n"; }},
-    {"skill", "ID...", "skills with what their codes say", 1,
+    {"skill", "ID...", "skills, with the texts of their codes", 1,
      [](const Arguments& a) {
          for (const auto& id : a) {
              const auto skill = model<StcSkillBaseModel>().getSkill(id);
@@ -178,7 +178,7 @@ const Command COMMANDS[] = {
          std::map<int, int> offers;
          for (const auto& offer : model<StcItemExchangeModel>().getAllItems())
              if (offer.getCanShowTab()) ++offers[offer.exchangeType];
-         for (const auto& [tab, count] : offers) std::cout << "tab " << tab << ": " << count << " offers count here\n";
+         for (const auto& [tab, count] : offers) std::cout << "tab " << tab << ": " << count << " offers on this server\n";
      }},
     {"map", "POWER", "the farm map for a power, and the next", 1,
      [](const Arguments& a) {
@@ -206,7 +206,7 @@ const Command COMMANDS[] = {
 int usage()
 {
     std::cout << "tables [-v] [--host ID] ARCHIVE COMMAND [ARGUMENT...]\n"
-                 "Looks things up in a table archive, like build/package/assets/datas/binary. -v tells which files are read.\n\n";
+                 "Looks things up in a table archive, like build/package/assets/datas/binary. -v logs which files are read.\n\n";
     for (const Command& c : COMMANDS) {
         const std::string call = std::string(c.name) + " " + c.arguments;
         std::cout << "  " << call << std::string(call.size() < 34 ? 34 - call.size() : 1, ' ') << c.help << "\n";

@@ -9,13 +9,13 @@ namespace
 {
 
 constexpr const char* USAGE = R"(worldserver [option value]...
-  --port N           HTTP port, 8001 by default; 0 takes a free one, here and below
+  --port N           HTTP port, 8001 by default; for each port, 0 chooses a free one
   --gate-port N      port of the gate server, 0 by default
   --area-port N      port of the area server, 0 by default
   --replies FOLDER   the reply files
   --package FOLDER   the install folder that the update server serves
-  --accounts FILE    keeps the accounts; without it they end with the server
-  --switches JSON    as at the control address
+  --accounts FILE    stores the accounts; without it they are lost when the server ends
+  --switches JSON    switches for tests, as docs/world-server.md lists them
 )";
 
 }
@@ -52,7 +52,7 @@ int main(int count, char** arguments)
         io.run();
     } catch (const boost::system::system_error& error) { // or no JSON
         const bool taken = error.code() == boost::asio::error::address_in_use;
-        std::cerr << "worldserver: " << (taken ? "the port is taken; 0 takes a free one, as in --port 0" : error.code().message()) << "\n";
+        std::cerr << "worldserver: " << (taken ? "a port is taken; 0 chooses a free one, as in --port 0" : error.code().message()) << "\n";
         return 1;
     } catch (const std::exception& error) {
         std::cerr << "worldserver: " << error.what() << "\n";
