@@ -96,7 +96,7 @@ TEST_F(SourcesTest, LayoutsGetTheirUsualValues)
                   R"({ "alpha": 255, "visible": true, "typeName": "button", "name": "tab2", "x": 40, "y": 20, "width": 200, "children": [],
         "upSkin": "a/b/c_up", "downSkin": "a/b/c_down", "hoverSkin": "a/b/c_hover", "disabledSkin": "a/b/c_disabled",
         "label": {"text": "two", "fontsize": 18, "fontcolor": 4294934528} })"));
-    EXPECT_EQ(root.at("children").at(2).at("label").at("fontsize"), 18) << "a kind may be like another";
+    EXPECT_EQ(root.at("children").at(2).at("label").at("fontsize"), 18) << "a control type may take the values of another";
     EXPECT_EQ(wanted.size(), 4u);
     EXPECT_EQ(wanted.at("a/b/c_up").by, "layout page");
 }

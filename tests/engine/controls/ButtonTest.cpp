@@ -141,7 +141,7 @@ TEST_F(ButtonTest, ALongPressIsToldOnceAndIsNoTap)
     b->setVisible(false);
     loop.turn(1);
     stage.touch(Touch::ENDED, {5, 5});
-    EXPECT_EQ(heard, "long tap ") << "it has gone under the finger";
+    EXPECT_EQ(heard, "long tap ") << "the button was hidden under the finger";
 }
 
 TEST_F(ButtonTest, ScreensChangeAndExchangeItsFaces)

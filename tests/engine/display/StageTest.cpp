@@ -158,7 +158,7 @@ TEST_F(StageTest, ATouchStaysWithTheObjectWhereItBegan)
     over->setVisible(false);
     stage.touch(Touch::ENDED, {10, 10}, 1);
     over->setVisible(true);
-    EXPECT_EQ(seen, "over0 group0 over2! group2 ") << "what has gone is not pressed";
+    EXPECT_EQ(seen, "over0 group0 over2! group2 ") << "an object that was hidden is not pressed";
 
     seen.clear();
     over->setTouchable(false);

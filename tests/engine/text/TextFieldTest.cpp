@@ -100,7 +100,7 @@ TEST_F(TextFieldTest, TextsShareOneBatchWithImages)
     stage.make<Quad>(10, 10, 0xff0000);
     add(10, 50, {.size = 30, .bold = true, .underline = true}, "青岚");
     bitmap();
-    EXPECT_EQ(window.painter().batches(), 2u) << "one for the ground that fills the stage";
+    EXPECT_EQ(window.painter().batches(), 2u) << "the ground, which fills the stage, has a batch of its own";
 }
 
 // Glyphs that were looked up are gone when the cache begins anew.

@@ -79,7 +79,7 @@ TEST_F(TapFilterTest, ClosesPanelAfterPanelAndPressesNothingBeneath)
     const Point back = middleOf("uihero_base.btnReturn");
     burst(back, back, 2, 0.3);
     EXPECT_FALSE(find("uihero_base") || find("heroList")) << story();
-    EXPECT_FALSE(find("recharge")) << "the diamonds' plus lies beneath the ways back";
+    EXPECT_FALSE(find("recharge")) << "the plus beside the diamonds lies beneath the close buttons";
 }
 
 // Both taps were made before the player could see what came of the first.

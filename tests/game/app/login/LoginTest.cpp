@@ -167,8 +167,8 @@ TEST_F(LoginTest, CreatesARoleWithTheNameThatIsFree)
     touch("btnStart");
     ASSERT_TRUE(until([&] { return find("name"); }));
     auto* name = dynamic_cast<TextInput*>(find("name"));
-    EXPECT_NE(name->text().find("·"), std::string::npos) << "one is proposed";
-    EXPECT_EQ(served.find("checkName"), served.npos) << "without asking";
+    EXPECT_NE(name->text().find("·"), std::string::npos) << "a name is proposed";
+    EXPECT_EQ(served.find("checkName"), served.npos) << "the server is not asked about the proposed name";
     look("proposed");
     const std::string proposed = name->text();
     for (const char* orders : {"{}", R"({"refuse":{"connector.entryHandler.checkName":1}})"}) {
@@ -356,7 +356,7 @@ TEST_F(LoginTest, TheNextAccountSeesNothingOfTheFirst)
 
     changeAccount("stranger");
     ASSERT_TRUE(until([&] { return find("btnStart"); })) << state();
-    EXPECT_FALSE(AlertMsg::isShowing()) << "it would lead back into the first one's game";
+    EXPECT_FALSE(AlertMsg::isShowing()) << "the alert would lead back into the first account's game";
     EXPECT_EQ(list.lastLoginHostId, 0);
     for (const auto& [id, region] : list.regions) EXPECT_FALSE(region.player) << id;
     EXPECT_EQ(Core::roleName, "");
@@ -389,7 +389,7 @@ TEST_F(LoginTest, NothingThatLogsInIsLogged)
     set(R"({"cut":"now"})");
     touch("alert.ok");
     ASSERT_TRUE(until([&] { return sees("进入服务器失败"); }));
-    EXPECT_TRUE(log.has("/api/login_u8")) << "it is the whole log";
+    EXPECT_TRUE(log.has("/api/login_u8")) << "the log covers the login";
     EXPECT_FALSE(log.has("secretive")) << log.lines();
     EXPECT_EQ(served.find("secretive"), served.npos);
     const auto& debug = injector.get<shell::INetworkModel>();
@@ -470,7 +470,7 @@ TEST_F(LoginTest, TellsTheChannelOfTheRoleAndItsPurchases)
     EXPECT_EQ(orders(1), 1u);
     EXPECT_EQ(last("u8_pay")["productId"].text(), "1");
     play(.5); // it has been paid by now, but nobody has said so
-    EXPECT_EQ(orders(1), 1u) << "an impatient finger";
+    EXPECT_EQ(orders(1), 1u) << "a second press orders nothing";
     EXPECT_GT(last("u8_pay")["price"].integer(), 0);
     EXPECT_TRUE(until([&] { return sees("支付成功"); }));
     touch("alert.ok");
@@ -480,7 +480,7 @@ TEST_F(LoginTest, TellsTheChannelOfTheRoleAndItsPurchases)
     EXPECT_EQ(orders(1), 2u);
     EXPECT_EQ(orders(2), 3u) << "another offer";
     play(6);
-    EXPECT_EQ(orders(2), 4u) << "the answer will not come";
+    EXPECT_EQ(orders(2), 4u) << "the lost reply is given up";
     play(6);
     set(R"({"drop":{"data/*":true}})");
 
@@ -506,9 +506,9 @@ TEST_F(LoginTest, TellsTheChannelOfTheRoleAndItsPurchases)
     enters();
     sdk.dispatch(HVU8SDKEvent::TYPE_PAY_SUCCESS);
     play(2, 0.25);
-    EXPECT_FALSE(sees("支付成功")) << "who comes next has not paid";
+    EXPECT_FALSE(sees("支付成功")) << "the next account has not paid";
     injector.get<RechargeSignal>().dispatch(RechargeSignal::TYPE_RECHARGE, 1);
-    EXPECT_TRUE(until([&] { return sees("支付成功"); })) << "until he does";
+    EXPECT_TRUE(until([&] { return sees("支付成功"); })) << "now the account has paid itself";
 }
 
 TEST_F(LoginTest, SwitchingTheAccountLosesNoServer)
@@ -524,7 +524,7 @@ TEST_F(LoginTest, SwitchingTheAccountLosesNoServer)
     set(R"({"drop":{}})"); // the channel signs in a second time: only then an answer comes
     ASSERT_TRUE(until([&] { return find("btnStart"); })) << state();
     EXPECT_EQ(injector.get<MobileLoginVO>().regions.size(), 24u);
-    EXPECT_EQ(injector.get<MobileLoginVO>().lastLoginHostId, 0) << "nobody's but the newcomer's";
+    EXPECT_EQ(injector.get<MobileLoginVO>().lastLoginHostId, 0) << "the newcomer has not entered any server yet";
 }
 
 TEST_F(LoginTest, SignsInThroughAMessenger)

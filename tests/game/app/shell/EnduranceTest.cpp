@@ -37,7 +37,7 @@ TEST_F(EnduranceTest, PanelsGiveBackWhatTheyTook)
         }
         EXPECT_EQ(holdings(), before);
     }
-    EXPECT_GE(shown * 2, panels.size()) << "a panel that has nothing to say may close by itself, but few do";
+    EXPECT_GE(shown * 2, panels.size()) << "a panel without content may close by itself, but half of them must open";
     play(60, .5);
     EXPECT_LT(injector.get<resources::ResMgr>().fileCount(), 40u) << "pictures that nobody shows have left the memory";
 }
@@ -63,7 +63,7 @@ TEST_F(EnduranceTest, AsksAgainWhereAConnectionIsNeeded)
     set(R"({"cut":"now"})");
     touch("alert.cancel");
     play(60, .5);
-    EXPECT_FALSE(find("alert")) << "the clock's own messages ask nothing";
+    EXPECT_FALSE(find("alert")) << "the clock's own requests do not bring the question up again";
     injector.get<network::GatewayReqSignal>().send(network::GatewayReqSignal::TYPE_REQUEST_RANK, {1, 1, 50});
     served.clear();
     touch("alert.ok");

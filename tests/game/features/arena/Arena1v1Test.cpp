@@ -29,7 +29,7 @@ TEST_F(Arena1v1Test, AWinTakesTheOpponentsPlace)
     EXPECT_EQ(asked(CREATE), Texts{R"({"matcherId":")" + rival.playerId + "\"}"});
     pass(2.2);
     EXPECT_NE(model.matchmaker.opponents()[2].rankVO()->playerId, rival.playerId);
-    EXPECT_EQ(pictures("arena_fight_1V1.player2", "bigFiles/skin_"), rivalSkin) << "the one who was challenged";
+    EXPECT_EQ(pictures("arena_fight_1V1.player2", "bigFiles/skin_"), rivalSkin) << "the battle shows the opponent who was challenged";
     EXPECT_LT(static_cast<ProgressBar*>(find("arena_fight_1V1.player2.hp"))->value(), 1);
     look("fight");
 
@@ -106,7 +106,7 @@ TEST_F(Arena1v1Test, ARefusedChallengeCanBeSentAgain)
     act("player1.btnOK");
     EXPECT_TRUE(sees("网络异常，请稍后再试！"));
     setTickets(1010, 2);
-    EXPECT_EQ(amount("count"), "2") << "the screen follows again";
+    EXPECT_EQ(amount("count"), "2") << "the screen follows the tickets again";
     set(R"({"refuse":{}})");
     act("player1.btnOK");
     pass(1.5);
@@ -151,7 +151,7 @@ TEST_F(Arena1v1Test, ThePickerSendsTheSkinOfTheLineupThatShows)
     EXPECT_EQ(pictures("blank", "panels/playerSkin/skin_").find("1201"), std::string::npos);
     look("picker");
     const Rect grid = static_cast<Container*>(find("targetInfo.blank"))->child(0)->areaIn(stage);
-    EXPECT_LE(grid.x + grid.width, 1280) << "as large as its document has it";
+    EXPECT_LE(grid.x + grid.width, 1280) << "the grid has the size that its document gives";
 
     act("tab4");
     act("blank.teamComponent");

@@ -88,7 +88,7 @@ TEST_F(HeroArenasTest, TheEditorTakesLineupsThatComeAfterItWasOpened)
         settle();
         EXPECT_EQ(heads("blank2"), "");
         model.lineupReturn(*Record::parse(R"({"hero5v5DefLineup":[22,30],"hero5v5AtkLineup":[21,25]})"));
-        EXPECT_EQ(heads("blank2"), lineup) << "or the next saving would lose them";
+        EXPECT_EQ(heads("blank2"), lineup) << "an empty editor would lose the lineup when it saves";
     }
 }
 

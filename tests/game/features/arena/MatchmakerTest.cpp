@@ -101,7 +101,7 @@ TEST_F(OpponentsTest, APlaceBeyondTheListHoldsNobodyUp)
     get<Arena5v5Model>().matchmaker.updateTarget({this, [&] { drawn = true; }});
     EXPECT_FALSE(drawn);
     sync();
-    EXPECT_TRUE(drawn) << "the tutorial waits for that";
+    EXPECT_TRUE(drawn) << "the tutorial waits for this callback";
 }
 
 TEST_F(OpponentsTest, TheOwnFormerRowIsAskedForAnew)

@@ -54,7 +54,7 @@ TEST_F(SkinTabTest, ActivatesASkinAndRefusesWhatCannotBe)
     EXPECT_EQ(pictureOf("title1.star1") + pictureOf("title1.star2"), "commons/others/bigstar1commons/others/bigstar0");
     EXPECT_TRUE(find("strengSuccess"));
     act("skin1101");
-    EXPECT_FALSE(find("strengSuccess")) << "that was for the other one";
+    EXPECT_FALSE(find("strengSuccess")) << "the success belongs to the other skin";
     act("skin1102");
     EXPECT_EQ(shown("upgradeInfo.itemCount"), "2/20");
     act("btnUpgrade2");

@@ -118,7 +118,7 @@ TEST_F(ChatScreenTest, SendsWhatThePlayerWrites)
     stage.setFocus(dialog);
     EXPECT_EQ(key("Return"), "please //open it") << "whoever has the focus takes the keys";
     stage.setFocus(nullptr);
-    EXPECT_EQ(key("Return"), "") << "sent, where nobody has";
+    EXPECT_EQ(key("Return"), "") << "the line is sent if nothing has the focus";
     view->removeFromParent();
 }
 

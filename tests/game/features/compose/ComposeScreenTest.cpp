@@ -84,7 +84,7 @@ TEST_F(ComposeScreenTest, ASmallerDocumentStandsInTheMiddleOfADarkStage)
     served.clear();
     tap({20, 400});
     sync();
-    EXPECT_TRUE(find("mix") && served.empty()) << "nothing lies beside it";
+    EXPECT_TRUE(find("mix") && served.empty()) << "nothing beside the dialog can be touched";
 }
 
 }

@@ -128,7 +128,7 @@ TEST_F(EquipmentTest, TheReplacePanelPagesSwapsAndTakesOff)
     EXPECT_EQ(shown("fanye.lbl"), "1/2");
     set(R"({"push":"onPlayerBagData"})");
     sync();
-    EXPECT_EQ(shown("fanye.lbl"), "1/1") << "the server never had the many pieces";
+    EXPECT_EQ(shown("fanye.lbl"), "1/1") << "only the client had the many pieces";
     act("uiplayer_itemreplace.btnReturn");
     EXPECT_TRUE(find("uiplayer_item") && !find("uiplayer_itemreplace"));
 }

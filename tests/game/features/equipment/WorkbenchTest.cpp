@@ -133,7 +133,7 @@ TEST_F(RefineTest, TheRefinedPropertyStaysSelectedAtItsTop)
 
     press(row(3));
     act("anniujinglian");
-    EXPECT_TRUE(row(3).shownText().ends_with("(MAX)")) << "a share, too";
+    EXPECT_TRUE(row(3).shownText().ends_with("(MAX)")) << "a percentage reaches its maximum as well";
 
     get<BagCells>().getItemsByTypeId(800003)->setItemCount(5);
     EXPECT_TRUE(find("equip2.scr2"));

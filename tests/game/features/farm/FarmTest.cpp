@@ -327,10 +327,10 @@ TEST_F(FarmTest, AQuickRunCostsWhatWasToldWhileOthersAreUnanswered)
     push("onJsonDataChanged", R"({"jsonData":{"useCount_QF":4}})");
     served.clear();
     act("alert.ok");
-    EXPECT_TRUE(sees("需要消耗100钻石") && asked("quickFarm").empty()) << "the price has risen since he was asked";
+    EXPECT_TRUE(sees("需要消耗100钻石") && asked("quickFarm").empty()) << "the price has risen since the question";
     push("onJsonDataChanged", R"({"jsonData":{"useCount_QF":0}})");
     act("alert.ok");
-    EXPECT_EQ(asked("quickFarm").size(), 1u) << "it has fallen";
+    EXPECT_EQ(asked("quickFarm").size(), 1u) << "a lower price needs no new question";
 }
 
 TEST(QuickRunTest, WithoutARowTheFormulaGivesThePrice)

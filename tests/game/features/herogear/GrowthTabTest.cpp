@@ -31,7 +31,7 @@ TEST_F(GrowthTabTest, AWeaponIsStrengthenedAndAdvanced)
     EXPECT_EQ(asked("upgradeWonderQuality"), Sent{R"({"heroId":22,"autoBuy":0})"});
     EXPECT_EQ(shown("frame1.prop2"), "真实伤害 +30");
     turnTo(23);
-    EXPECT_EQ(warning(), "佣兵品质达到橙色+2才能进阶") << "the page stays";
+    EXPECT_EQ(warning(), "佣兵品质达到橙色+2才能进阶") << "the next hero shows on the same page";
     EXPECT_FALSE(canPress() || find("item1"));
     pass(1.5);
     look("locked");
@@ -49,7 +49,7 @@ TEST_F(GrowthTabTest, ASuccessPlaysOnlyOverItsHero)
     turnTo(23);
     sync();
     EXPECT_EQ(asked("upgradeWonderLevel").size(), 2u);
-    EXPECT_FALSE(find("strengSuccess")) << "the answer came later";
+    EXPECT_FALSE(find("strengSuccess")) << "the reply came after the next hero was shown";
 }
 
 TEST_F(GrowthTabTest, ThePriceIsCheckedAndFollowed)

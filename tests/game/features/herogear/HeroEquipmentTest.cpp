@@ -91,7 +91,7 @@ TEST_F(HeroEquipmentTest, EachFlagOpensItsPopup)
     hold(hero().equipment[2].itemId, 1);
     EXPECT_TRUE(find("heroItemComponent1") && !find("heroItemComponent2")) << "the piece has come meanwhile";
     push("onHeroEquipsChanged", text(R"({"heroId":22,"equip3":)", hero().equipment[2].itemId, "}"));
-    EXPECT_FALSE(find("heroItemComponent1")) << "and is worn";
+    EXPECT_FALSE(find("heroItemComponent1")) << "the piece is worn by now";
 }
 
 TEST_F(HeroEquipmentTest, AMissingPieceLeadsToItsRecipe)

@@ -166,7 +166,7 @@ TEST_F(HeroRuneTest, AFingerThatGoesOnTappingComposesNoOtherRune)
     play(0.3);
     tap(at);
     sync();
-    EXPECT_EQ(asked("composeItem").size(), 2u) << "another one, on purpose";
+    EXPECT_EQ(asked("composeItem").size(), 2u) << "a tap after a pause composes the next rune";
 
     mix("会心符文·1级", "btnMix"); // has enough for seven
     for (int taps = 0; taps < 3; ++taps) press(*button("会心符文·1级", "btnMix"));

@@ -116,9 +116,9 @@ TEST_F(BagScreenTest, LocksWearsAndTakesApart)
     set(R"({"refuse":{"areasrv.itemHandler.lockItem":1404}})");
     troubleExpected = true;
     touch("state1.btn3");
-    EXPECT_TRUE(find("state1.btn4")) << "at once";
+    EXPECT_TRUE(find("state1.btn4")) << "the lock shows before the reply";
     sync();
-    EXPECT_TRUE(find("state1.btn3") && !piece.isLock()) << "and back, as the server refuses";
+    EXPECT_TRUE(find("state1.btn3") && !piece.isLock()) << "a refusal takes the lock back";
     set(R"({"refuse":{}})");
     act("state1.btn3");
     act("state1.btn2");
@@ -251,7 +251,7 @@ TEST_F(BagScreenTest, TipsOfTheDialogCoverNoBoxAndCloseWithIt)
     act("btnquxiao");
     EXPECT_FALSE(tipsLayer().count());
     act("itemList.btn1");
-    for (DisplayObject* box : boxes()) EXPECT_TRUE(dynamic_cast<Check*>(box)->selected()) << "as they were left";
+    for (DisplayObject* box : boxes()) EXPECT_TRUE(dynamic_cast<Check*>(box)->selected()) << "the boxes keep their ticks";
 }
 
 TEST_F(BagScreenTest, TakesPartInTheLessonOfTheFullBag)

@@ -170,7 +170,7 @@ TEST_F(MainUITest, ShowsAndClearsDots)
 
     news.dispatch(ShowNewSignal::TYPE_NEW_HEROS, true);
     press("btnSys02");
-    EXPECT_TRUE(dot("btnSys02")) << "the heroes still wait";
+    EXPECT_TRUE(dot("btnSys02")) << "opening the panel does not clear this dot";
     host->hideAll();
     news.dispatch(ShowNewSignal::TYPE_NEW_HEROS, false);
     EXPECT_FALSE(dot("btnSys02"));
@@ -206,7 +206,8 @@ TEST_F(MainUITest, CountsToNewAmounts)
     get<network::SessionSignal>().dispatch(network::SessionSignal::TYPE_LOGOUT);
     player.parseInitData(*Record::parse(R"({"coin": 30, "gold": 20})"));
     get<network::SessionSignal>().dispatch(network::SessionSignal::TYPE_QUERY_STARTED);
-    EXPECT_EQ(shown("moneyInfo.value1") + " " + shown("moneyInfo.value2"), "30 20") << "another player's, so they do not count";
+    EXPECT_EQ(shown("moneyInfo.value1") + " " + shown("moneyInfo.value2"), "30 20")
+        << "another player's amounts show at once, without counting up";
     play(2);
     EXPECT_EQ(shown("moneyInfo.value1") + " " + shown("moneyInfo.value2"), "30 20");
 }
@@ -287,7 +288,7 @@ TEST_F(MainUITest, ShowsWhatWaitsInFeaturesWithoutRooms)
     comes(R::TYPE_GIFT_INIT, R"({"gifts": [{"giftId": 43, "isGetted": 1}, {"giftId": 24, "isGetted": 0}]})");
     play(0.15);
     EXPECT_EQ(column(), "13");
-    EXPECT_TRUE(dot("activityInfo.btnActivity1")) << "paid for, and not taken";
+    EXPECT_TRUE(dot("activityInfo.btnActivity1")) << "the gift is paid for, but not claimed";
     EXPECT_FALSE(dot("playerInfo.btnVip")) << "taken";
     comes(R::TYPE_GIFT_GET, R"({"gift": {"giftId": 24, "isGetted": 1}})");
     play(0.15);

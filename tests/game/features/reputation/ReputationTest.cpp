@@ -41,7 +41,8 @@ TEST_F(ReputationTest, TasksEarnTheHonorForARise)
     EXPECT_TRUE(sees("声望不足，无法升星!") && !find("btnUpgrade.dot"));
 
     comeBackAs("2");
-    EXPECT_TRUE(std::ranges::all_of(model.getTasks(), [](const auto* task) { return task->tbl.id % 100 == 1; })) << "none of the lord's";
+    EXPECT_TRUE(std::ranges::all_of(model.getTasks(), [](const auto* task) { return task->tbl.id % 100 == 1; }))
+        << "no task of the lord is left";
     enter("reputation");
     look("beginner");
 }

@@ -192,7 +192,7 @@ TEST_F(BuyGoodsTest, TakesThePriceThatShowsWhileOthersAreUnanswered)
     EXPECT_EQ(shown("lblNum"), "5/9");
     EXPECT_EQ(player().money->diamonds(), diamonds - told);
     pass(0.4);
-    EXPECT_TRUE(sees("银币 +")) << "of a dialog that has been closed since";
+    EXPECT_TRUE(sees("银币 +")) << "the gain shows although the dialog was closed meanwhile";
 
     set(R"({"delay":{},"refuse":{"areasrv.shopHandler.*":1601}})");
     for (int i = 0; i < 3; ++i) act("btnUse");

@@ -192,15 +192,15 @@ TEST_F(TrainingTest, FeedsNoMoreUntilItIsKnownWhatCameOfIt)
     pass(0.25);
     act("btnArrowLeft");
     pass(0.5);
-    EXPECT_EQ(feeds(), 2u) << "the other hero's";
+    EXPECT_EQ(feeds(), 2u) << "the second request fed the other hero";
     push("onHeroPeakLevelChanged", R"({"heroId": 34, "peakLevel": 6})");
     pass(0.5);
-    EXPECT_EQ(feeds(), 2u) << "what it has towards the next level is still to come";
+    EXPECT_EQ(feeds(), 2u) << "the experience towards the next level has not arrived yet";
     push("onHeroPeakExpChanged", text(R"({"heroId": 34, "peakExp": )", heroes.heroCurrShow->entity.expValue.peakValue(), "}"));
     pass(0.5);
     EXPECT_EQ(feeds(), 3u);
     pass(5.5);
-    EXPECT_EQ(feeds(), 4u) << "some answers never come";
+    EXPECT_EQ(feeds(), 4u) << "a lost reply is given up";
     EXPECT_EQ(flown, 0);
 
     set(R"({"drop":{},"refuse":{"areasrv.heroHandler.useExpPotion":1330}})");
@@ -217,7 +217,7 @@ TEST_F(TrainingTest, FeedsNoMoreUntilItIsKnownWhatCameOfIt)
     served.clear();
     act("btn70");
     act("btn70");
-    EXPECT_EQ(feeds(), 1u) << "the special one is rare";
+    EXPECT_EQ(feeds(), 1u) << "this potion is rare, so a second tap must not use another";
 }
 
 TEST_F(TrainingTest, RaisesTheUnlockedSkillsAndTellsTheGain)
@@ -390,5 +390,5 @@ TEST_F(TrainingTest, FeedsTenFruitsAtMostAndNoneAboveTheCap)
     look();
 
     push("onHeroQualityChanged", R"({"heroId": 36, "heroQuality": 2})"); // the answer to the tab before, on a slow connection
-    EXPECT_TRUE(fruit(5).shownText().starts_with("会心之果\n暴击率 +1.00%\n10/20")) << "eaten up, but room again";
+    EXPECT_TRUE(fruit(5).shownText().starts_with("会心之果\n暴击率 +1.00%\n10/20")) << "the fruits are used up, but their limit has risen";
 }

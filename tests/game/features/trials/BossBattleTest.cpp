@@ -77,7 +77,7 @@ TEST_F(BossBattleTest, EndsAtOnceByItsButtonAndCountsTheResultUp)
     tower.round(1, {1, 2, 3});
     play(5);
     EXPECT_EQ(bossLife(), 900);
-    EXPECT_TRUE(find("card")) << "it goes no further";
+    EXPECT_TRUE(find("card")) << "the battle has stopped where it was";
     const std::string list = shown("scr155246");
     EXPECT_TRUE(list.starts_with("00.总和\n7800\n(100.00%)\n01.佣兵12\n1200\n(15.38%)\n")) << list;
     EXPECT_TRUE(list.ends_with("10.佣兵3\n300\n(3.84%)")) << list;
@@ -101,7 +101,7 @@ TEST_F(BossBattleTest, SurvivesReportsThatItCannotPlay)
         tower.round(0, {1, 2, 1, 2});
         play(0.6);
     }
-    EXPECT_TRUE(find("saviorTower_result")) << "the second has ended the first";
+    EXPECT_TRUE(find("saviorTower_result")) << "the second battle has ended the first";
     get<Panel>().close(Panel::TYPE_SHOW_SAVIOR_TOWER); // with a card in the air
     play(2);
 }

@@ -30,7 +30,7 @@ TEST_F(TowerTest, ClimbsAFloorAndClaimsItsReward)
     act("btnOK");
     ASSERT_TRUE(find("saviorTower_fight")) << state();
     pass(4);
-    EXPECT_EQ(pictures("fill2"), "") << "only the bar of life";
+    EXPECT_EQ(pictures("fill2"), "") << "only the life bar is there";
     look("fight");
     act("saviorTower_fight.btnClose");
     EXPECT_EQ(pictures("scrResult"), "win ");

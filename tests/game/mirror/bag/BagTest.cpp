@@ -248,7 +248,7 @@ TEST_F(BagTest, ABatchLeavesOutWhatIsBeingUsed)
 
     init({item(43, 41, 2, 10)});
     use(41, false);
-    EXPECT_EQ(use(41, true), using_("[41,4]")) << "of five a day";
+    EXPECT_EQ(use(41, true), using_("[41,4]")) << "five a day are allowed, and one is in use";
     init({item(43, 41, 2, 3)}); // after a lost connection
     EXPECT_EQ(use(41, true), using_("[41,3]"));
 }

@@ -163,7 +163,7 @@ TEST_F(FightersTest, PlaysARecordedBattle)
     battle.startOnceBattle();
     end.clear();
     push("onBattleReportSummary", R"({"instanceName": "InsSaviorTower", "instanceSeed": 5, "win": 2, "roundCount": 1})");
-    EXPECT_EQ(end.substr(0, 5), "won 1") << "its own result";
+    EXPECT_EQ(end.substr(0, 5), "won 1") << "the result of the battle that was cut short";
     EXPECT_FALSE(loop.frame.hasListeners());
 }
 

@@ -35,7 +35,7 @@ TEST_F(ActivitesTest, RoutesEachGroupOnceByItsId)
     EXPECT_EQ(ids(model.getWonderfulActivity()), "201 202 203 ");
     EXPECT_EQ(ids(model.getGuideRewardActvity()), "99001 99002 ");
     EXPECT_EQ(&model.getDetailVOByID(303), &early);
-    EXPECT_EQ(early.reward.size(), 2u) << "it has got its row with its group";
+    EXPECT_EQ(early.reward.size(), 2u) << "its group has brought its row";
     EXPECT_EQ(model.getOpenServerActivity()[1]->details()[0], &model.getDetailVOByID(10101));
 }
 

@@ -68,7 +68,7 @@ TEST_F(HeroTest, ACardWaitsForItsSoulStones)
     EXPECT_TRUE(guide.showDot());
     push("onSummonHeroData", R"({"heroId": 21, "hero": {"heroCardId": 21, "heroStar": 2, "heroQuality": 1}})");
     EXPECT_TRUE(hero(21).summoned);
-    EXPECT_EQ(hero(21).heroId, 21) << "the card's, where the record has none";
+    EXPECT_EQ(hero(21).heroId, 21) << "a record without an id gets the id of the card";
     EXPECT_FALSE(guide.canSummon() || guide.showDot());
     EXPECT_EQ(hero(21).tblPropHeroStarVO, hero(21).tblPropHeroStarNextVO) << "the last star";
 }
@@ -281,8 +281,8 @@ TEST_F(HeroTest, SkillsNeverFallWithinALogin)
     push("onInitHeroes", heroes);
     reply(R::TYPE_HERO_UPGRADE_SKILL_RETURN, R"({"heroId": 21, "skillLevelQ": 6, "skillLevelW": 6, "powerCure": 30})");
     reply(R::TYPE_HERO_UPGRADE_SKILL_RETURN, R"({"heroId": 21, "skillLevelQ": 6, "skillLevelW": 5, "powerCure": 20})");
-    EXPECT_EQ(levels(), "6 6 power 30") << "the answer to the request before";
-    EXPECT_EQ(hero(21).entity.power.oldPower, 30) << "it has brought no rise";
+    EXPECT_EQ(levels(), "6 6 power 30") << "this reply is older than the one before";
+    EXPECT_EQ(hero(21).entity.power.oldPower, 30) << "an older reply brings no rise";
     push("onHeroFightPropChanged", R"({"heroId": 21, "hero": {"heroCardId": 21, "heroStar": 2, "skillIdQ": 1, "skillLevelQ": 5,
         "skillIdW": 2, "skillLevelW": 5, "powerCure": 15}})");
     EXPECT_EQ(levels(), "6 6 power 30");
@@ -295,10 +295,10 @@ TEST_F(HeroTest, SkillsNeverFallWithinALogin)
     EXPECT_EQ(levels(), "7 6 power 50") << "the answer was given before the star rose";
     reply(R::TYPE_HERO_UPGRADE_SKILL_RETURN, R"({"heroId": 21, "skillLevelQ": 8, "skillLevelW": 6, "powerCure": 60})");
     push("onHeroFightPropChanged", starred);
-    EXPECT_EQ(levels(), "8 6 power 60") << "and this one after it";
+    EXPECT_EQ(levels(), "8 6 power 60") << "this reply was given after the star rose";
 
     push("onInitHeroes", heroes);
-    EXPECT_EQ(levels(), "5 5 power 10") << "a new login tells what is";
+    EXPECT_EQ(levels(), "5 5 power 10") << "a new login brings the true levels";
 }
 
 TEST_F(HeroTest, AsksForTheGearOfAQualityThatRoseElsewhere)

@@ -159,7 +159,7 @@ TEST_F(HintsTest, OfAHerosGear)
     one.changeRunes(Record::list({0, 912002, 0, 0, 0, 0, 0, 0}));
     EXPECT_TRUE(needs(one.runes[0]->canRune, 911001, 1));
     hold(912002, 1);
-    EXPECT_FALSE(flags.canRune()) << "it is no better";
+    EXPECT_FALSE(flags.canRune()) << "the rune is no better than the one that is worn";
     EXPECT_TRUE(needs(flags.canRune, 912003, 1));
     hold(912003, 1);
     one.changeRunes(Record::list({0, 912099, 0, 0, 0, 0, 0, 0}));

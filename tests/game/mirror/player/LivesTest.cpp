@@ -139,7 +139,7 @@ TEST_F(LivesTest, ANewLoginAfterALostConnectionChangesNothing)
     lord();
     EXPECT_EQ(known(), before);
     push("onHeroFightPropChanged", R"({"heroId": 22, "hero": {"heroCardId": 22, "heroId": 22, "powerCure": 1020}})");
-    EXPECT_EQ(get<player::PlayerVO>().power(), 900 + 10 + 1020) << "the team is of the heroes that the server speaks of";
+    EXPECT_EQ(get<player::PlayerVO>().power(), 900 + 10 + 1020) << "the team has the heroes that later pushes change";
     EXPECT_EQ(get<heroes::HerosModel>().getHeroByHeroCardId(22), hero) << "screens keep their hero";
 }
 
@@ -165,7 +165,7 @@ TEST_F(LivesTest, ListsHoldNothingOfALostConnectionOnceTheyHaveComeAgain)
         tell(list, {11});
         tell(list, {12}); // the rest of it
         lose();
-        EXPECT_EQ(known(list), (Ids{11, 12})) << "until it has come again";
+        EXPECT_EQ(known(list), (Ids{11, 12})) << "old entries stay until the list comes again";
         tell(list, {12});
         EXPECT_EQ(known(list), Ids{12});
         tell(list, {13});

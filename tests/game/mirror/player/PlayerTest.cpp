@@ -79,7 +79,7 @@ TEST_F(PlayerTest, EntersTheGame)
 TEST_F(PlayerTest, UpdatesTheProfessionThatTheServerNames)
 {
     push("onUpdatePlayerData", R"({"player": {"profession": 11, "honor": 5}})");
-    EXPECT_EQ(player.honor(), 0) << "nobody is there yet";
+    EXPECT_EQ(player.honor(), 0) << "no player has entered yet";
     enter();
     push("onUpdatePlayerData", R"({"player": {"profession": 0, "honor": 5, "powerCure": 150, "skinId": 1201,
         "equips": [{"type": 41, "typeId": 1, "info": {"pos": 4}}]}})");
@@ -90,7 +90,7 @@ TEST_F(PlayerTest, UpdatesTheProfessionThatTheServerNames)
     EXPECT_TRUE(player.equipment(12)->getEquipItemByPos(4)->empty());
     push("onUpdatePlayerData", R"({"player": {"profession": 13, "skinId": 1302, "prof13SkinId": 1309, "skillIdQ": 5, "skillLevelQ": 8}})");
     ASSERT_TRUE(player.profession(13));
-    EXPECT_EQ(player.getSkinIDByProfession(13), 1302) << "the profession's own word wins";
+    EXPECT_EQ(player.getSkinIDByProfession(13), 1302) << "skinId counts more than prof13SkinId";
     EXPECT_EQ(player.skillLevel->skillLevel(1), 8);
     push("onUpdatePlayerData", R"({"player": {"profession": 99}})");
     EXPECT_FALSE(player.profession(99));
@@ -159,7 +159,7 @@ TEST_F(PlayerTest, VipLevelsGrantTickets)
     heard.take();
     for (int i = 0; i < 2; ++i) push("onPlayerBaseInfoChanged", R"({"player": {"vip": 9}})");
     EXPECT_EQ(heard.take(), (Codes{VOSignal::TYPE_VIP, VOSignal::TYPE_VIP}));
-    EXPECT_EQ(player.vip->vip() * 10 + Core::vip, 39) << "capped here, as it came there";
+    EXPECT_EQ(player.vip->vip() * 10 + Core::vip, 39) << "PlayerVO caps the level, Core does not";
 }
 
 TEST_F(PlayerTest, CountsTheDaysOfTheServer)

@@ -97,10 +97,10 @@ TEST_F(SkinTest, SkillsFollowTheHighestOfAllProfessions)
     player.useProf()->skillQ.skillLevel = 56;
     player.addOneProfession(12).skillQ.skillLevel = 58;
     push("onPlayerSkinChanged", R"({"skin": {"skinId": 1101, "level": 2}})");
-    EXPECT_EQ(skin.skillQ.skillLevel(), 58) << "a star takes no level";
+    EXPECT_EQ(skin.skillQ.skillLevel(), 58) << "a new star lowers no skill";
     player.skinList.clearForLogout();
     push("onInitPlayerSkins", R"({"skins": [{"skinId": 1101, "level": 2}]})");
-    EXPECT_EQ(skins.getPlayerSkinDataByID(1101)->skillQ.skillLevel(), 58) << "nor does a login";
+    EXPECT_EQ(skins.getPlayerSkinDataByID(1101)->skillQ.skillLevel(), 58) << "a login lowers no skill either";
 }
 
 TEST_F(SkinTest, GrowUpLinesKeepTheirHolders)
@@ -108,7 +108,7 @@ TEST_F(SkinTest, GrowUpLinesKeepTheirHolders)
     GrowUpModel& lines = get<GrowUpModel>();
     push("onGrowUpLevelChanged", R"({"growUp": {"growUpId": 405, "level": 4}})");
     GrowUpVO& line = lines.getGrowUpById(405);
-    EXPECT_EQ(line.level(), 0) << "nobody knew it then";
+    EXPECT_EQ(line.level(), 0) << "the push came before anybody had asked for the line";
     Heard heard(line.signal);
     push("onGrowUpValChanged", R"({"growUp": {"growUpId": 405, "curVal": 2, "level": 4}})");
     EXPECT_EQ(heard.take(), (Codes{VOSignal::TYPE_GROW_UP_VALUE, VOSignal::TYPE_GROW_UP_LEVEL}));

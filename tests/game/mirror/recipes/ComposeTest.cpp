@@ -57,7 +57,7 @@ TEST_F(ComposeTest, ARecipeFollowsItsMaterialsAndTheSilver)
         EXPECT_EQ(recipe.composeCount(), c.count);
         EXPECT_EQ(heard.take(), c.codes) << c.stones << " " << c.silver;
     }
-    EXPECT_TRUE(recipe.canCompose()) << "silver is asked for by whoever composes";
+    EXPECT_TRUE(recipe.canCompose()) << "the screen that composes checks the silver";
 }
 
 TEST_F(ComposeTest, ListsRecipes)

@@ -63,7 +63,7 @@ TEST(ValueObject, LargeIdsOfFightersStayApart)
     EntityVO fighter;
     for (const double id : {5e9, 5e9 + 1}) {
         fighter.parse(Record::map({{"entityId", id}}));
-        EXPECT_EQ(fighter.eID(), Record(id).integer()) << "as the hits name them";
+        EXPECT_EQ(fighter.eID(), Record(id).integer()) << "the hits of a battle refer to this id";
     }
 }
 
@@ -90,7 +90,7 @@ TEST(ValueObject, FollowsTheChildItHolds)
         a.signal.dispatch(VOSignal::TYPE_ITEM_COUNT);
         EXPECT_EQ(heard.take(), Codes{VOSignal::TYPE_ITEM_CHANGE});
     }
-    EXPECT_FALSE(a.signal.hasListeners()) << "the ear ends with its holder";
+    EXPECT_FALSE(a.signal.hasListeners()) << "the subscription ends with its holder";
     a.coins = 4;
 }
 
@@ -174,7 +174,7 @@ TEST_F(BagCellTest, OutlivesItsItem)
     EXPECT_LT(cell.itemId(), 0);
     EXPECT_NE(cell.itemId(), BagVO().itemId());
     kept->itemCount = 9;
-    EXPECT_EQ(heard.take(), Codes{VOSignal::TYPE_BAG_ITEM_CHANGE}) << "the item that left is not heard";
+    EXPECT_EQ(heard.take(), Codes{VOSignal::TYPE_BAG_ITEM_CHANGE}) << "changes of the removed item are not announced";
 
     CapturedLog log;
     cell.parse(json(R"({"type": 44, "typeId": 8})"));

@@ -152,10 +152,10 @@ TEST_F(GatewayTest, SendsAnOrderOnceWhileItIsUnanswered)
     server.cut();
     ASSERT_TRUE(turnUntil(loop, [&] { return !alert().empty(); }));
     ASSERT_TRUE(enter());
-    EXPECT_TRUE(sends(orders[0].first, orders[0].second)) << "its answer went with the connection";
+    EXPECT_TRUE(sends(orders[0].first, orders[0].second)) << "the reply was lost with the connection";
 
     server.replies["areasrv.itemHandler.useItem"] = "";
-    for (int i = 0; i < 3; ++i) EXPECT_TRUE(sends(S::TYPE_USE_ITEM, {800001, 1})) << "fed by tapping";
+    for (int i = 0; i < 3; ++i) EXPECT_TRUE(sends(S::TYPE_USE_ITEM, {800001, 1})) << "every tap uses one more";
 }
 
 TEST_F(GatewayTest, HopsFromTheGateToTheAreaServer)
@@ -185,7 +185,7 @@ TEST_F(GatewayTest, SaysWhyALoginFails)
     server.replies["gate.gateHandler.queryEntry"] = text(R"({"code":200,"host":"127.0.0.1","port":)", server.port(), "}");
     server.replies["connector.entryHandler.entry"] = R"({"code":500})";
     fails("gate area refused");
-    EXPECT_EQ(alert(), "") << "it is for the login to tell the player";
+    EXPECT_EQ(alert(), "") << "the login screen tells the player";
     server.handshake = R"({"code":501})";
     fails("no gate");
     EXPECT_TRUE(asksAnew());

@@ -183,7 +183,7 @@ TEST_F(PomeloTest, TellsOfALostConnectionOnce)
     EXPECT_TRUE(hears("lost lost kicked "));
     client->disconnect();
     for (int i = 0; i < 20; ++i) loop.turn(1);
-    EXPECT_EQ(heard, "lost lost kicked ") << "not of a close of our own";
+    EXPECT_EQ(heard, "lost lost kicked ") << "the client's own close is not announced";
 }
 
 TEST_F(PomeloTest, GoesOnAfterWhatItCannotRead)

@@ -84,7 +84,7 @@ TEST_F(ClockTest, AnnouncesSecondsMinutesHoursAndDays)
     EXPECT_EQ(after(1), "") << "a whole second is not yet over";
     EXPECT_EQ(after(0.1), "SMHD");
     EXPECT_EQ(clock.date(), (10 + 20.5 / 60) * HOUR + 1000);
-    EXPECT_EQ(after(3.5), "S") << "once a pass";
+    EXPECT_EQ(after(3.5), "S") << "once an iteration";
     EXPECT_EQ(clock.svrTime, (10 + 20.5 / 60) * HOUR + 5000 - 1000);
     sync(11.001);
     EXPECT_EQ(after(1), "SMH");
@@ -113,7 +113,7 @@ TEST_F(ClockTest, CountsDownToTheSkillPoint)
     push(R::TYPE_REST_SKILL_POINT_INTERVAL, R"({"restSPInterval":999})");
     EXPECT_EQ(after(1), "S");
     push(R::TYPE_REST_SKILL_POINT_INTERVAL, R"({"restSPInterval":9000})");
-    EXPECT_EQ(after(5), "4S") << "what has passed counts, not the calls";
+    EXPECT_EQ(after(5), "4S") << "the time that has passed counts, not the number of calls";
     EXPECT_EQ(after(5), "0S");
 }
 

@@ -215,7 +215,7 @@ TEST_F(ApkUpdateTest, losesNothingWhereAMergeFails)
     folder.write("external/new/dovrin_1.0.0.apk", "half and more");
     alert.cbOK(false);
     pass(2.5);
-    EXPECT_EQ(std::exchange(told, {}), "gone ") << "it is at work, and no download takes its files away";
+    EXPECT_EQ(std::exchange(told, {}), "gone ") << "the merger is at work, and no download may remove its files";
     pass(1);
     EXPECT_NE(question().find("更新包未能安装"), std::string::npos);
     EXPECT_EQ(stored("assets/datas/binary"), tables("old"));

@@ -43,7 +43,7 @@ TEST_F(ResMgrTest, readsAFileOnceForAllThatAskForItsTextures)
 
     told.clear();
     ResMgr::getResourceByIndex("panels/bag/red", this, &ResMgrTest::tell);
-    EXPECT_EQ(told, "panels/bag/red ") << "what is there comes before the request returns";
+    EXPECT_EQ(told, "panels/bag/red ") << "a texture that is loaded comes before the request returns";
 }
 
 TEST_F(ResMgrTest, takesWhatWasLoadedElsewhere)
@@ -68,7 +68,7 @@ TEST_F(ResMgrTest, asksAgainForWhatCouldNotBeRead)
     for (int i = 0; i < 3; ++i) ResMgr::getResourceByIndex("skills/ice.png", this, &ResMgrTest::tell);
     ASSERT_TRUE(turnUntil(loop, [this] { return !cache.fileCount(); }));
     EXPECT_TRUE(log.has("skills/ice.png"));
-    EXPECT_EQ(told, "skills/ice.png:none ") << "who waits hears of it, too";
+    EXPECT_EQ(told, "skills/ice.png:none ") << "each caller that waits learns of the failure";
     writeImage("skills/ice.png");
     EXPECT_TRUE(get("skills/ice.png")->texture);
     EXPECT_EQ(told, "skills/ice.png:none ");

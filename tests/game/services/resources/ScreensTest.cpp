@@ -22,7 +22,7 @@ TEST(ResourceScreens, loadingScreenFollowsTheReading)
         auto* bar = dynamic_cast<Image*>(view->child(1));
         ASSERT_TRUE(turnUntil(package.loop, [&] { return picture->texture() && bar->texture(); })) << file;
         EXPECT_EQ(bar->y(), y);
-        EXPECT_EQ(bar->scaleX(), 1) << "whole until there is news";
+        EXPECT_EQ(bar->scaleX(), 1) << "the bar is full until the first report";
 
         auto& signal = package.injector.get<LoadingSignal>();
         signal.dispatch(LoadingSignal::TYPE_PROGRESS, 0.25);

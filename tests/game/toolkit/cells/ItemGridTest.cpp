@@ -121,11 +121,11 @@ TEST_F(ItemGridTest, FollowTheCell)
     auto apart = std::make_unique<ItemGrid64>();
     apart->setVo(&potion);
     auto* slot = room->add(std::move(apart));
-    EXPECT_EQ(shown(*slot), "img_5 potion4.png (num_8_7 ) ") << "also a cell that came before the stage";
+    EXPECT_EQ(shown(*slot), "img_5 potion4.png (num_8_7 ) ") << "a cell that was set off the stage shows as well";
 
     auto taken = room->take(slot);
     potion.setItemCount(8);
-    EXPECT_EQ(shown(*slot), "img_5 potion4.png (num_8_8 ) ") << "off the stage it goes on";
+    EXPECT_EQ(shown(*slot), "img_5 potion4.png (num_8_8 ) ") << "the slot follows its cell off the stage too";
     room->add(std::move(taken));
     potion.changeItem(nullptr);
     EXPECT_EQ(shown(*slot), "(num_8_8 ) ");

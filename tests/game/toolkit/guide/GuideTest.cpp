@@ -200,7 +200,7 @@ TEST_F(GuideTest, AnyQuestionCanBeAnswered)
     EXPECT_EQ(hear(0.5), "wait show btnSys02 ");
     press(*control("alert", "cancel"));
     EXPECT_EQ(answer, "no");
-    EXPECT_EQ(hear(0.5), "wait show btnSys02 ") << "it goes on";
+    EXPECT_EQ(hear(0.5), "wait show btnSys02 ") << "the lesson goes on";
 
     injector.get<network::SessionSignal>().dispatch(network::SessionSignal::TYPE_CONNECTION_LOST);
     EXPECT_EQ(hear(1), "hide ");
@@ -307,9 +307,9 @@ TEST_F(GuideRewardTest, GoesGetsAndOffersTheNext)
     ASSERT_EQ(reward.showing->id, 990011);
     open();
     look("go");
-    EXPECT_FALSE(ui::CindralUIParser::getControlByName(dialog(), "btnClose")->visible()) << "the only way out is on";
+    EXPECT_FALSE(ui::CindralUIParser::getControlByName(dialog(), "btnClose")->visible()) << "the player can only go on";
     pressIn("btnGo");
-    EXPECT_FALSE(Core::startGuide) << "the player has nothing to be taught with: it has ended at once";
+    EXPECT_FALSE(Core::startGuide) << "the lesson has ended at once, as the player can do nothing that it teaches";
     look("get");
     pressIn("btnGet");
     ASSERT_EQ(claims.size(), 1u);

@@ -129,7 +129,7 @@ TEST_F(ItemTextsTest, CompareEquipmentWithWhatIsWorn)
         EXPECT_EQ(tips.showUpDown, c.arrow);
         EXPECT_EQ(tips.strScore, c.score);
         EXPECT_EQ(cell.compareItem.get(), &worn);
-        EXPECT_TRUE(worn.tips) << "the other has its texts too";
+        EXPECT_TRUE(worn.tips) << "the worn piece has its texts too";
     }
     BagVO other;
     other.parse(json(piece(1, 60, 2, 10)));
@@ -137,7 +137,7 @@ TEST_F(ItemTextsTest, CompareEquipmentWithWhatIsWorn)
     EXPECT_FALSE(other.compareItem) << "nothing is worn there";
     other.parse(json(piece(1, 50, 1, 10)));
     tipsOf(other);
-    EXPECT_FALSE(other.compareItem) << "it is the very item";
+    EXPECT_FALSE(other.compareItem) << "an item is not compared with itself";
 }
 
 TEST_F(ItemTextsTest, TellWhatThePlayerLacks)

@@ -91,7 +91,7 @@ TEST_F(FlyWordTest, LinesFollowEachOther)
     play(3);
     model->flyWord("丁");
     play(0.2);
-    EXPECT_EQ(shown(), "丁") << "without a layer nothing waits for ever";
+    EXPECT_EQ(shown(), "丁") << "a text that finds no layer does not block the next";
 }
 
 TEST_F(FlyWordTest, TellWhatOtherRoomsHaveToSay)

@@ -76,7 +76,7 @@ TEST_F(MotionTest, EveryMovementEndsWhereItShould)
     }
     done = 0;
     T::effectLineUp1({}, 1, end);
-    EXPECT_EQ(done, 1) << "nothing to move is done at once";
+    EXPECT_EQ(done, 1) << "an empty list is done at once";
 }
 
 TEST_F(MotionTest, ABarGoesOnFromTheStartAfterALevel)
@@ -131,7 +131,7 @@ TEST_F(MotionTest, EffectsPlay)
     clip->updateFrame("slash_white");
     EXPECT_EQ(clip->clip()->frameCount(), 1u);
     play(5);
-    EXPECT_TRUE(clip->clip()) << "it goes round";
+    EXPECT_TRUE(clip->clip()) << "the effect loops";
 }
 
 TEST_F(MotionTest, OnlyTheLastEffectIsShownAndUnknownOnesAreNot)

@@ -149,7 +149,7 @@ TEST_F(PanelHostTest, KeepsAQuickPlayerWaitingForTheData)
         asks(unanswered);
         if (unanswered == 4) panels->open(S::TYPE_SHOW_BAG);
         play(7.5, 0.25);
-        EXPECT_EQ(shown(), unanswered < 5 ? "PRELOAD main" : "main") << "who touches nothing waits for nothing";
+        EXPECT_EQ(shown(), unanswered < 5 ? "PRELOAD main" : "main") << "the overlay comes only when the player opens a panel";
         numbers += percent() + " ";
     }
     look("waiting");
@@ -189,7 +189,7 @@ TEST_F(PanelHostTest, KeepsAQuickPlayerWaitingForTheData)
         panels->open(S::TYPE_SHOW_BAG);
         panels->open(c.comes);
         play(1.1, 0.05);
-        EXPECT_EQ(shown(), c.seen) << "what comes by itself takes the place of what was waited for";
+        EXPECT_EQ(shown(), c.seen) << "a panel that opens by itself replaces the one that was waited for";
         asks(0);
         EXPECT_EQ(shown(), c.seen);
     }
@@ -258,7 +258,7 @@ TEST_F(PanelHostTest, ReturnsToThePanelBefore)
     panels->dispatch(S::TYPE_SHOW_BAG, true, S::PARAM_RECORD_PREV, S::TYPE_SHOW_QUICK_BUY);
     panels->dispatch(S::TYPE_SHOW_BAG, nullptr);
     play(0.1);
-    EXPECT_EQ(shown(), "PRELOAD main") << "closed without a return";
+    EXPECT_EQ(shown(), "PRELOAD main") << "this close does not lead back";
     panels->close(S::TYPE_SHOW_BAG);
     play(0.04);
     EXPECT_EQ(shown(), "PRELOAD main");
@@ -267,7 +267,7 @@ TEST_F(PanelHostTest, ReturnsToThePanelBefore)
     panels->close(S::TYPE_SHOW_QUICK_BUY);
     panels->close(S::TYPE_SHOW_BAG);
     play(0.1);
-    EXPECT_EQ(shown(), "PRELOAD main") << "once only";
+    EXPECT_EQ(shown(), "PRELOAD main") << "it leads back only once";
 }
 
 TEST_F(PanelHostTest, OpensOnlyWhatTheTutorialWaitsFor)
@@ -278,7 +278,7 @@ TEST_F(PanelHostTest, OpensOnlyWhatTheTutorialWaitsFor)
     Core::guideIndex = 1;
     panels->open(S::TYPE_SHOW_CHAT);
     play(3, 0.05);
-    EXPECT_EQ(shown(), "FARM ") << "what is under way goes on";
+    EXPECT_EQ(shown(), "FARM ") << "a panel that was already opening still opens";
     panels->close(S::TYPE_SHOW_MAIL);
     EXPECT_EQ(Core::guideIndex, 1);
     panels->open(S::TYPE_SHOW_BAG);

@@ -85,7 +85,7 @@ TEST_F(WaitingTest, EndsWhenNoBattleComes)
 
     ASSERT_TRUE(start());
     sent[0].answer(refusal);
-    EXPECT_TRUE(covered()) << "that was the fight before";
+    EXPECT_TRUE(covered()) << "this refusal is about the fight before";
     injector.get<network::SessionSignal>().dispatch(network::SessionSignal::TYPE_CONNECTION_LOST);
     expectFailed("connection lost");
 
