@@ -63,9 +63,9 @@ struct Loop::Inner {
             try {
                 job.work();
             } catch (const std::exception& e) {
-                Log::error("background work: ", e.what());
+                Log::error("background work failed: ", e.what());
             } catch (...) {
-                Log::error("background work: unknown error");
+                Log::error("background work failed: unknown error");
             }
             job.work = nullptr; // what it held may be large, and ends here rather than on the loop's time
             lock.lock();

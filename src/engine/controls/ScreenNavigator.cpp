@@ -33,7 +33,7 @@ void ScreenNavigator::endAll()
 
 void ScreenNavigator::show(std::string_view id, Transition transition)
 {
-    if (!screen(id)) return Log::warning("navigator: no screen \"", id, "\"");
+    if (!screen(id)) return Log::warning("navigator: there is no screen \"", id, "\"");
     change(std::string(id), transition);
 }
 

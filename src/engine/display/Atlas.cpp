@@ -43,7 +43,7 @@ AtlasDescription readAtlas(std::string_view xml, std::string_view name)
         else
             ++refused;
     }
-    if (refused) Log::error("atlas ", name, ": ", refused, " entries without a name or a place");
+    if (refused) Log::error("atlas ", name, ": ", refused, " entries are left out: they have no name or no valid region");
     return d;
 }
 
@@ -56,7 +56,7 @@ Atlas::Atlas(const AtlasDescription& description, std::shared_ptr<GpuTexture> gp
     const Rect all{0, 0, float(gpuTexture->width()), float(gpuTexture->height())};
     for (const Texture& t : description.textures) {
         if (t.region.cut(all) != t.region) {
-            Log::error("atlas ", description.imagePath, ": ", t.name, " lies outside its image");
+            Log::error("atlas ", description.imagePath, ": ", t.name, " lies outside its image and is left out");
             continue;
         }
         auto whole = std::make_shared<Texture>(t);

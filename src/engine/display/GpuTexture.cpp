@@ -157,7 +157,7 @@ void GpuTexture::upload()
         for (const GLenum channel : {GL_TEXTURE_SWIZZLE_R, GL_TEXTURE_SWIZZLE_G, GL_TEXTURE_SWIZZLE_B, GL_TEXTURE_SWIZZLE_A})
             glTexParameteri(GL_TEXTURE_2D, channel, GL_RED);
     if (_bitmap.pixels.size() < sizeOf(_format, _width, _height))
-        return Log::error("GPU texture: ", _width, "x", _height, " without its pixels");
+        return Log::error("GPU texture: the pixels of ", _width, "x", _height, " are missing");
     glTexStorage2D(GL_TEXTURE_2D, 1, formatOf(_format).internal, _width, _height);
     // In stripes, since a driver may let no other thread draw meanwhile. PVRTC has no rows of its own.
     const int stripe = isPvrtc(_format) ? _height : 64;

@@ -46,7 +46,7 @@ void UploadContext::use(const std::function<void()>& work)
     if (!windowContext) return;
     if (!uploadContext) uploadContext = create(); // here, where it does not hold up the start
     if (!uploadContext || !eglMakeCurrent(display, EGL_NO_SURFACE, EGL_NO_SURFACE, uploadContext)) {
-        Log::info("window: no second context, error ", eglGetError(), "; textures are uploaded as they are drawn");
+        Log::info("window: no second GPU context, error ", eglGetError(), "; textures are uploaded as they are drawn");
         windowContext = EGL_NO_CONTEXT;
         return;
     }

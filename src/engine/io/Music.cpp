@@ -15,7 +15,7 @@ static bool openDevice()
 {
     const auto open = [] { return Mix_OpenAudioDevice(44100, MIX_DEFAULT_FORMAT, 2, 2048, nullptr, 0) == 0; };
     if (open()) return true;
-    Log::warning("no sound: ", SDL_GetError());
+    Log::warning("no sound device, music plays silently: ", SDL_GetError());
     SDL_QuitSubSystem(SDL_INIT_AUDIO);
     SDL_SetHintWithPriority(SDL_HINT_AUDIODRIVER, "dummy", SDL_HINT_OVERRIDE);
     return open();

@@ -152,7 +152,7 @@ void BagModel::changeMany(auto&& change)
 void BagModel::initItems(const Record& items)
 {
     // A body written by a schema leaves out an empty list.
-    if (!items.isList() && !items.isNothing()) return engine::Log::warning("bag data without a list of items");
+    if (!items.isList() && !items.isNothing()) return engine::Log::warning("bag data ignored: it has no list of items");
     changeMany([&] {
         // After a lost connection everything comes again. What is still there keeps its cell, which somebody may have chosen.
         std::unordered_set<double> there;

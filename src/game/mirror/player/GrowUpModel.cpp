@@ -36,7 +36,7 @@ void GrowUpModel::growUpLevelChanged(const Record& body)
 {
     const Record& record = body["growUp"];
     const auto line = _lines.find(record["growUpId"].integer());
-    if (line == _lines.end()) return engine::Log::info("grow-up line ", record["growUpId"].integer(), " is not known");
+    if (line == _lines.end()) return engine::Log::info("record of unknown grow-up line ", record["growUpId"].integer(), " skipped");
     line->second->parse(record);
 }
 

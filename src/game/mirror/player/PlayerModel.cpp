@@ -65,7 +65,7 @@ void PlayerModel::initData(const Record& body)
 {
     const Record& data = body["data"];
     const int profession = data["profession"].integer();
-    if (!_player->equipment(profession)) return Log::warning("initial data with unknown profession ", profession);
+    if (!_player->equipment(profession)) return Log::warning("initial data ignored: unknown profession ", profession);
     _player->forgetProfessions(); // replies about them may have been lost with the connection
     _answered.clear();
     _player->setUseProf(&_player->addOneProfession(profession)); // empty until the server has answered
@@ -89,7 +89,7 @@ void PlayerModel::initData(const Record& body)
 void PlayerModel::addPlayerProfession(const Record& player, const Payload& request)
 {
     const int number = player["profession"].integer();
-    if (!_player->equipment(number)) return Log::warning("data of unknown profession ", number);
+    if (!_player->equipment(number)) return Log::warning("data ignored: unknown profession ", number);
     parseEquipment(player, number, request.integer());
     ProfessionVO* held = _player->profession(number);
     ProfessionVO& profession = held ? *held : _player->addOneProfession(number);
@@ -152,7 +152,7 @@ void PlayerModel::updatePlayerData(const Record& body)
     const int number = player["profession"].integer();
     ProfessionVO* target = number == 0 || number == used->profession ? used : _player->profession(number);
     if (!target && _player->equipment(number)) target = &_player->addOneProfession(number);
-    if (!target) return Log::warning("update of unknown profession ", number);
+    if (!target) return Log::warning("update ignored: unknown profession ", number);
     target->parse(player);
     parseEquipment(player, number);
     _player->parse(player);

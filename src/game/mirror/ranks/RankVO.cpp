@@ -25,7 +25,7 @@ bool RankVO::store(const engine::Record& rankListData)
     if (!rows.isList()) return false;
     const double from = rankListData["fromIdx"].finite().value_or(0);
     if (from < 1 || from + double(rows.size()) > std::numeric_limits<int>::max()) {
-        engine::Log::warning("rank list ", name, " without a usable first place");
+        engine::Log::warning("rank list ", name, " ignored: it has no usable first rank");
         return false;
     }
     int place = int(from);

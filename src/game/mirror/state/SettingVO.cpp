@@ -34,7 +34,7 @@ void SettingVO::parse(const Record& text)
     if (!text.isText()) return;
     std::string error;
     const auto settings = Record::parse(text.view(), &error);
-    if (!settings) return engine::Log::warning("user settings: ", error);
+    if (!settings) return engine::Log::warning("the user settings cannot be read: ", error);
     const Record before = plain();
     clearForLogout(); // what the text lacks was never saved
     VOBase::parse(*settings);

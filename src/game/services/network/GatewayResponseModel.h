@@ -77,7 +77,7 @@ void claim(GatewayRespSignal::Code code, const char* key = nullptr, GatewayRespo
             Model& model = engine::Injector::current().get<Model>();
             if constexpr (std::is_arithmetic_v<First>) {
                 if (!data.finite())
-                    return engine::Log::warning("response ", int(code), " without a usable number", key ? " in " : "", key ? key : "");
+                    return engine::Log::warning("response ", int(code), " ignored: no usable number", key ? " in " : "", key ? key : "");
                 (model.*method)(std::is_integral_v<First> ? First(data.integer()) : First(data.number()));
             } else if constexpr (Method::COUNT == 0) {
                 (model.*method)();

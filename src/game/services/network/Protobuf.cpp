@@ -119,7 +119,7 @@ struct Protobuf::Schemas {
             if (f.type != Type::MESSAGE) continue;
             const auto own = d.messages.find(f.messageType);
             f.message = own != d.messages.end() ? &own->second : find("message " + f.messageType);
-            if (!f.message) engine::Log::warning("schema: no message type ", f.messageType);
+            if (!f.message) engine::Log::warning("schema: unknown message type ", f.messageType);
         }
         for (auto& [name, message] : d.messages) link(message);
     }
@@ -156,7 +156,7 @@ void writeValue(std::string& to, const Field& f, const Record& value, int depth)
 
 void writeMessage(std::string& to, const Descriptor& d, const Record& body, int depth)
 {
-    if (depth > DEEPEST) throw std::length_error("message nests too deep");
+    if (depth > DEEPEST) throw std::length_error("message is nested too deeply");
     for (const auto& [key, value] : body.entries()) {
         const Field* f = d.find(key);
         if (!f) continue;
@@ -204,7 +204,7 @@ Record readValue(Reader& bytes, const Field& f, int depth)
 
 Record readMessage(Reader bytes, const Descriptor& d, int depth)
 {
-    if (depth > DEEPEST) throw Malformed("message nests too deep");
+    if (depth > DEEPEST) throw Malformed("message is nested too deeply");
     std::vector<Record::Entry> body;
     body.reserve(d.fields.size());
     while (bytes.left()) {

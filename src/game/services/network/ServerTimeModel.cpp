@@ -29,7 +29,8 @@ void ServerTimeModel::initialize()
 
 void ServerTimeModel::syncServerTime(double milliseconds)
 {
-    if (milliseconds <= 0 || milliseconds > LATEST) return engine::Log::warning("server time ", milliseconds);
+    if (milliseconds <= 0 || milliseconds > LATEST)
+        return engine::Log::warning("impossible server time ignored: ", milliseconds, " ms since 1970");
     svrTime = milliseconds;
     if (!std::exchange(_synced, true)) _date = svrTime; // a connection's first time sync counts at once, later ones with the next second
     if (std::exchange(_start, true)) return;

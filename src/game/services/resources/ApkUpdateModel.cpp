@@ -82,7 +82,7 @@ void ApkUpdateModel::onVersion(const HttpAnswer& answer)
     }
     if (!goodData) _data.clear();
     if (!isVersion(_patch.remoteVer) || !(goodData || _patch.needUpdate())) {
-        Log::warning("no usable answer of the update server");
+        Log::warning("the update server sent no usable reply");
         Core::reportStep("2903");
         return finish();
     }
@@ -168,7 +168,7 @@ void ApkUpdateModel::downloadPatch()
     if (!Mobile::patch) return failed("此设备无法安装更新包");
     // Program code: nobody may have changed it, nor the answer that told where it lies.
     if (!isSafe(_base) || !isSafe(url)) {
-        Log::error("no patch can be taken from ", url);
+        Log::error("patch refused, as its address or that of the update server is not safe: ", url);
         return failed("更新包无法通过安全校验");
     }
     download(

@@ -84,7 +84,7 @@ std::string StoredData::refresh()
         // Should this end half-way, the missing versions make the next start copy all.
         if (!copying) Files::remove(Place::STORAGE, VERSIONS);
         copying = true;
-        Log::info("storage gets the package's ", file.path);
+        Log::info("copied from the package to storage: ", file.path);
         // An old copy must not pass for the new one where there is no room for that.
         if (!Files::write(Place::STORAGE, file.path, *bytes)) Files::remove(Place::STORAGE, file.path);
     }

@@ -20,7 +20,7 @@ bool hasHost(std::string_view list, std::string_view hostId)
         }
         const int first = leadingInteger(piece), last = leadingInteger(piece.substr(hyphen + 1));
         if (piece.find('-', hyphen + 1) != piece.npos || last < first) {
-            engine::Log::warning("table: \"", piece, "\" in a list of servers is no range");
+            engine::Log::warning("table: \"", piece, "\" in a list of servers is not a range");
             return false;
         }
         found |= host.isNumber() && host.number() >= first && host.number() <= last;
