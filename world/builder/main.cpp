@@ -152,7 +152,7 @@ public:
     Package(fs::path sources, fs::path code, fs::path output, fs::path work)
         : _sources(std::move(sources)), _code(std::move(code)), _output(std::move(output)), _work(std::move(work))
     {
-        for (const char* file : {"Pen", "Drawings", "Shapes", "Landscapes", "Atlas", "Blocks"})
+        for (const char* file : {"Pen", "Drawings", "Games", "Landscapes", "Shapes", "Atlas", "Blocks"})
             _drawing = digest(readFile(_sources / "builder" / (std::string(file) + ".cpp")), _drawing);
         for (const char* file : {"Atf", "JpegXr", "ImageFile"})
             _drawing = digest(readFile(_code / "engine/display" / (std::string(file) + ".cpp")), _drawing);
