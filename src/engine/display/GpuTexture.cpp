@@ -68,7 +68,7 @@ GpuTexture::~GpuTexture()
     if (_id && _gpu == theGpu) glDeleteTextures(1, &_id);
 }
 
-void GpuTexture::sendAhead()
+void GpuTexture::uploadAhead()
 {
     UploadContext::use([this] { upload(); });
 }
@@ -123,7 +123,7 @@ unsigned GpuTexture::id()
     return _id;
 }
 
-void GpuTexture::sendRows(int first, int count)
+void GpuTexture::uploadRows(int first, int count)
 {
     const Format f = formatOf(_format);
     const uint8_t* pixels = &_bitmap.pixels[sizeOf(_format, _width, first)];
@@ -138,7 +138,7 @@ void GpuTexture::upload()
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
     if (_id && _gpu == theGpu) {
         glBindTexture(GL_TEXTURE_2D, _id);
-        sendRows(_fromRow, _toRow - _fromRow);
+        uploadRows(_fromRow, _toRow - _fromRow);
         _fromRow = _toRow = 0;
         return;
     }
@@ -161,7 +161,7 @@ void GpuTexture::upload()
     glTexStorage2D(GL_TEXTURE_2D, 1, formatOf(_format).internal, _width, _height);
     // In stripes, since a driver may let no other thread draw meanwhile. PVRTC has no rows of its own.
     const int stripe = isPvrtc(_format) ? _height : 64;
-    for (int row = 0; row < _height; row += stripe) sendRows(row, std::min(stripe, _height - row));
+    for (int row = 0; row < _height; row += stripe) uploadRows(row, std::min(stripe, _height - row));
     if (const GLenum error = glGetError()) Log::error("GPU texture: the GPU refuses ", _width, "x", _height, " pixels, error ", error);
     if (_reload) _bitmap = {};
 }

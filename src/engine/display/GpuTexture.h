@@ -29,7 +29,7 @@ public:
     unsigned id(); // the GPU's name for it, for the painter
 
     // Uploads the texture now, so that no frame waits for it. For the thread that has read the file, before others use the texture.
-    void sendAhead();
+    void uploadAhead();
 
     // The GPU's memory is gone, with all that was in it: names from before are not to be used, nor deleted, any more.
     static void gpuLost();
@@ -37,7 +37,7 @@ public:
 
 private:
     void upload();
-    void sendRows(int first, int count);
+    void uploadRows(int first, int count);
     void cutBitmap();
 
     Bitmap _bitmap; // empty once uploaded, if `_reload` can supply it again

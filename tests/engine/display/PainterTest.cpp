@@ -211,7 +211,7 @@ TEST_F(PainterTest, ATextureSentAheadByAnotherThreadIsDrawnWhole)
     };
     bool reached = false;
     std::jthread([&] {
-        texture->gpuTexture->sendAhead();
+        texture->gpuTexture->uploadAhead();
         UploadContext::use([&] { reached = true; });
     }).join();
     EXPECT_TRUE(reached);

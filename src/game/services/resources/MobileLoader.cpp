@@ -32,7 +32,7 @@ void MobileLoader::getTextureAtlas(const AtlasXMLPtr& atlas, const Listener* own
             const TexturePtr whole = readTexture(atlas->file);
             if (!whole) return Asset();
             Asset asset{std::make_shared<Atlas>(atlas->xml, whole->gpuTexture), {}, {}}; // cuts the picture to what is used of it
-            whole->gpuTexture->sendAhead();
+            whole->gpuTexture->uploadAhead();
             return asset;
         },
         std::move(done));
@@ -44,7 +44,7 @@ void MobileLoader::getTexture(const std::string& file, const Listener* owner, Do
         owner,
         [file] {
             const TexturePtr texture = readTexture(file);
-            if (texture) texture->gpuTexture->sendAhead();
+            if (texture) texture->gpuTexture->uploadAhead();
             return Asset{{}, texture, {}};
         },
         std::move(done));
