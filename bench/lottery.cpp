@@ -18,7 +18,10 @@ int main()
     for (const auto& row : GAMES) {
         const Game::Turns opening = game.open(row.panel);
         const Game::Turns draw = game.run(row.seconds, [&] { game.touch(row.button); });
-        if (!game.find(row.layout)) return std::printf("%s did not open\n", row.layout), 1;
+        if (!game.find(row.layout)) {
+            std::printf("%s did not open\n", row.layout);
+            return 1;
+        }
         std::printf("%s: longest turn of its opening %.1f ms; a frame of a draw %.2f ms, the longest %.1f ms\n", row.layout,
                     opening.longest, draw.mean, draw.longest);
         game.close(row.panel);

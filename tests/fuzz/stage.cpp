@@ -97,7 +97,8 @@ void act()
     case 4: {
         if (!o->parent()) return;
         std::unique_ptr<DisplayObject> taken = o->parent()->take(o);
-        return taken ? void(stage->add(std::move(taken), upTo(4))) : void();
+        if (taken) stage->add(std::move(taken), upTo(4));
+        return;
     }
     case 5: return stage->setFocus(o);
     case 6: return o->setVisible(upTo(2));
@@ -106,8 +107,11 @@ void act()
     case 9: throw std::runtime_error("no way");
     case 10:
         if (auto* button = dynamic_cast<Button*>(o)) button->setSkin(Button::State(upTo(5)), anything());
-        return navigator ? navigator->clear() : void();
-    case 11: return navigator ? navigator->show(text(upTo(3)), ScreenNavigator::Transition(upTo(3))) : void();
+        if (navigator) navigator->clear();
+        return;
+    case 11:
+        if (navigator) navigator->show(text(upTo(3)), ScreenNavigator::Transition(upTo(3)));
+        return;
     }
 }
 

@@ -27,7 +27,12 @@ struct WithItems : InGame {
                                                                    {"name", std::string(held.tbl->getName())},
                                                                    {"quality", 3},
                                                                    {"itemCount", count}})}});
-        !count ? bag().removeItem(body) : held.exist() ? bag().recountItem(body) : bag().addNewItem(body);
+        if (!count)
+            bag().removeItem(body);
+        else if (held.exist())
+            bag().recountItem(body);
+        else
+            bag().addNewItem(body);
     }
     void leaveFree(int cells) { player().bagCount = bag().useItemsCount() + cells; }
 

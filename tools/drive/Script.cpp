@@ -67,7 +67,8 @@ Script::State Script::run(const Command& c)
     if (c.word == "touch") {
         expect(count == 1 || count == 2, "touch NAME | touch X Y");
         if (_fresh && count == 2) _at = {float(number(c.parts[0])), float(number(c.parts[1]))};
-        return count == 2 ? press(_at, 0) : press(c.parts[0], 0);
+        if (count == 2) return press(_at, 0);
+        return press(c.parts[0], 0);
     }
     if (c.word == "hold") {
         expect(count == 2, "hold NAME MS");
@@ -117,7 +118,8 @@ Script::State Script::run(const Command& c)
 Script::State Script::press(const std::string& name, double milliseconds)
 {
     if (_fresh) _at = middle(name);
-    return _fresh && dropsTap(_stage, _at) ? LATER : press(_at, milliseconds);
+    if (_fresh && dropsTap(_stage, _at)) return LATER;
+    return press(_at, milliseconds);
 }
 
 // The finger comes down on one turn and goes up on a later one, as a player's does.

@@ -261,7 +261,10 @@ void Script::announceChanges()
         _scope.bind("key", numeric(number(json::string(key))));
         _scope.bind("it", _scope.evaluate(of + "['" + key + "']"));
         const json::value& told = _library.get("data/changes").as_object().at(name);
-        told.is_object() ? step(told) : push(told);
+        if (told.is_object())
+            step(told);
+        else
+            push(told);
     }
 }
 

@@ -130,7 +130,12 @@ Point List::measured(size_t index) const
     auto& ruler = kind.ruler;
     if (!ruler) ruler = kind.make();
     ruler->setNaturalSize();
-    if (_plan.breadth > 0 && !_plan.tiled) _plan.down ? ruler->setWidth(_plan.breadth) : ruler->setHeight(_plan.breadth);
+    if (_plan.breadth > 0 && !_plan.tiled) {
+        if (_plan.down)
+            ruler->setWidth(_plan.breadth);
+        else
+            ruler->setHeight(_plan.breadth);
+    }
     kind.show(*ruler, _items[index], false);
     ruler->layOut();
     return {ruler->width(), ruler->height()};
@@ -233,7 +238,10 @@ bool List::learnLengths()
     bool learned = false;
     for (const Row& r : _rows) {
         if (r.item == NONE || _plan.tiled) continue;
-        _plan.down ? r.control->setWidth(width() - rim.left - rim.right) : r.control->setHeight(height() - rim.top - rim.bottom);
+        if (_plan.down)
+            r.control->setWidth(width() - rim.left - rim.right);
+        else
+            r.control->setHeight(height() - rim.top - rim.bottom);
         r.control->layOut();
         const size_t i = size_t(r.item);
         const float length = _plan.along({r.control->width(), r.control->height()}), seen = _plan.along(_sizes[i]);

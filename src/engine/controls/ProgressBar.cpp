@@ -52,7 +52,10 @@ void ProgressBar::arrange()
 // A bar that fills stays as large as it is: nobody has to lay out again.
 void ProgressBar::sizeChanged()
 {
-    _filling ? changed() : Control::sizeChanged();
+    if (_filling)
+        changed();
+    else
+        Control::sizeChanged();
 }
 
 void ProgressBar::drawContent(Painter& painter, const Look& look)

@@ -29,21 +29,27 @@ void ScrollBar::show(float position, float largest, float page)
     _position = position;
     _largest = largest;
     _page = page;
-    sameLength ? placeThumb() : sizeChanged();
+    if (sameLength)
+        placeThumb();
+    else
+        sizeChanged();
 }
 
 void ScrollBar::arrange()
 {
     Control::arrange();
     _thumbLength = std::clamp(length() * _page / std::max(1.f, _page + _largest), std::min(SHORTEST_THUMB, length()), length());
-    _vertical ? _thumb.stretch(width(), _thumbLength) : _thumb.stretch(_thumbLength, height());
+    if (_vertical)
+        _thumb.stretch(width(), _thumbLength);
+    else
+        _thumb.stretch(_thumbLength, height());
     placeThumb();
 }
 
 void ScrollBar::placeThumb()
 {
     _thumbStart = _largest > 0 ? (length() - _thumbLength) * std::clamp(_position / _largest, 0.f, 1.f) : 0;
-    if (thumb()) _vertical ? thumb()->move(0, _thumbStart) : thumb()->move(_thumbStart, 0);
+    if (thumb()) thumb()->move(_vertical ? 0 : _thumbStart, _vertical ? _thumbStart : 0);
 }
 
 void ScrollBar::drawContent(Painter& painter, const Look& look)

@@ -248,7 +248,12 @@ void ScrollContainer::arrange()
             a.bar->setTouchable(a.bars == FIXED);
             if (a.bars == FLOATING) a.bar->setBackground(nullptr); // a thumb alone covers less
             if (a.bars == FLOATING && _state < DRAGGED) a.bar->setAlpha(0);
-            a.bar->dragged.add(this, [this, vertical](float p) { vertical ? setVerticalPosition(p) : setHorizontalPosition(p); });
+            a.bar->dragged.add(this, [this, vertical](float p) {
+                if (vertical)
+                    setVerticalPosition(p);
+                else
+                    setHorizontalPosition(p);
+            });
             a.bar->released.add(this, [this] { scrollEnded.dispatch(); });
         }
         if (!a.bar) continue;

@@ -144,7 +144,11 @@ std::array<TexturePtr, SKINS> drawAll()
     int x = 0, y = 0, row = 0;
     for (size_t i = 0; i < SKINS; ++i) {
         const Drawing& p = DRAWINGS[i];
-        if (x + p.width > SHEET_WIDTH) x = 0, y += row + SPACE, row = 0;
+        if (x + p.width > SHEET_WIDTH) {
+            x = 0;
+            y += row + SPACE;
+            row = 0;
+        }
         places[i] = {float(x), float(y), float(p.width), float(p.height)};
         x += p.width + SPACE;
         row = std::max(row, p.height);

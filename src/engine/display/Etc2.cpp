@@ -46,12 +46,18 @@ static std::array<uint8_t, 8> packed(const Block& values)
             uint64_t place = 0;
             for (uint64_t p = 0; p < 8; ++p) {
                 const int off = std::abs(std::clamp(base + row[p] * factor, 0, 255) - values[i]);
-                if (off < nearest) nearest = off, place = p;
+                if (off < nearest) {
+                    nearest = off;
+                    place = p;
+                }
             }
             error += nearest * nearest;
             block |= place << (45 - 3 * i);
         }
-        if (error < least) least = error, best = block;
+        if (error < least) {
+            least = error;
+            best = block;
+        }
     }
     std::array<uint8_t, 8> bytes;
     for (size_t i = 0; i < 8; ++i) bytes[i] = uint8_t(best >> (56 - 8 * i));

@@ -99,7 +99,8 @@ void GpuTexture::cutBitmap()
                  size = sizeOf(_format, _width, _height);
     if (before != row)
         for (size_t i = 1; i * row < size; ++i) std::memmove(&_bitmap.pixels[i * row], &_bitmap.pixels[i * before], row);
-    _bitmap.width = _width, _bitmap.height = _height;
+    _bitmap.width = _width;
+    _bitmap.height = _height;
 }
 
 void GpuTexture::update(int x, int y, int width, int height, std::span<const uint8_t> pixels)

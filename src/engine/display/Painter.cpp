@@ -279,8 +279,10 @@ static Rect around(const std::array<std::array<float, 3>, 4>& corners)
     float left = 1e9f, top = 1e9f, right = -1e9f, bottom = -1e9f;
     for (const auto& [x, y, w] : corners) {
         if (w < 0.001f) return {-1e9f, -1e9f, 2e9f, 2e9f};
-        left = std::min(left, x / w), right = std::max(right, x / w);
-        top = std::min(top, y / w), bottom = std::max(bottom, y / w);
+        left = std::min(left, x / w);
+        right = std::max(right, x / w);
+        top = std::min(top, y / w);
+        bottom = std::max(bottom, y / w);
     }
     return {left, top, right - left, bottom - top};
 }
@@ -321,8 +323,11 @@ void Painter::Inner::quad(const Look& look, Rect at, TexCoords texCoords, const 
     const Point uv[]{texCoords.from, texCoords.from + texCoords.right, texCoords.from + texCoords.down,
                      texCoords.from + texCoords.right + texCoords.down};
     for (size_t i = 0; i < 4; ++i) {
-        v.x = places[i][0], v.y = places[i][1], v.weight = places[i][2];
-        v.u = uv[i].x, v.v = uv[i].y;
+        v.x = places[i][0];
+        v.y = places[i][1];
+        v.weight = places[i][2];
+        v.u = uv[i].x;
+        v.v = uv[i].y;
         out[i] = v;
     }
 }

@@ -163,7 +163,8 @@ void Window::Inner::serveKey(const SDL_Event& e)
         const int with = e.key.keysym.mod;
         const Key key{SDL_GetKeyName(e.key.keysym.sym), bool(with & KMOD_CTRL), bool(with & KMOD_ALT), bool(with & KMOD_SHIFT),
                       e.key.repeat != 0};
-        return e.type == SDL_KEYDOWN ? stage->keyDown(key) : stage->keyUp(key);
+        if (e.type == SDL_KEYDOWN) return stage->keyDown(key);
+        return stage->keyUp(key);
     }
     case SDL_TEXTINPUT: return stage->typed(e.text.text);
     case SDL_TEXTEDITING: return stage->composing(e.edit.text, size_t(std::max(0, e.edit.start)), size_t(std::max(0, e.edit.length)));

@@ -158,7 +158,10 @@ private:
             endGap();
             _writer.breakLine(style());
         } else if (element == "p" || element == "span") {
-            closes ? close(element == "p") : open(element == "p", tag);
+            if (closes)
+                close(element == "p");
+            else
+                open(element == "p", tag);
         }
         return true;
     }

@@ -21,7 +21,10 @@ struct BarTest : testing::Test {
     {
         auto* s = stage.make<Slider>(direction);
         s->setThumb(std::make_unique<Quad>(20, 20));
-        direction == Slider::HORIZONTAL ? s->setSize(220, 20) : s->setSize(20, 220);
+        if (direction == Slider::HORIZONTAL)
+            s->setSize(220, 20);
+        else
+            s->setSize(20, 220);
         s->valueChanged.add(&listener, [this](Slider& now) { heard += std::to_string(int(now.value())) + " "; });
         return s;
     }

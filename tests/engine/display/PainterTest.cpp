@@ -203,7 +203,10 @@ TEST_F(PainterTest, ATextureSentAheadByAnotherThreadIsDrawnWhole)
     Bitmap tall{4, 150, {}}; // of several stripes, the last one short
     for (int i = 0; i < 4 * 150; ++i) tall.pixels.insert(tall.pixels.end(), {uint8_t(i / 4), 0, 0, 255});
     int reloads = 0;
-    const TexturePtr texture = Texture::from(tall, [&] { return ++reloads, tall; });
+    const TexturePtr texture = Texture::from(tall, [&] {
+        ++reloads;
+        return tall;
+    });
     stage.make<Image>(texture);
     const auto expectWhole = [this] {
         const Bitmap b = bitmap();

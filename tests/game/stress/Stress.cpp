@@ -169,7 +169,10 @@ void Stress::drain()
     for (int quiet = 0; quiet < 4;) {
         const size_t before = _messages + served.size();
         const bool loading = game::resources::ResMgr::inst().loading();
-        loading ? settle() : loop.turn(0);
+        if (loading)
+            settle();
+        else
+            loop.turn(0);
         quiet = !loading && before == _messages + served.size() ? quiet + 1 : 0;
     }
 }

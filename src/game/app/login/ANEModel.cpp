@@ -173,7 +173,8 @@ void ANEModel::askAgain(const std::string& why)
         return AlertMsg::Answer(this, [this, a](bool) {
             _asking = false;
             if (a == EXIT) return Mobile::exit();
-            a == LOGIN && !isPallix() ? login() : _login->dispatch(MobileLoginSignal::TYPE_SHOW_SDK_LOGIN);
+            if (a == LOGIN && !isPallix()) return login();
+            _login->dispatch(MobileLoginSignal::TYPE_SHOW_SDK_LOGIN);
         });
     };
     AlertMsg::show(failure.text, answer(failure.ok), answer(failure.cancel));

@@ -27,12 +27,18 @@ Record LocalChannel::call(std::string_view function, const std::string& argument
         return Record(params.json());
     } else if (function == "u8_login" || function == "u8_login_custom" || function == "u8_loginByNotSDKAuth" ||
                function == "u8_switchLogin") {
-        fault().empty() ? logIn() : tell("OnLoginFail", fault());
+        if (fault().empty())
+            logIn();
+        else
+            tell("OnLoginFail", fault());
     } else if (function == "u8_logout") {
         ++_account;
         tell("OnLogout", "");
     } else if (function == "u8_pay") {
-        fault().empty() ? pay(Record::parse(argument).value_or(Record())) : tell("OnPayResult", fault());
+        if (fault().empty())
+            pay(Record::parse(argument).value_or(Record()));
+        else
+            tell("OnPayResult", fault());
     }
     return settings["answers"][std::string(function)];
 }

@@ -113,9 +113,13 @@ void LoginService::onArea()
     expectNews();
     Core::reportStep("3003");
     trace("角色开始进入游戏");
-    _gateway->enterGame(Core::params.obj(), {this, [this](bool entered, const Record&) {
-                                                 entered ? onEntered("3004") : refused("3905", "进入服务器失败,请稍后重试!");
-                                             }});
+    const auto answered = [this](bool entered, const Record&) {
+        if (entered)
+            onEntered("3004");
+        else
+            refused("3905", "进入服务器失败,请稍后重试!");
+    };
+    _gateway->enterGame(Core::params.obj(), {this, answered});
 }
 
 void LoginService::onEntered(const char* step)
@@ -152,8 +156,13 @@ void LoginService::onCreated(bool created, const Record& reply)
         return onEntered("3104");
     }
     if (!_unheard) return notCreated(reply);
-    _gateway->enterGame(Core::params.obj(),
-                        {this, [this, reply](bool entered, const Record&) { entered ? onCreated(true, {}) : notCreated(reply); }});
+    const auto answered = [this, reply](bool entered, const Record&) {
+        if (entered)
+            onCreated(true, {});
+        else
+            notCreated(reply);
+    };
+    _gateway->enterGame(Core::params.obj(), {this, answered});
 }
 
 void LoginService::notCreated(const Record& reply)

@@ -23,7 +23,9 @@ void MobileLoginMediator::initialize()
 void MobileLoginMediator::onView(int code, const Payload& payload)
 {
     switch (code) {
-    case ViewSignal::TYPE_ADDED_TO_STAGE: return Mobile::DEBUG ? view->showTestLogin() : view->showPrompt();
+    case ViewSignal::TYPE_ADDED_TO_STAGE:
+        if (Mobile::DEBUG) return view->showTestLogin();
+        return view->showPrompt();
     case ViewSignal::TYPE_BTN_SWITCH_ACCOUNT: return switchAccount();
     case ViewSignal::TYPE_BTN_SELECT_AREA: return view->showChoose();
     case ViewSignal::TYPE_BTN_START: return start(*payload.as<RegionVO>());
@@ -36,7 +38,8 @@ void MobileLoginMediator::onFlow(int code, const Payload& payload)
     case MobileLoginSignal::TYPE_SHOW_SDK_LOGIN:
         view->hideStart();
         view->setNotLogin();
-        return Mobile::DEBUG ? view->showTestLogin() : logIn();
+        if (Mobile::DEBUG) return view->showTestLogin();
+        return logIn();
     case MobileLoginSignal::TYPE_SDK_LOGIN: return logIn();
     case MobileLoginSignal::TYPE_QUERY_SERVERS_FINISH:
         view->showStart();
@@ -60,7 +63,10 @@ void MobileLoginMediator::onSession(int code, const Payload&)
 
 void MobileLoginMediator::logIn()
 {
-    if (_channel->isPallix()) return _channel->hasLogin() ? _channel->loginByNotSDKAuth() : view->showPallix();
+    if (_channel->isPallix()) {
+        if (_channel->hasLogin()) return _channel->loginByNotSDKAuth();
+        return view->showPallix();
+    }
     view->showPrompt();
     _channel->login();
 }

@@ -70,7 +70,10 @@ void MainView::showAlert(bool visible)
     if (!visible) return;
     auto alert = std::make_unique<AlertMsgView>();
     _alert = alert.get();
-    inGame ? _uiLayer->showAlert(std::move(alert)) : void(add(std::move(alert)));
+    if (inGame)
+        _uiLayer->showAlert(std::move(alert));
+    else
+        add(std::move(alert));
 }
 
 void MainView::showUILayer()

@@ -44,7 +44,8 @@ void ActivityPanelModel::claim(ActivityDetailVO& box)
 {
     if (!_bag->hasRoomReserved(int(box.reward.size()))) return;
     if (box.tbl->activityType == ActivityDetailVO::PURCHASE) return buy(box);
-    box.value() < box.tbl->targetVal ? _flyWords->toast("条件不足,不能领取") : send(box.id);
+    if (box.value() < box.tbl->targetVal) return _flyWords->toast("条件不足,不能领取");
+    send(box.id);
 }
 
 void ActivityPanelModel::buy(ActivityDetailVO& box)

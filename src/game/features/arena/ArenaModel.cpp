@@ -109,7 +109,10 @@ int ArenaModel::rewardCount() const
 // The tutorial would go on pointing at the button, and could not point past an alert.
 bool ArenaModel::refuse(const char* why)
 {
-    Core::startGuide ? Injector::current().get<ui::FlyWordSignal>().toast(why) : AlertMsg::show(why);
+    if (Core::startGuide)
+        Injector::current().get<ui::FlyWordSignal>().toast(why);
+    else
+        AlertMsg::show(why);
     tellTutorial(GuideCmdSignal::TYPE_GUIDE_ARROW_DO_NEXT);
     return false;
 }

@@ -89,7 +89,12 @@ void RisePage::addCell(Button& cell, ArtifactVO& record)
     glow->setName("startlevel");
     glow->setTouchable(false);
     glow->setSize(cell.height(), cell.height()); // around the picture at its left end
-    record.canUpgrade.follow(glow, [glow](bool can) { can ? glow->setMovieClip("startlevel", true, 2) : glow->stop(); });
+    record.canUpgrade.follow(glow, [glow](bool can) {
+        if (can)
+            glow->setMovieClip("startlevel", true, 2);
+        else
+            glow->stop();
+    });
     fillCell(cell, record);
 }
 

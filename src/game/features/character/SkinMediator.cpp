@@ -99,7 +99,10 @@ void SkinMediator::onAction(int code, PlayerSkinDataVO& skin)
     const GatewayReqSignal::Answer success{this, [this, raised = Weak(&skin)](const Record&) { view->showUpgradeSuccess(raised.get()); }};
     switch (code) {
     case ViewSignal::TYPE_VIEW_BTN_USE_SKIN:
-        active ? _requests->send(GatewayReqSignal::TYPE_PLAYER_SKIN_USE_SKIN, {id}) : _flyWords->toast("皮肤尚未激活，无法使用！");
+        if (active)
+            _requests->send(GatewayReqSignal::TYPE_PLAYER_SKIN_USE_SKIN, {id});
+        else
+            _flyWords->toast("皮肤尚未激活，无法使用！");
         break;
     case ViewSignal::TYPE_BTN_JI_HUO:
         if (_player->vip->vip() < skin.skinTBL->vipLimit) return _flyWords->toast(text("达到VIP", skin.skinTBL->vipLimit, "可激活"));
@@ -110,9 +113,12 @@ void SkinMediator::onAction(int code, PlayerSkinDataVO& skin)
         report();
         break;
     case ViewSignal::TYPE_BTN_JIN_JIE:
-        if (holds(skin.qualityItem(), skin.growUpVO()->tblBase->itemNum))
-            active ? _requests->send(GatewayReqSignal::TYPE_PLAYER_SKIN_UPGRADE_QUALITY, {skin.growUpVO()->growUpId}, success)
-                   : _flyWords->toast("皮肤尚未激活，无法进阶！");
+        if (holds(skin.qualityItem(), skin.growUpVO()->tblBase->itemNum)) {
+            if (active)
+                _requests->send(GatewayReqSignal::TYPE_PLAYER_SKIN_UPGRADE_QUALITY, {skin.growUpVO()->growUpId}, success);
+            else
+                _flyWords->toast("皮肤尚未激活，无法进阶！");
+        }
         report();
         break;
     }

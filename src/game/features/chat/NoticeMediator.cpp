@@ -18,7 +18,10 @@ void NoticeMediator::onView(int code, const Payload&)
 
 void NoticeMediator::onNotice(int code, const Payload& html)
 {
-    code == NoticeSignal::TYPE_SHOW_TOP_ROLL ? view->showTopRoll(html.text()) : view->showMiddle(html.text());
+    if (code == NoticeSignal::TYPE_SHOW_TOP_ROLL)
+        view->showTopRoll(html.text());
+    else
+        view->showMiddle(html.text());
 }
 
 }

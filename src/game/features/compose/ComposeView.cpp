@@ -133,7 +133,10 @@ void ComposeView::showRecipe()
 {
     for (int slot = 1; MaterialSlot * material : _materials) {
         BagVO* cell = _current->item(slot);
-        cell ? material->setItem(cell, _current->tbl->itemNum[slot]) : material->setLocked();
+        if (cell)
+            material->setItem(cell, _current->tbl->itemNum[slot]);
+        else
+            material->setLocked();
         material->setOffered(cell && _current->itemShowQuick(slot), true);
         ++slot;
     }

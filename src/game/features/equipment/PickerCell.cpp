@@ -36,7 +36,10 @@ void PickerCell::show()
         _slot->showTips = false; // it would cover the piece that has just been chosen
     }
     if (_slot) _slot->setVo(piece ? _vo : nullptr);
-    piece ? setBackground(nullptr) : ui::ControlFactory::setPicture(*this, "commons/newothers/img_0");
+    if (piece)
+        setBackground(nullptr);
+    else
+        ui::ControlFactory::setPicture(*this, "commons/newothers/img_0");
     if (_word) _word->setVisible(!piece);
     updateSelect(_chosen);
 }

@@ -66,7 +66,10 @@ void PlaceStrengthenView::showSet(const growth::PlaceStrengthenVO& set)
 
 void PlaceStrengthenView::showTotal(int total, bool counting)
 {
-    counting ? _total->countTo(total) : _total->start(total);
+    if (counting)
+        _total->countTo(total);
+    else
+        _total->start(total);
 }
 
 void PlaceStrengthenView::followPower(PowerVO* power)

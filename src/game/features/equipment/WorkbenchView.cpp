@@ -45,7 +45,10 @@ void WorkbenchView::showPrice()
     write("coin1", known ? text(known->coins) : "");
     for (size_t i = 0; i < _materials.size(); ++i) {
         const auto [cell, count] = known.value_or(Piece::Price()).materials[i];
-        cell || !_piece ? _materials[i]->setItem(cell, count) : _materials[i]->setLocked();
+        if (cell || !_piece)
+            _materials[i]->setItem(cell, count);
+        else
+            _materials[i]->setLocked();
     }
 }
 

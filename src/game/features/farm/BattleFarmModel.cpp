@@ -91,7 +91,10 @@ void BattleFarmModel::end()
 
     _current->renew();
     std::swap(_current, _next);
-    _current->complete ? start() : _chat->outputFindingMonster();
+    if (_current->complete)
+        start();
+    else
+        _chat->outputFindingMonster();
 }
 
 void BattleFarmModel::onRunning(int code, const Payload& payload)

@@ -33,7 +33,10 @@ FighterInfo::FighterInfo(Control& box, Container& flyLayer, FarmVO& slot) : _box
 void FighterInfo::onSlot(int code, const Payload&)
 {
     if (code != VOSignal::TYPE_FIGHT_CLIP_CHANGE) return showFighter();
-    _slot.isDamage() ? showHit() : ui::TweenMgr::commonAttack2(_box);
+    if (_slot.isDamage())
+        showHit();
+    else
+        ui::TweenMgr::commonAttack2(_box);
 }
 
 void FighterInfo::showFighter()

@@ -32,7 +32,10 @@ void ComposeEquipment::updateInfo(recipes::ComposeVO& recipe)
     write("value", text(recipe.tbl->needCoin));
     for (int n = 1; n <= MATERIALS; ++n) {
         MaterialSlot* slot = MaterialSlot::in(*get(text("item", n)), MaterialSlot::STARRED);
-        recipe.item(n) ? slot->setItem(recipe.item(n), recipe.tbl->itemNum[n]) : slot->setLocked();
+        if (recipe.item(n))
+            slot->setItem(recipe.item(n), recipe.tbl->itemNum[n]);
+        else
+            slot->setLocked();
     }
     press("btnEquip", ViewSignal::TYPE_BTN_COMPOSE, &recipe);
 }

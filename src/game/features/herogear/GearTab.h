@@ -19,7 +19,10 @@ protected:
         P* made = make<P>();
         made->setSize(width(), height());
         made->signal.add(this, [this](int code, const engine::Payload& payload) {
-            code == ViewSignal::TYPE_BTN_CLOSE ? closePopup() : signal.dispatch(code, payload);
+            if (code == ViewSignal::TYPE_BTN_CLOSE)
+                closePopup();
+            else
+                signal.dispatch(code, payload);
         });
         _popup = made;
         return made;

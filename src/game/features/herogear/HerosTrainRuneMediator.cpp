@@ -95,7 +95,10 @@ void HerosTrainRuneMediator::equipAll(const HeroVO& hero)
         }
     }
     if (replaced && !_bag->hasRoomFor(replaced, NO_ROOM)) return;
-    better.empty() ? _flyWords->toast("无可更换的高级符文。") : equip(hero, better);
+    if (better.empty())
+        _flyWords->toast("无可更换的高级符文。");
+    else
+        equip(hero, better);
     stepDone();
 }
 
@@ -128,7 +131,8 @@ GatewayReqSignal::Answer HerosTrainRuneMediator::flyWhenGranted(std::vector<std:
 void HerosTrainRuneMediator::openCompose()
 {
     auto possible = _recipes->getItemCanCompose(RECIPE_TAB, TOTAL_QUALITY);
-    possible.empty() ? _flyWords->toast("当前无可合成的符文。") : view->showCompsoe(std::move(possible));
+    if (possible.empty()) return _flyWords->toast("当前无可合成的符文。");
+    view->showCompsoe(std::move(possible));
 }
 
 void HerosTrainRuneMediator::onRecipe(int code, const Payload&)

@@ -59,7 +59,10 @@ void DeepSeaTreasureView::run()
     };
     tween(*container(), 5, Ease::CUBIC_OUT).number(0, 65, step).done(this, [this] {
         if (_awaiting) return run();
-        answered() ? beginLap() : finish(ViewSignal::TYPE_DEEP_SEA_COMPLETE);
+        if (answered())
+            beginLap();
+        else
+            finish(ViewSignal::TYPE_DEEP_SEA_COMPLETE);
     });
 }
 

@@ -96,7 +96,10 @@ void LatticeBigAdventureView::spin()
     _pointer->setRotation(0);
     tween(*_pointer, SPIN_SECONDS).to(ROTATION, 4 * TURN).done(this, [this] {
         if (_awaiting) return spin();
-        _dice.size() ? showDice() : cancelAdventure();
+        if (_dice.size())
+            showDice();
+        else
+            cancelAdventure();
     });
 }
 

@@ -32,7 +32,8 @@ void LotteryModel::buy(int button)
     if (!_bag->hasRoomReserved(price.freeCells, price.mark)) return _guide->doSignal(GuideCmdSignal::TYPE_GUIDE_ARROW_DO_NEXT);
     if (ticket().exist() && tickets() >= price.tickets) return start(price.draws, true);
     if (_money->diamonds() < double(price.diamonds)) return AlertMsg::show(text("缺少道具或钻石，无法", rules.verb, "！"));
-    _isCheck ? start(price.draws, false) : ask(price);
+    if (_isCheck) return start(price.draws, false);
+    ask(price);
 }
 
 void LotteryModel::ask(const Offer& price)

@@ -69,7 +69,10 @@ void LuckyTurntableView::spin()
     };
     tween(*_pointer, 4, Ease::CUBIC_OUT).number(_passed * SECTOR, 720 + SECTOR * Clock::random(SECTORS), turn).done(this, [this] {
         if (_awaiting) return spin();
-        answered() ? turnToWins() : finish(ViewSignal::TYPE_LUCKY_COMPLETE);
+        if (answered())
+            turnToWins();
+        else
+            finish(ViewSignal::TYPE_LUCKY_COMPLETE);
     });
 }
 

@@ -30,7 +30,10 @@ void TreasureMediator::onView(int code, const Payload& payload)
 
 void TreasureMediator::onLottery(int code, const Payload& payload)
 {
-    code == _model.rules.success ? screen().setTreasureItems() : LotteryMediator::onLottery(code, payload);
+    if (code == _model.rules.success)
+        screen().setTreasureItems();
+    else
+        LotteryMediator::onLottery(code, payload);
 }
 
 // The first entry is the latest, and stands lowest.

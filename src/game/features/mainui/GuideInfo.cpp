@@ -22,7 +22,10 @@ GuideInfo::GuideInfo(MainUILayer& screen) : _screen(screen)
 void GuideInfo::showSelf(bool show)
 {
     _screen.get("guide")->setVisible(show);
-    show ? _arrow->setMovieClip("arrow_left") : _arrow->stop();
+    if (show)
+        _arrow->setMovieClip("arrow_left");
+    else
+        _arrow->stop();
 }
 
 void GuideInfo::showHeroHead(const tables::TBLActiveDetailVO* reward)

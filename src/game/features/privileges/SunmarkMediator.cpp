@@ -25,7 +25,8 @@ void SunmarkMediator::onView(int code, const Payload&)
     case ViewSignal::TYPE_SUNMARK_GET_GROW_UP: return claimAsMember(_model->growup(), _model->growupLevel());
     case ViewSignal::TYPE_SUNMARK_GET_DAILY: return claimAsMember(_model->level());
     case ViewSignal::TYPE_SUNMARK_GET_YEAR_DAILY:
-        return Core::params.yearPlatformVip > 0 ? claimGift(_model->year()) : _flyWords->toast("非年费曦章会员不能领取奖励");
+        if (Core::params.yearPlatformVip <= 0) return _flyWords->toast("非年费曦章会员不能领取奖励");
+        return claimGift(_model->year());
     }
 }
 
@@ -42,7 +43,8 @@ void SunmarkMediator::claimAsMember(const gifts::GiftVO& gift, int needsLevel)
 {
     if (Core::params.platformVip <= 0) return _flyWords->toast("非曦章会员不能领取奖励");
     const player::ProfessionVO* used = _player->useProf();
-    (used ? used->level : 0) < needsLevel ? _flyWords->toast("等级不够") : claimGift(gift);
+    if ((used ? used->level : 0) < needsLevel) return _flyWords->toast("等级不够");
+    claimGift(gift);
 }
 
 }

@@ -16,7 +16,12 @@ using Gifts = tables::StcGiftModel;
 
 void SunmarkModel::initialize()
 {
-    _signal->add(this, [this](int code, const Payload&) { code == SunmarkSignal::TYPE_REQUEST_SHOW ? init() : tellDot(); });
+    _signal->add(this, [this](int code, const Payload&) {
+        if (code == SunmarkSignal::TYPE_REQUEST_SHOW)
+            init();
+        else
+            tellDot();
+    });
     _player->expValue.signal.add(this, [this](int code, const Payload&) {
         if (code == VOSignal::TYPE_LEVEL) _signal->dispatch(SunmarkSignal::TYPE_STATE_CHANGE_GROWUP);
     });

@@ -19,11 +19,17 @@ using S = ui::UILayerSignal;
 void VIPMediator::initialize()
 {
     _giftSignal->add(this, [this](int code, const Payload&) {
-        code == gifts::GiftSignal::TYPE_GIFT_INIT ? showLevel(_level) : showOwnLevel();
+        if (code == gifts::GiftSignal::TYPE_GIFT_INIT)
+            showLevel(_level);
+        else
+            showOwnLevel();
     });
     _activities->groupsArrived.add(this, &VIPMediator::showPackage); // the box on show may have ended
     _player->vip->signal.add(this, [this](int code, const Payload&) {
-        code == VOSignal::TYPE_VIP ? showOwnLevel() : showProgress(); // a payment raises the level before the money
+        if (code == VOSignal::TYPE_VIP) // a payment raises the level before the money
+            showOwnLevel();
+        else
+            showProgress();
     });
 }
 

@@ -31,7 +31,9 @@ void ReputationMediator::onView(int code, const Payload& task)
     case ViewSignal::TYPE_BTN_ARROW_RIGHT: return browse(_index + 1);
     case ViewSignal::TYPE_BTN_UPGRADE: return rise();
     case ViewSignal::TYPE_BTN_GET: goesOn(); return _requests->send(GatewayReqSignal::TYPE_TASK_GET, {task.as<TaskVO>()->tbl.id});
-    case ViewSignal::TYPE_BTN_START: return goesOn() ? void() : goTo(*task.as<TaskVO>());
+    case ViewSignal::TYPE_BTN_START:
+        if (goesOn()) return;
+        return goTo(*task.as<TaskVO>());
     case ViewSignal::TYPE_BTN_CLOSE: return _panels->close(S::TYPE_SHOW_REPUTATION);
     }
 }

@@ -33,10 +33,14 @@ void SoundModel::setMusic(int on)
 {
     if (on == _music) return;
     _music = on;
-    if (on)
-        _track.empty() ? playNext() : play();
-    else if (_playing)
+    if (on) {
+        if (_track.empty())
+            playNext();
+        else
+            play();
+    } else if (_playing) {
         std::exchange(_playing, nullptr)->sound->stop();
+    }
 }
 
 void SoundModel::setMusicVolume(double volume)

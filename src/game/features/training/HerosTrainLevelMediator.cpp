@@ -77,7 +77,8 @@ void HerosTrainLevelMediator::feed(HeroVO& hero)
     const bool peaks = own.peakLevel() > 0 || own.level() == EmpiricalValueVO::MAX_LEVEL;
     const double need = std::trunc(peaks ? own.peakMaxValue() - own.peakValue() : own.maxValue() - own.value());
     const Potions potions = choosePotions(_bag->getHeroUpgradeItems(), need);
-    potions.list.size() ? drink(hero, potions) : refuse("没有道具可供使用");
+    if (!potions.list.size()) return refuse("没有道具可供使用");
+    drink(hero, potions);
 }
 
 void HerosTrainLevelMediator::drink(HeroVO& hero, const Potions& potions)

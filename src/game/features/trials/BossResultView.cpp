@@ -24,7 +24,10 @@ BossResultView::BossResultView(ViewSignal& owner, const BossMode& mode) : Result
 void BossResultView::updateResult(battle::CombatDamageVO& table)
 {
     constexpr double STAGGER = 0.05;
-    _mode.showsOutcome ? showOutcome(table.win == 1) : setVisible(true);
+    if (_mode.showsOutcome)
+        showOutcome(table.win == 1);
+    else
+        setVisible(true);
     _list->removeAll();
     const auto addRow = [this](const std::string& name) {
         auto* row = _list->make<cells::BattleOutputCell>(_list->width());

@@ -70,7 +70,8 @@ void SaviorTowerPrepareMediator::browseUp()
 {
     constexpr int64_t BLOCK = 10;
     const int64_t bound = std::min<int64_t>((_model->cleared() / BLOCK + 1) * BLOCK, _model->limit());
-    _floor < bound ? updateInfo(_floor + 1) : AlertMsg::show(text("通关第", bound, "层后才能查看下一层信息"));
+    if (_floor >= bound) return AlertMsg::show(text("通关第", bound, "层后才能查看下一层信息"));
+    updateInfo(_floor + 1);
 }
 
 void SaviorTowerPrepareMediator::start()

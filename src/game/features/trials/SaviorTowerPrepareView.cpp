@@ -89,7 +89,10 @@ void SaviorTowerPrepareView::updateItem(BagVO* card, int attempts)
 
 void SaviorTowerPrepareView::updateReward(const SaviorTowerVO* floor, bool claimable)
 {
-    floor ? _daily.show(floor->daily) : _daily.show({});
+    if (floor)
+        _daily.show(floor->daily);
+    else
+        _daily.show({});
     write("blank3.lbl", floor ? text("通关第", floor->floor, "层每日福利") : "通关每日福利");
     get("blank3.btnGet")->setVisible(floor && claimable);
     get("blank3.isGet")->setVisible(floor && !claimable);

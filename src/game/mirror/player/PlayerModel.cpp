@@ -333,8 +333,10 @@ void PlayerModel::wearEquipmentReturn(const Record&, const Payload& kept)
     const double itemId = kept["itemId"].number();
     const int profession = kept["profession"].integer();
     if (!slot || slot->itemId() == itemId) return;
-    BagVO* cell = _cells->getItem(itemId);
-    cell ? putOn(*_player->equipment(profession), *cell) : requestProfession(profession); // a new bag came without it
+    if (BagVO* cell = _cells->getItem(itemId))
+        putOn(*_player->equipment(profession), *cell);
+    else
+        requestProfession(profession); // a new bag came without it
 }
 
 void PlayerModel::takeoffEquipmentReturn(const Record&, const Payload& kept)

@@ -61,7 +61,13 @@ void GatewayService::onLost()
 
 void GatewayService::pushUserId(const std::string& uid, engine::Callback<> success, engine::Callback<const Record&> failure)
 {
-    _connect->connectServer(uid, {this, [success, failure](bool accepted, const Record& reply) { accepted ? success() : failure(reply); }});
+    const auto answered = [success, failure](bool accepted, const Record& reply) {
+        if (accepted)
+            success();
+        else
+            failure(reply);
+    };
+    _connect->connectServer(uid, {this, answered});
 }
 
 void GatewayService::ask(const std::string& route, const Record& token, engine::Callback<const Record&> answer)

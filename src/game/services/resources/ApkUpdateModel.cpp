@@ -125,7 +125,10 @@ void ApkUpdateModel::download(const std::string& path, Keep keep, std::function<
             if (!answer) return failed("网络异常");
             Loop::current().inBackground<const char*>(
                 _downloads.get(), [keep, bytes = std::move(answer.body)] { return keep(bytes); },
-                [this, done](const char* fault) { fault ? failed(fault) : done(); });
+                [this, done](const char* fault) {
+                    if (fault) return failed(fault);
+                    done();
+                });
         },
         [this](size_t received, size_t expected) {
             _signal->dispatch(ApkUpdateSignal::TYPE_UPDATE_PROGRESS, expected ? double(received) / double(expected) : 0.);
@@ -140,7 +143,8 @@ void ApkUpdateModel::downloadData()
         download(
             item.file->download,
             [file = item.file](const std::string& bytes) {
-                return !file->isWhole(bytes) ? INCOMPLETE : Files::write(Place::STORAGE, file->path, bytes) ? nullptr : UNWRITTEN;
+                if (!file->isWhole(bytes)) return INCOMPLETE;
+                return Files::write(Place::STORAGE, file->path, bytes) ? nullptr : UNWRITTEN;
             },
             [this] {
                 if (--_missing == 0) recordVersions();
@@ -197,7 +201,10 @@ void ApkUpdateModel::awaitMerger(size_t merged, int looks)
         if (size() > merged) return awaitMerger(size());
         if (looks > 1) return awaitMerger(merged, looks - 1);
         // By the time the player answers, it may have gone on: a new download would take its files away.
-        _accepted = [this, merged, size] { size() > merged ? awaitMerger(size()) : downloadPatch(); };
+        _accepted = [this, merged, size] {
+            if (size() > merged) return awaitMerger(size());
+            downloadPatch();
+        };
         failed("更新包未能安装");
     });
 }
@@ -219,8 +226,13 @@ void ApkUpdateModel::failed(const std::string& why)
 {
     end();
     Core::reportStep("2906");
-    AlertMsg::show("下载失败:" + why + "。是否重试? 取消则使用现有数据继续。", {this, [this](bool) { _accepted(); }},
-                   {this, [this](bool) { _patching ? offerData() : finish(); }});
+    const auto goOn = [this](bool) {
+        if (_patching)
+            offerData();
+        else
+            finish();
+    };
+    AlertMsg::show("下载失败:" + why + "。是否重试? 取消则使用现有数据继续。", {this, [this](bool) { _accepted(); }}, {this, goOn});
 }
 
 void ApkUpdateModel::finish()

@@ -66,8 +66,10 @@ std::string StoredData::patchedPackage(const std::string& version)
 std::string StoredData::refresh()
 {
     // The first start of a program that a patch has made: it brings its own data.
-    if (Files::exists(Place::EXTERNAL, patchedPackage(Mobile::version)))
-        Files::remove(Place::EXTERNAL, "new") && Files::remove(Place::EXTERNAL, "patch") && Files::remove(Place::STORAGE, "assets");
+    if (Files::exists(Place::EXTERNAL, patchedPackage(Mobile::version))) {
+        const bool removed = Files::remove(Place::EXTERNAL, "new") && Files::remove(Place::EXTERNAL, "patch");
+        if (removed) Files::remove(Place::STORAGE, "assets");
+    }
     const Record packaged = versionsIn(Place::INSTALL), stored = versionsIn(Place::STORAGE);
     const auto good = [](Place place, const File& file) -> Files::Bytes {
         Files::Bytes bytes = Files::exists(place, file.path) ? Files::read(place, file.path) : std::nullopt;

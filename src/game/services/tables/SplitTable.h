@@ -106,7 +106,10 @@ private:
         RowReader reader(fileName(), R::type(), _index.columns, _texts);
         for (std::string_view rest = *content; !rest.empty();) {
             std::string_view row = takePiece(rest, ">#<"), details;
-            if (hasDetails()) details = row, row = takePiece(details, ">%<");
+            if (hasDetails()) {
+                details = row;
+                row = takePiece(details, ">%<");
+            }
             if (!row.empty()) _rows.add(reader, row);
             if (!details.empty()) readDetails(_index.detailColumns, details);
         }

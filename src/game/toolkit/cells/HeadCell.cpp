@@ -111,7 +111,10 @@ void HeadCell2::onSoldier(int code, const Payload&)
 {
     const battle::FightChipVO* hit = _soldier->fightClip();
     if (code != VOSignal::TYPE_FIGHT_CLIP_CHANGE || !hit) return;
-    _soldier->isDamage() ? showHit(*hit) : ui::TweenMgr::commonAttack2(*this);
+    if (_soldier->isDamage())
+        showHit(*hit);
+    else
+        ui::TweenMgr::commonAttack2(*this);
     _life->setValue(_soldier->hpVO()->percentage());
 }
 

@@ -46,7 +46,10 @@ void ItemGrid::updateQuality(int quality)
 
 void ItemGrid::updateIcon(const std::string& icon)
 {
-    icon.empty() ? _icon->clearShow() : _icon->setTextureByIndex("items/" + icon + ".png");
+    if (icon.empty())
+        _icon->clearShow();
+    else
+        _icon->setTextureByIndex("items/" + icon + ".png");
 }
 
 void ItemGrid::updateItemCount(int count)

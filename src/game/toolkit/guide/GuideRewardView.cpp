@@ -80,7 +80,10 @@ void GuideRewardMediator::onView(int code, const Payload&)
 
 void GuideRewardMediator::showReward(bool missed)
 {
-    _model->showing ? view->showInfo(*_model->showing, _model->guideHasFinished, missed) : close();
+    if (_model->showing)
+        view->showInfo(*_model->showing, _model->guideHasFinished, missed);
+    else
+        close();
 }
 
 void GuideRewardMediator::getReward()

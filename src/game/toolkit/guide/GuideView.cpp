@@ -64,7 +64,10 @@ void GuideView::retry(const GuideArrowStepVO& step)
     Control* control = find(step);
     if (!control && --_tries > 0) return;
     stop(_timer);
-    control ? show(*control, step) : giveUp();
+    if (control)
+        show(*control, step);
+    else
+        giveUp();
 }
 
 void GuideView::show(Control& control, const GuideArrowStepVO& step)

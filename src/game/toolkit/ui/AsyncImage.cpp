@@ -34,7 +34,10 @@ void AsyncImage::show(const ResPtr& res)
 
 void AsyncImage::setSize(float width, float height)
 {
-    width || height ? Control::setSize(width, height) : setNaturalSize();
+    if (width || height)
+        Control::setSize(width, height);
+    else
+        setNaturalSize();
 }
 
 engine::Point AsyncImage::measure() const

@@ -73,7 +73,10 @@ std::unique_ptr<GroupedList> ControlFactory::groupedList()
 std::unique_ptr<Slider> ControlFactory::sliderFactory(float length, bool horizontal)
 {
     auto slider = std::make_unique<Slider>(horizontal ? Slider::HORIZONTAL : Slider::VERTICAL);
-    horizontal ? slider->setWidth(length) : slider->setHeight(length);
+    if (horizontal)
+        slider->setWidth(length);
+    else
+        slider->setHeight(length);
     return slider;
 }
 
@@ -83,7 +86,10 @@ std::unique_ptr<ProgressBar> ControlFactory::progressBar(float width, float heig
     auto bar = std::make_unique<ProgressBar>(UNTHEMED);
     bar->setSize(width, height);
     if (background) bar->setBackground(themeSkin(ThemeSkin::BAR_BACK));
-    solid ? bar->setFill(colour) : bar->setFill(themeSkin(ThemeSkin::BAR_FILL));
+    if (solid)
+        bar->setFill(colour);
+    else
+        bar->setFill(themeSkin(ThemeSkin::BAR_FILL));
     bar->setInsets(insets);
     return bar;
 }

@@ -7,7 +7,10 @@ using namespace engine;
 
 static void exchange(Button& button, Button::State shown, Button::State source)
 {
-    button.skin(shown) ? button.swapSkins(shown, source) : button.shareSkin(shown, source);
+    if (button.skin(shown))
+        button.swapSkins(shown, source);
+    else
+        button.shareSkin(shown, source);
 }
 
 void TabBarGroup::addButton(Button* button)

@@ -70,7 +70,10 @@ void TipsBase::onTarget(const Touch& touch)
     // A mouse that goes from the target onto the tip wants to stay.
     if (touch.phase == Touch::LEFT && stage() && !hit(fromStage(touch.position))) TipsMgr::removeTips(*this);
     if (!touch.released()) return;
-    stage() ? TipsMgr::removeTips(*this) : open();
+    if (stage())
+        TipsMgr::removeTips(*this);
+    else
+        open();
 }
 
 void TipsBase::open()

@@ -18,7 +18,11 @@ BattleResultView::BattleResultView(ViewSignal& owner, const std::string& layout)
 
 static void list(std::vector<BattleScore>& rows, const battle::CombatDamageVO::Rows& scores)
 {
-    for (size_t i = 0; i < rows.size(); ++i) i < scores.size() ? rows[i].show(*scores[i], 0.05 * double(i + 1)) : rows[i].hide();
+    for (size_t i = 0; i < rows.size(); ++i)
+        if (i < scores.size())
+            rows[i].show(*scores[i], 0.05 * double(i + 1));
+        else
+            rows[i].hide();
 }
 
 void BattleResultView::updateResult(battle::CombatDamageVO& damage)

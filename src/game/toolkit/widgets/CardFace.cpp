@@ -21,7 +21,10 @@ void CardFace::updateStar(int count)
 
 void CardFace::updateName(const std::string& index)
 {
-    index.empty() ? ui::ControlFactory::disposeBackground(*get("skinName")) : picture("skinName", index);
+    if (index.empty())
+        ui::ControlFactory::disposeBackground(*get("skinName"));
+    else
+        picture("skinName", index);
 }
 
 void CardFace::updateLevel(int level)

@@ -8,7 +8,13 @@ namespace game::widgets
 class PlayerSkinGenius : public ui::AsyncImage
 {
 public:
-    void setIcon(const std::string& icon) { icon.empty() ? clearShow() : setTextureByIndex("skills/" + icon + ".png"); }
+    void setIcon(const std::string& icon)
+    {
+        if (icon.empty())
+            clearShow();
+        else
+            setTextureByIndex("skills/" + icon + ".png");
+    }
 };
 
 }

@@ -37,7 +37,10 @@ void ProfessionBar::show(int profession)
         _record = _player->profession(profession);
     }
     _tabs.setSelected(_profession - FIRST);
-    open ? _signal.dispatch(ViewSignal::TYPE_CHANGE_SHOW_SKIN, profession) : _flyWords->toast("达到Lv.70可解锁新职业");
+    if (open)
+        _signal.dispatch(ViewSignal::TYPE_CHANGE_SHOW_SKIN, profession);
+    else
+        _flyWords->toast("达到Lv.70可解锁新职业");
 }
 
 void ProfessionBar::showInUse()

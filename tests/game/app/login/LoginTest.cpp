@@ -281,7 +281,10 @@ TEST_F(LoginTest, NothingCanBeTouchedUntilTheServerHasThePlayerBack)
     injector.get<ui::UILayerSignal>().add(this, [&](int code, const Payload& open) {
         if (code == ui::UILayerSignal::TYPE_SHOW_CHAT) opened += open.truth();
     });
-    const auto opensChat = [&] { return Screens::press(*find("btnChat")), std::exchange(opened, 0) == 1; };
+    const auto opensChat = [&] {
+        Screens::press(*find("btnChat"));
+        return std::exchange(opened, 0) == 1;
+    };
     const struct {
         const char *orders, *text; // what the servers do, and what the player reads then
         bool silent = false;

@@ -129,8 +129,12 @@ TEST_F(LocalResourceTest, saysWhatIsDamagedInThePackageAndEnds)
         for (const std::string& bad : {std::string(), std::string("noise"), Zip::pack({{"other", "file"}})}) {
             writeAll();
             write(path, bad);
-            std::error_code busy; // a copy of the run before may still be writing
-            EXPECT_TRUE(turnUntil(loop, [&] { return std::filesystem::remove_all(folder.path / "storage", busy), !busy; }));
+            const auto emptied = [&] { // a copy of the run before may still be writing
+                std::error_code busy;
+                std::filesystem::remove_all(folder.path / "storage", busy);
+                return !busy;
+            };
+            EXPECT_TRUE(turnUntil(loop, emptied));
             EXPECT_NE(start().find(path), std::string::npos) << path;
             EXPECT_FALSE(finished);
             // The copying into storage goes on, where it has not failed itself. This is its last file.

@@ -23,7 +23,10 @@ struct SkillTipsTest : ItemScreens {
     {
         tips->setSkill(skill, level, stageOfUnlock);
         press(*target);
-        name.empty() ? stage.layOut() : look(name);
+        if (name.empty())
+            stage.layOut();
+        else
+            look(name);
         std::string text = layer->shownText();
         if (layer->count()) press(*target);
         std::erase(text, '\n');
