@@ -216,8 +216,8 @@ void Gallery::showLists(Box& box)
     }
     list->select(2);
 
-    auto* story = inset()->make<ScrollText>("很久以前，大陆由七位城主共同守护。一场大火之后，只剩下酒馆里的传说。佣兵们从四面八方赶来，"
-                                            "为了金币，为了荣耀，也为了找回失落的神器。如今，轮到你来书写新的篇章。");
+    auto* story = inset()->make<ScrollText>(
+        "很久以前，大陆由七位城主共同守护。一场大火之后，只剩下酒馆里的传说。佣兵们从四面八方赶来，为了金币，为了荣耀，也为了找回失落的神器。如今，轮到你来书写新的篇章。");
     story->label->setFormat(TextStyle{.size = 16, .colour = palette::CREAM, .leading = 4});
     story->label->setPadding({6, 4, 14, 4});
     story->setSize(half - 8, upper - 8);

@@ -48,8 +48,8 @@ TEST(FormulaTest, ReadsNumbersAndTexts)
 
 TEST_F(SourcesTest, TablesBecomeTheTextsThatTheClientDecodes)
 {
-    write("Plain.txt", "# a list, and a loop behind it\n@each price = id * 2\nid | name | .glyph\n1 | 剑 | x\n2 |\n\nfor n in 3..4 where n "
-                       "!= 3\nid = n\nname = \"n\" + n\n");
+    write("Plain.txt", "# a list, and a loop behind it\n@each price = id * 2\nid | name | .glyph\n1 | 剑 | x\n2 |\n\n"
+                       "for n in 3..4 where n != 3\nid = n\nname = \"n\" + n\n");
     write("split.txt",
           "@split folder/an_index\n@key id level\n@every 2\n@details Box boxId\nid | level | boxId1\n1 | 1 | 7\n1 | 2 | 0\n2 | 1 | 8\n");
     write("Box.txt", "@internal only with its owner\nid | sp\n7 | a\n8 | b\n");

@@ -129,12 +129,12 @@ TEST_F(TextFieldTest, Page)
         y += size * 1.25f + 8;
     }
     auto* html = stage.make<TextField>(TextStyle{.size = 14});
-    html->setHtml("<p class='f16_#19e119_ld6_fwb_tac_ls1'>公告：服务器维护</p>"
-                  "<p class='f14_#ffffff_ld4'>[09:05:07] 你获得了 <span class='F14_#C600FF_TDU'>星辰之剑</span> 和 "
-                  "<span class=\"f14_#1eff00\">500&lt;银币&gt;</span>，请到背包中查看。“引号”不应该出现在行首，标点符号也是如此！"
-                  "Long English words wrap too.</p><p class='f12_#e5cc80_tar'>右对齐</p>"
-                  "<p class='f12_#ffffff_ml20_mr20'>左右边距二十点的段落，用来看看边距是否正确地生效了没有。</p>",
-                  sheet);
+    html->setHtml(
+        "<p class='f16_#19e119_ld6_fwb_tac_ls1'>公告：服务器维护</p>"
+        "<p class='f14_#ffffff_ld4'>[09:05:07] 你获得了 <span class='F14_#C600FF_TDU'>星辰之剑</span> 和 <span class=\"f14_#1eff00\">500&lt;银币&gt;</span>，请到背包中查看。“引号”不应该出现在行首，标点符号也是如此！Long English words wrap too.</p>"
+        "<p class='f12_#e5cc80_tar'>右对齐</p>"
+        "<p class='f12_#ffffff_ml20_mr20'>左右边距二十点的段落，用来看看边距是否正确地生效了没有。</p>",
+        sheet);
     html->move(20, 420);
     html->setWrapWidth(300);
     add(360, 420, {.size = 20}, "★★★☆☆ ⚔️🛡️👑🧝‍♂️🇨🇳 → ① ♥ ㊣ ™ 한국어 にほん");

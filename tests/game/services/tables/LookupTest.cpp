@@ -223,8 +223,7 @@ TEST(HostLists, GoByTheServerChosenNow)
     TableArchive archive(
         {{"ItemExchange.json", "!1|^|0|&|2|^|3-5,7|&|3|^||&|4|^|4,9-3|&|5|^|1-2-3|&|6|^|1-2000000000|&|[\"id\",\"showTabs\"]"},
          {"RankType.json",
-          "!a|^|2|^|1-10,15|^|101-102|^|201|&|b|^|1|^|9|^|5|^|6|&|[\"rankName\",\"loopNum\",\"rewardRegion1\",\"rewardIndex1\","
-          "\"rewardIndex2\"]"}});
+          "!a|^|2|^|1-10,15|^|101-102|^|201|&|b|^|1|^|9|^|5|^|6|&|[\"rankName\",\"loopNum\",\"rewardRegion1\",\"rewardIndex1\",\"rewardIndex2\"]"}});
     const auto shown = [&](const char* host) {
         game::Core::params.hostId = host;
         std::string all;
