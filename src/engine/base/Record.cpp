@@ -86,13 +86,13 @@ struct Record::MapNode : Node {
 
 static const Record nothing;
 
-Record::Record(std::string_view text) : _kind(TEXT)
+Record::Record(std::string_view text) : _content{TEXT}
 {
-    if (text.size() <= sizeof _data) {
-        _short = uint8_t(text.size());
-        if (!text.empty()) std::memcpy(_data, text.data(), text.size());
+    if (text.size() <= sizeof _content.data) {
+        _content.length = uint8_t(text.size());
+        if (!text.empty()) std::memcpy(_content.data, text.data(), text.size());
     } else {
-        _short = LONG;
+        _content.length = LONG;
         put(new TextNode(text));
     }
 }
@@ -126,16 +126,14 @@ Record Record::map(std::vector<Entry> entries)
     return r;
 }
 
-Record::Record(const Record& other) : _kind(other._kind), _short(other._short)
+Record::Record(const Record& other) : _content(other._content)
 {
-    std::memcpy(_data, other._data, sizeof _data);
     if (holdsNode()) get<Node*>()->holders.fetch_add(1, std::memory_order_relaxed);
 }
 
-Record::Record(Record&& other) noexcept : _kind(other._kind), _short(other._short)
+Record::Record(Record&& other) noexcept : _content(other._content)
 {
-    std::memcpy(_data, other._data, sizeof _data);
-    other._kind = NOTHING;
+    other._content.kind = NOTHING;
 }
 
 Record& Record::operator=(const Record& other)
@@ -146,12 +144,8 @@ Record& Record::operator=(const Record& other)
 
 Record& Record::operator=(Record&& other) noexcept
 {
-    if (this != &other) {
-        Record old; // released last: it may hold `other`
-        std::memcpy(static_cast<void*>(&old), this, sizeof old);
-        std::memcpy(static_cast<void*>(this), &other, sizeof old);
-        other._kind = NOTHING;
-    }
+    Record taken(std::move(other));
+    std::swap(_content, taken._content); // the old content is released last: it may hold `other`
     return *this;
 }
 
@@ -164,20 +158,20 @@ void Record::release()
 {
     Node* node = get<Node*>();
     if (node->holders.fetch_sub(1, std::memory_order_acq_rel) != 1) return;
-    if (_kind == TEXT) delete static_cast<TextNode*>(node);
-    if (_kind == LIST) delete static_cast<ListNode*>(node);
-    if (_kind == MAP) delete static_cast<MapNode*>(node);
+    if (kind() == TEXT) delete static_cast<TextNode*>(node);
+    if (kind() == LIST) delete static_cast<ListNode*>(node);
+    if (kind() == MAP) delete static_cast<MapNode*>(node);
 }
 
 // A node that only this record holds: another kind is replaced, a shared one copied.
 Record::ListNode& Record::ownList()
 {
-    ListNode* node = _kind == LIST ? static_cast<ListNode*>(get<Node*>()) : nullptr;
+    ListNode* node = kind() == LIST ? static_cast<ListNode*>(get<Node*>()) : nullptr;
     if (!node || node->holders.load(std::memory_order_acquire) > 1) {
         auto* own = new ListNode;
         if (node) own->items = node->items;
         *this = Record();
-        _kind = LIST;
+        _content.kind = LIST;
         put(static_cast<Node*>(own));
         node = own;
     }
@@ -186,12 +180,12 @@ Record::ListNode& Record::ownList()
 
 Record::MapNode& Record::ownMap()
 {
-    MapNode* node = _kind == MAP ? static_cast<MapNode*>(get<Node*>()) : nullptr;
+    MapNode* node = kind() == MAP ? static_cast<MapNode*>(get<Node*>()) : nullptr;
     if (!node || node->holders.load(std::memory_order_acquire) > 1) {
         auto* own = new MapNode;
         if (node) own->entries = node->entries;
         *this = Record();
-        _kind = MAP;
+        _content.kind = MAP;
         put(static_cast<Node*>(own));
         node = own;
     }
@@ -200,7 +194,7 @@ Record::MapNode& Record::ownMap()
 
 bool Record::truth() const
 {
-    switch (_kind) {
+    switch (kind()) {
     case NOTHING: return false;
     case TRUTH:
     case INTEGER: return get<int64_t>() != 0;
@@ -217,7 +211,7 @@ int Record::integer() const
 
 int64_t Record::integer64() const
 {
-    if (_kind == INTEGER || _kind == TRUTH) return get<int64_t>();
+    if (kind() == INTEGER || kind() == TRUTH) return get<int64_t>();
     const double n = number();
     return std::abs(n) < 9.2e18 ? int64_t(n) : 0; // and 0 for what is no number
 }
@@ -229,7 +223,7 @@ double Record::number() const
 
 std::optional<double> Record::finite() const
 {
-    switch (_kind) {
+    switch (kind()) {
     case TRUTH:
     case INTEGER: return double(get<int64_t>());
     case REAL: return std::isfinite(get<double>()) ? std::optional(get<double>()) : std::nullopt;
@@ -247,7 +241,7 @@ std::optional<double> Record::finite() const
 
 std::string Record::text() const
 {
-    switch (_kind) {
+    switch (kind()) {
     case NOTHING: return "";
     case TRUTH: return get<int64_t>() ? "true" : "false";
     case INTEGER: return std::to_string(get<int64_t>());
@@ -259,30 +253,31 @@ std::string Record::text() const
 
 std::string_view Record::view() const
 {
-    if (_kind != TEXT) return {};
-    return _short == LONG ? std::string_view(static_cast<TextNode*>(get<Node*>())->text) : std::string_view(_data, _short);
+    if (kind() != TEXT) return {};
+    return _content.length == LONG ? std::string_view(static_cast<TextNode*>(get<Node*>())->text)
+                                   : std::string_view(_content.data, _content.length);
 }
 
 size_t Record::size() const
 {
-    return _kind == MAP ? entries().size() : items().size();
+    return kind() == MAP ? entries().size() : items().size();
 }
 
 std::span<const Record> Record::items() const
 {
-    if (_kind != LIST) return {};
+    if (kind() != LIST) return {};
     return static_cast<ListNode*>(get<Node*>())->items;
 }
 
 std::span<const Record::Entry> Record::entries() const
 {
-    if (_kind != MAP) return {};
+    if (kind() != MAP) return {};
     return static_cast<MapNode*>(get<Node*>())->entries;
 }
 
 const Record& Record::operator[](std::string_view key) const
 {
-    if (_kind != MAP) return nothing;
+    if (kind() != MAP) return nothing;
     const auto& map = *static_cast<MapNode*>(get<Node*>());
     const size_t at = map.find(key);
     return at < map.entries.size() ? map.entries[at].value : nothing;
@@ -296,7 +291,7 @@ const Record& Record::at(size_t index) const
 
 bool Record::has(std::string_view key) const
 {
-    return _kind == MAP && static_cast<MapNode*>(get<Node*>())->find(key) < entries().size();
+    return kind() == MAP && static_cast<MapNode*>(get<Node*>())->find(key) < entries().size();
 }
 
 Record& Record::set(std::string_view key, Record value)
@@ -336,11 +331,11 @@ bool Record::remove(std::string_view key)
 bool Record::operator==(const Record& other) const
 {
     if (isNumber() && other.isNumber()) {
-        if (_kind == INTEGER && other._kind == INTEGER) return get<int64_t>() == other.get<int64_t>();
+        if (kind() == INTEGER && other.kind() == INTEGER) return get<int64_t>() == other.get<int64_t>();
         return number() == other.number();
     }
-    if (_kind != other._kind) return false;
-    switch (_kind) {
+    if (kind() != other.kind()) return false;
+    switch (kind()) {
     case TRUTH: return truth() == other.truth();
     case TEXT: return view() == other.view();
     case LIST: return std::ranges::equal(items(), other.items());

@@ -23,10 +23,10 @@ public:
 
     Record() = default;
     Record(std::nullptr_t) {}
-    Record(std::same_as<bool> auto truth) : _kind(TRUTH) { put(int64_t(truth)); }
+    Record(std::same_as<bool> auto truth) : _content{TRUTH} { put(int64_t(truth)); }
     template<class T>
-    requires(std::integral<T> && !std::same_as<T, bool>) Record(T number) : _kind(INTEGER) { put(int64_t(number)); }
-    Record(double number) : _kind(REAL) { put(number); }
+    requires(std::integral<T> && !std::same_as<T, bool>) Record(T number) : _content{INTEGER} { put(int64_t(number)); }
+    Record(double number) : _content{REAL} { put(number); }
     Record(std::string_view text);
     Record(const std::string& text) : Record(std::string_view(text)) {}
     Record(const char* text) : Record(std::string_view(text)) {}
@@ -41,12 +41,12 @@ public:
     Record& operator=(Record&& other) noexcept;
     ~Record();
 
-    Kind kind() const { return _kind; }
-    bool isNothing() const { return _kind == NOTHING; }
-    bool isText() const { return _kind == TEXT; }
-    bool isList() const { return _kind == LIST; }
-    bool isMap() const { return _kind == MAP; }
-    bool isNumber() const { return _kind == INTEGER || _kind == REAL; }
+    Kind kind() const { return _content.kind; }
+    bool isNothing() const { return kind() == NOTHING; }
+    bool isText() const { return kind() == TEXT; }
+    bool isList() const { return kind() == LIST; }
+    bool isMap() const { return kind() == MAP; }
+    bool isNumber() const { return kind() == INTEGER || kind() == REAL; }
 
     // Conversions. Numbers lose their fraction towards 0; a text reads as the number it spells, else 0; false are nothing,
     // 0 and "".
@@ -93,23 +93,26 @@ private:
     template<class T>
     void put(T value)
     {
-        __builtin_memcpy(_data + 6, &value, sizeof value);
+        __builtin_memcpy(_content.data + 6, &value, sizeof value);
     }
     template<class T>
     T get() const
     {
         T value;
-        __builtin_memcpy(&value, _data + 6, sizeof value);
+        __builtin_memcpy(&value, _content.data + 6, sizeof value);
         return value;
     }
-    bool holdsNode() const { return _kind >= LIST || (_kind == TEXT && _short == LONG); }
+    bool holdsNode() const { return kind() >= LIST || (kind() == TEXT && _content.length == LONG); }
     void release();
     ListNode& ownList();
     MapNode& ownMap();
 
-    Kind _kind = NOTHING;
-    uint8_t _short = 0; // length of a text kept in place, or LONG
-    char _data[14] = {};
+    struct Content {
+        Kind kind = NOTHING;
+        uint8_t length = 0; // of a text kept in place, or LONG
+        char data[14] = {};
+    };
+    Content _content;
 };
 
 struct Record::Entry {

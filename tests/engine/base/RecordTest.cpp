@@ -47,6 +47,8 @@ TEST(Record, CopiesShareUntilOneChanges)
     EXPECT_EQ(b.json(), R"({"hero":{"level":2},"bag":["x",2]})");
     a = a["hero"]; // out of itself
     EXPECT_EQ(a["level"].integer(), 1);
+    b = std::move(b.edit("hero"));
+    EXPECT_EQ(b["level"].integer(), 2);
 }
 
 TEST(Record, LargeMapsKeepOrderAndFindKeys)
