@@ -151,8 +151,12 @@ constexpr int WORKERS = 4; // Loop has at most as many threads that send request
         char any;
         return recv(requests, &any, 1, MSG_PEEK | MSG_DONTWAIT) != 0;
     };
-    for (int i = 0; i < WORKERS; ++i) addWorker();
-    while (wait(nullptr) > 0 && clientLives()) addWorker(); // in the place of the one that has ended
+    int missing = WORKERS;
+    while (clientLives()) {
+        for (; missing > 0; --missing) addWorker();
+        if (wait(nullptr) < 0) break;
+        missing = 1; // the one that has ended
+    }
     signal(SIGTERM, SIG_IGN);
     kill(0, SIGTERM); // the workers that are still busy
     while (wait(nullptr) > 0) {}

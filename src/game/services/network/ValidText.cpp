@@ -11,10 +11,10 @@ std::string_view validText(std::string_view text, std::string& mended)
         const auto b = [&](size_t i) { return at + i < text.size() ? uint8_t(text[at + i]) : 0; };
         const auto tail = [&](size_t i) { return (b(i) & 0xc0) == 0x80; };
         const uint8_t first = b(0);
+        if (first < 0x80) return 1;
         const bool longerThanNeeded = (first == 0xe0 && b(1) < 0xa0) || (first == 0xf0 && b(1) < 0x90);
         const bool halfOfPair = first == 0xed && b(1) >= 0xa0, beyondLast = first == 0xf4 && b(1) >= 0x90;
         if (longerThanNeeded || halfOfPair || beyondLast) return 0;
-        if (first < 0x80) return 1;
         if (first >= 0xc2 && first < 0xe0 && tail(1)) return 2;
         if (first >= 0xe0 && first < 0xf0 && tail(1) && tail(2)) return 3;
         if (first >= 0xf0 && first < 0xf5 && tail(1) && tail(2) && tail(3)) return 4;
