@@ -1,12 +1,12 @@
 #include "game/features/herogear/HerosTrainRuneMediator.h"
 
-#include "engine/base/Loop.h"
 #include "game/features/herogear/Runes.h"
 #include "game/mirror/bag/BagModel.h"
 #include "game/mirror/bag/sendCompose.h"
 #include "game/mirror/recipes/ComposeModel.h"
 #include "game/services/core/HTMLFormatting.h"
 #include "game/services/core/QuickBuySignal.h"
+#include "game/services/tables/TradeTables.h"
 #include "game/toolkit/ui/FlyWordModel.h"
 
 namespace game::herogear
@@ -144,12 +144,8 @@ void HerosTrainRuneMediator::onRecipe(int code, const Payload&)
 // A row that can do no more leaves, and the next one comes up under a finger that goes on tapping: that composes nothing.
 void HerosTrainRuneMediator::compose(const ComposeVO& recipe, double most)
 {
-    constexpr double SOON = 0.45; // seconds
-    const double now = Loop::current().time();
-    const bool tapsOn = _composed && now - _tapped < SOON;
-    _tapped = now;
-    if (!tapsOn) _composed = &recipe;
-    if (_composed != &recipe) return;
+    _taps.add(recipe.tbl->id);
+    if (!_taps.areFor(recipe.tbl->id)) return;
     if (!recipe.canCompose()) return _flyWords->toast("材料不足,无法合成");
     bag::sendCompose(recipe, int(std::clamp(recipe.rawCount(), 1., most)));
 }

@@ -2,6 +2,7 @@
 #include "game/features/herogear/HerosTrainRuneView.h"
 #include "game/toolkit/pages/HeroPageMediator.h"
 #include "game/toolkit/ui/FlyWordSignal.h"
+#include "game/toolkit/widgets/QuickTaps.h"
 
 namespace game
 {
@@ -40,9 +41,8 @@ private:
     void onRecipe(int code, const engine::Payload&);
     void compose(const recipes::ComposeVO& recipe, double most);
 
-    int _lacking = 0;                              // the slot whose list was opened without a rune
-    const recipes::ComposeVO* _composed = nullptr; // by the last taps
-    double _tapped = 0;                            // when the last of them came
+    int _lacking = 0; // the slot whose list was empty when it was opened; 0: none
+    widgets::QuickTaps _taps;
     engine::Inject<bag::BagModel> _bag;
     engine::Inject<recipes::ComposeModel> _recipes;
     engine::Inject<QuickBuySignal> _quickBuy;

@@ -1,6 +1,5 @@
 #include "game/features/reputation/ReputationMediator.h"
 
-#include "engine/base/Loop.h"
 #include "game/features/reputation/TaskKind.h"
 #include "game/mirror/player/PlayerVO.h"
 #include "game/services/network/GatewayReqSignal.h"
@@ -30,10 +29,8 @@ void ReputationMediator::onView(int code, const Payload& task)
     case ViewSignal::TYPE_BTN_ARROW_LEFT: return browse(_index - 1);
     case ViewSignal::TYPE_BTN_ARROW_RIGHT: return browse(_index + 1);
     case ViewSignal::TYPE_BTN_UPGRADE: return rise();
-    case ViewSignal::TYPE_BTN_GET: goesOn(); return _requests->send(GatewayReqSignal::TYPE_TASK_GET, {task.as<TaskVO>()->tbl.id});
-    case ViewSignal::TYPE_BTN_START:
-        if (goesOn()) return;
-        return goTo(*task.as<TaskVO>());
+    case ViewSignal::TYPE_BTN_GET: return claim(*task.as<TaskVO>());
+    case ViewSignal::TYPE_BTN_START: return goTo(*task.as<TaskVO>());
     case ViewSignal::TYPE_BTN_CLOSE: return _panels->close(S::TYPE_SHOW_REPUTATION);
     }
 }
@@ -46,19 +43,13 @@ void ReputationMediator::onModel(int code, const Payload&)
         view->showUpgradeSuccess();
         [[fallthrough]];
     case ReputationSignal::TYPE_HORNOR_CHANGE: return updateProgress();
+    case ReputationSignal::TYPE_REPUTATION_DELETE:
+        _taps.add(0); // the next task has moved up
+        [[fallthrough]];
     case ReputationSignal::TYPE_INIT:
     case ReputationSignal::TYPE_NEW_TASK:
-    case ReputationSignal::TYPE_TASK_MODIFY:
-    case ReputationSignal::TYPE_REPUTATION_DELETE: return view->updateTasks(_model->getTasks());
+    case ReputationSignal::TYPE_TASK_MODIFY: return view->updateTasks(_model->getTasks());
     }
-}
-
-// A claimed task leaves, and the next one moves up under a finger that goes on tapping: that leads nowhere.
-bool ReputationMediator::goesOn()
-{
-    constexpr double SOON = 0.45; // seconds
-    const double now = Loop::current().time();
-    return now - std::exchange(_tapped, now) < SOON;
 }
 
 void ReputationMediator::browse(int level)
@@ -81,8 +72,16 @@ void ReputationMediator::rise()
     _requests->send(GatewayReqSignal::TYPE_REPUTATION_RISE, {LINE});
 }
 
+void ReputationMediator::claim(const TaskVO& task)
+{
+    _taps.add(task.tbl.id);
+    _requests->send(GatewayReqSignal::TYPE_TASK_GET, {task.tbl.id});
+}
+
 void ReputationMediator::goTo(const TaskVO& task)
 {
+    _taps.add(task.tbl.id);
+    if (!_taps.areFor(task.tbl.id)) return;
     _panels->dispatch(S::TYPE_HIDEL_ALL, false);
     if (const auto panel = TaskKind::of(task.tbl.taskType).panel)
         _panels->dispatch(*panel, true, S::PARAM_RECORD_PREV, S::TYPE_SHOW_REPUTATION);

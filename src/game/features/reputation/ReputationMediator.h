@@ -2,6 +2,7 @@
 #include "engine/wiring/Wiring.h"
 #include "game/features/reputation/ReputationModel.h"
 #include "game/features/reputation/ReputationView.h"
+#include "game/toolkit/widgets/QuickTaps.h"
 
 namespace game::network
 {
@@ -25,14 +26,14 @@ public:
 private:
     void onView(int code, const engine::Payload& task) override;
     void onModel(int code, const engine::Payload&);
-    bool goesOn(); // the finger that has just pressed a task's button
     void browse(int level);
     void updateProgress();
     void rise();
+    void claim(const TaskVO& task);
     void goTo(const TaskVO& task);
 
-    int _index = 0;      // the level on show
-    double _tapped = -1; // when a task's button last was
+    int _index = 0; // the level on show
+    widgets::QuickTaps _taps;
 
     engine::Inject<ReputationModel> _model;
     engine::Inject<ReputationSignal> _signal;

@@ -114,12 +114,19 @@ TEST_F(ReputationTest, ASecondTapOnAClaimDoesNotGoToTheNextTask)
     enter("reputation");
     const DisplayObject* claim = find("task201.btnGet");
     const Point at = claim->toStage({claim->width() / 2, claim->height() / 2});
+    set(R"({"drop":{"areasrv.taskHandler.getTaskReward":true}})");
     tap(at);
+    pass(1);                                               // the server is slow
     push("onTaskDelete", R"({"tasks":[{"taskId":201}]})"); // the next one moves up
-    pass(0.3);
-    tap(at);
+    for (int taps = 0; taps < 2; ++taps) {
+        pass(0.3);
+        tap(at);
+    }
     pass(2);
     EXPECT_TRUE(find("task301.btnGo"));
+    tap(at);
+    pass(2);
+    EXPECT_FALSE(find("task301")) << "on purpose";
 }
 
 TEST_F(ReputationTest, ATaskLeadsToItsPanelAndBack)
