@@ -33,17 +33,9 @@ void GatewayService::connectServer(const std::string& host, int port, engine::Ca
         }
         Core::log("onFailedFunction>>>>>>>>>>>>>>>>");
         failure();
-        giveUp();
+        onRefused();
     };
     _connect->connect(host, port, {this, connected});
-}
-
-// The server is there and refuses: whoever declines to try again has no connection either.
-void GatewayService::giveUp()
-{
-    _client->disconnect();
-    _lost = true;
-    _signal->send(GatewayRespSignal::TYPE_CONNECT_FAILED);
 }
 
 void GatewayService::loseConnection()
@@ -57,6 +49,14 @@ void GatewayService::onLost()
     Core::log("onConnectClose>>>>>>>>>>>>>>>>");
     _lost = true;
     _signal->send(GatewayRespSignal::TYPE_CONNECT_CLOSE);
+}
+
+// The connection counts as lost: if the player declines to reconnect, the next request asks him again.
+void GatewayService::onRefused()
+{
+    _client->disconnect();
+    _lost = true;
+    _signal->send(GatewayRespSignal::TYPE_CONNECT_FAILED);
 }
 
 void GatewayService::pushUserId(const std::string& uid, engine::Callback<> success, engine::Callback<const Record&> failure)
@@ -197,7 +197,7 @@ void GatewayService::answered(const RequestRow& row, const Record& token, const 
         engine::Log::debug(row.route, " refused, subCode ", reply["subCode"].text());
         tally.dispatch(row.code, -1);
         if (row.code == GatewayReqSignal::TYPE_REQUEST_PLAYER_USE_PROFESSION)
-            return giveUp(); // the entry cannot go on: the player may try again
+            return onRefused(); // the entry cannot go on: the player may try again
     }
     if (!row.leadsOn(code)) return;
 

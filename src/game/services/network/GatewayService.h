@@ -42,7 +42,7 @@ private:
     void answered(const RequestRow& row, const engine::Record& token, const GatewayRequest& request, engine::Record reply);
     bool overtaken(const RequestRow& row, const engine::Record& token, int number); // a later request has been answered
     void onLost();
-    void giveUp();
+    void onRefused(); // the server has answered, but does not let the player in
     void offerReconnect();
     bool begin(const std::string& order); // false while the same one is unanswered
 

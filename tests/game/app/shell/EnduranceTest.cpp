@@ -64,8 +64,24 @@ TEST_F(EnduranceTest, AsksAgainWhereAConnectionIsNeeded)
     touch("alert.cancel");
     play(60, .5);
     EXPECT_FALSE(find("alert")) << "the clock's own requests do not bring the question up again";
-    injector.get<network::GatewayReqSignal>().send(network::GatewayReqSignal::TYPE_REQUEST_RANK, {1, 1, 50});
+    const auto needServer = [this] { get<network::GatewayReqSignal>().send(network::GatewayReqSignal::TYPE_REQUEST_RANK, {1, 1, 50}); };
+    for (const char* refusal : {R"({"refuse":{"gate handshake":500}})", R"({"refuse":{"areasrv.infoHandler.askPlayer":1}})"}) {
+        SCOPED_TRACE(refusal);
+        set(refusal);
+        needServer();
+        touch("alert.ok");
+        ASSERT_TRUE(until([&] { return !find("alert"); }));
+        touch("alert.cancel"); // of the question that the refusal leads to
+        play(60, .5);
+        EXPECT_FALSE(find("alert"));
+    }
+    mend();
+    needServer();
+    play(.1);
+    needServer();
     served.clear();
     touch("alert.ok");
     EXPECT_TRUE(until([&] { return inGame(); })) << state();
+    play(5, .5);
+    EXPECT_FALSE(find("alert")) << "the second request asks no second time";
 }
