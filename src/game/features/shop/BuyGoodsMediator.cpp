@@ -55,11 +55,11 @@ void BuyGoodsMediator::buy()
     if (!price) return;
     if (_player->money->diamonds() < price->costGold) return widgets::Alerts::offerRecharge("钻石不足.");
     // What was bought is told also where the dialog has closed meanwhile.
-    const auto onReply = [&goods = view->goods, gains = _gains.get(), open = Weak<BuyGoodsMediator>(this)](const Record& reply) {
+    const auto onReply = [&goods = view->goods, gains = _gains.get(), dialog = Weak(this)](const Record& reply) {
         const auto bought = goods.price(reply["curIdx"].integer());
         if (reply["code"].integer() != network::GatewayType::ROUTE_RETURN_OK || !bought) return;
         const int times = std::max(reply["bangTimes"].integer(), 1);
-        if (open) open->view->updateResult(*bought, times);
+        if (dialog) dialog->view->updateResult(*bought, times);
         gains->flyWord(gainLine(text(goods.name, " +", int64_t(bought->amount) * times), "  暴击倍数×", times));
     };
     _requests->send(view->goods.request, {}, {_gains.get(), onReply});
