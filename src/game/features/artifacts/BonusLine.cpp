@@ -3,7 +3,6 @@
 #include "engine/controls/Label.h"
 #include "game/mirror/growth/ArtifactVO.h"
 #include "game/toolkit/ui/AsyncImage.h"
-#include "game/toolkit/ui/ControlFactory.h"
 
 namespace game::artifacts
 {
@@ -14,12 +13,12 @@ BonusLine::BonusLine(const TextFormat& format)
 {
     setLayout({.kind = Layout::ROW, .gap = 6, .valign = VAlign::MIDDLE});
     _value = make<Label>("", UNTHEMED);
-    _value->setFormat(format);
     auto* arrow = make<ui::AsyncImage>();
     arrow->setTextureByIndex("commons/others/arrow1");
     arrow->setSize(18, 18);
     _arrow = arrow;
-    _next = add(ui::ControlFactory::label(format.style.size, 0x19e119));
+    _next = make<Label>("", UNTHEMED);
+    for (Label* label : {_value, _next}) label->setFormat(format);
 }
 
 void BonusLine::show(const growth::ArtifactPropVO* bonus, bool withNext)

@@ -18,7 +18,7 @@ namespace game::artifacts
 class BonusLine : public engine::Box
 {
 public:
-    explicit BonusLine(const engine::TextFormat& format);
+    explicit BonusLine(const engine::TextFormat& format);          // of both texts
     void show(const growth::ArtifactPropVO* bonus, bool withNext); // null hides the line
 
 private:

@@ -3,7 +3,10 @@
 #include "game/mirror/hints/GuideArtifactModel.h"
 #include "game/mirror/player/PlayerVO.h"
 #include "game/services/core/AlertMsg.h"
+#include "game/toolkit/ui/CindralFunc.h"
 #include "support/InGame.h"
+
+#include <regex>
 
 using namespace engine;
 using namespace game;
@@ -73,6 +76,29 @@ TEST_F(DivineGearTest, ARestingPointerShowsWhatTheNextLevelAdds)
     look("hover");
     button->touched.dispatch({Touch::LEFT, {}, button});
     EXPECT_EQ(shown("scrditu1.lbl1"), "◆生命值 +7400");
+}
+
+TEST_F(DivineGearTest, TextsHaveTheSizeAndColourOfTheirDocument)
+{
+    for (const char* name : {"shenqi", "magicBook"}) {
+        const std::string document = resources::UIConfigModel::getByName(name).json();
+        const std::regex look(R"("fontcolor":\d+,"fontsize":16)");
+        resources::UIConfigModel::inst().setUIConfigString(
+            name, std::regex_replace(document, look, text(R"("fontcolor":)", 0xffcc33, R"(,"fontsize":19)")));
+    }
+    const auto look = [this](const char* control) {
+        auto* found = dynamic_cast<Container*>(find(control));
+        if (found->count()) found = dynamic_cast<Container*>(dynamic_cast<Container*>(found->child(0))->child(0));
+        const TextStyle& style = dynamic_cast<Label*>(found)->format().style;
+        return text(style.size, " ", style.colour);
+    };
+    const std::string expected = text(ui::CindralFunc::fontSizeToPixelHeight(19), " ", 0xffcc33);
+    act("btn2");
+    EXPECT_EQ(look("bg1.attribute1"), expected);
+    act("btn1");
+    EXPECT_EQ(look("scrditu1.lbl1"), expected);
+    EXPECT_EQ(look("scrditu3.lbl161302"), expected);
+    Screens::look("others");
 }
 
 TEST_F(DivineGearTest, OneRequestIsOutAtATimeAndAnotherTabEndsThem)
