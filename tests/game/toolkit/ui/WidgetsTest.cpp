@@ -180,8 +180,12 @@ TEST_F(WidgetsTest, ACountIsWrittenOrPressed)
         int value;
         Codes heard;
     };
-    for (const Case& c :
-         {Case{"50", "20", 20, change}, {"", "", 20, none}, {"7", "7", 7, change}, {"0", "01", 1, change}, {"abc", "01", 1, none}}) {
+    for (const Case& c : {Case{"50", "20", 20, change},
+                          {"", "", 20, none},
+                          {"7", "7", 7, change},
+                          {"5件", "5件", 5, change},
+                          {"0", "01", 1, change},
+                          {"abc", "01", 1, none}}) {
         input->setText(c.typed);
         EXPECT_EQ(input->text(), c.shown) << c.typed;
         EXPECT_EQ(many->currValue(), c.value) << c.typed;
