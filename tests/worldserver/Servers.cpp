@@ -270,4 +270,8 @@ TEST(AccountsTest, StayInTheirFile)
     EXPECT_EQ(world.accounts.state("1", "24").at("player").at("gold"), 1);
     EXPECT_EQ(world.accounts.lastHost("1"), 9);
     std::filesystem::remove(file);
+    std::filesystem::create_directories(file / "folder"); // no file can take its place
+    EXPECT_NO_THROW(world.accounts.save()) << "a login goes on all the same";
+    std::filesystem::remove_all(file);
+    std::filesystem::remove(file.string() + ".new");
 }
