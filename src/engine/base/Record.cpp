@@ -33,13 +33,16 @@ struct Record::MapNode : Node {
                 if (entries[i].key == key) return i;
             return entries.size();
         }
-        if (sorted.size() != entries.size()) {
-            sorted.resize(entries.size());
-            for (uint32_t i = 0; i < sorted.size(); ++i) sorted[i] = i;
-            std::stable_sort(sorted.begin(), sorted.end(), [this](uint32_t a, uint32_t b) { return entries[a].key < entries[b].key; });
-        }
+        fillSorted();
         const auto at = place(key);
         return at != sorted.end() && entries[*at].key == key ? *at : entries.size();
+    }
+    void fillSorted() const
+    {
+        if (sorted.size() == entries.size()) return;
+        sorted.resize(entries.size());
+        for (uint32_t i = 0; i < sorted.size(); ++i) sorted[i] = i;
+        std::stable_sort(sorted.begin(), sorted.end(), [this](uint32_t a, uint32_t b) { return entries[a].key < entries[b].key; });
     }
     std::vector<uint32_t>::iterator place(std::string_view key) const
     {
@@ -70,7 +73,7 @@ struct Record::MapNode : Node {
                         break;
                     }
         } else {
-            find({}); // sorts; equal keys stay in order
+            fillSorted(); // sorts; equal keys stay in order
             for (size_t i = 1, first = 0; i < count; ++i)
                 if (entries[sorted[first]].key == entries[sorted[i]].key)
                     merge(sorted[first], sorted[i]);

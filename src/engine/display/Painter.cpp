@@ -167,13 +167,14 @@ Painter::Painter() : _inner(std::make_unique<Inner>())
     glGenBuffers(1, &in.indexBuffer);
     glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, in.indexBuffer);
     const auto field = [](unsigned place, int count, GLenum type, size_t offset) {
+        const bool normalised = type == GL_UNSIGNED_BYTE; // the shader gets 0 to 1 for 0 to 255
         glEnableVertexAttribArray(place);
-        glVertexAttribPointer(place, count, type, type == GL_UNSIGNED_BYTE, sizeof(Vertex), reinterpret_cast<const void*>(offset));
+        glVertexAttribPointer(place, count, type, normalised, sizeof(Vertex), reinterpret_cast<const void*>(offset));
     };
     field(0, 3, GL_FLOAT, offsetof(Vertex, x));
     field(1, 2, GL_FLOAT, offsetof(Vertex, u));
     field(2, 4, GL_UNSIGNED_BYTE, offsetof(Vertex, colour));
-    field(3, 4, GL_UNSIGNED_BYTE, offsetof(Vertex, slot));
+    field(3, 4, GL_UNSIGNED_BYTE, offsetof(Vertex, slot)); // with saturation, straight and unused
 }
 
 Painter::~Painter()

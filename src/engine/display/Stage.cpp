@@ -36,12 +36,13 @@ void Stage::dispatchTouch(const Path& path, Touch touch)
     if (first == path.end()) return;
     touch.target = first->get();
     const unsigned taken = _taken;
-    // An object that has been hidden or removed was not pressed: its touch ends as cancelled.
-    const auto there = touch.phase == Touch::ENDED ? std::ranges::find_if(path, [](const auto& o) { return o && o->shown(); }) : first;
+    // An object that has been hidden or removed was not pressed: its touch ends as cancelled. On the path, which leads up to the stage,
+    // such objects come before the first shown one.
+    const auto firstShown = std::ranges::find_if(path, [](const auto& o) { return o && o->shown(); });
     const auto guarded = [](auto&& call) { Loop::current().guard("touch", call); }; // or the others would not hear of its end
     for (auto o = first; o != path.end() && taken == _taken; ++o) {
         Touch own = touch;
-        own.cancelled |= o < there;
+        if (touch.phase == Touch::ENDED && o < firstShown) own.cancelled = true;
         if (*o) (*o)->touched.dispatchThrough(guarded, own);
     }
 }

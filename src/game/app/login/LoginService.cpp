@@ -141,7 +141,8 @@ void LoginService::refused(const char* step, const char* text)
 
 void LoginService::startEnterGame()
 {
-    if (!Core::params.createPlayer && !_silence) return login(); // the role is there, but its entry was cut short
+    const bool stepUnderWay = _silence != 0;
+    if (!Core::params.createPlayer && !stepUnderWay) return login(); // the role is there, but its entry was cut short
     if (!Core::params.createPlayer || _creating) return;
     _creating = true;
     Core::firstEnterGame = true;
@@ -152,7 +153,9 @@ void LoginService::startEnterGame()
 void LoginService::onCreated(bool created, const Record& reply)
 {
     if (created) {
-        _creating = _unheard = Core::params.createPlayer = false;
+        Core::params.createPlayer = false;
+        _unheard = false;
+        _creating = false;
         return onEntered("3104");
     }
     if (!_unheard) return notCreated(reply);

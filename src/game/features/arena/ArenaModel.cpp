@@ -47,7 +47,10 @@ void ArenaModel::initialize()
     });
     _session->add(this, [this](int code, const Payload&) {
         if (code == network::SessionSignal::TYPE_CONNECTION_LOST) _started = false; // the replies may have been lost with it
-        if (code == network::SessionSignal::TYPE_BAG_QUERIED && std::exchange(_started, false)) start(); // asked too early
+        if (code == network::SessionSignal::TYPE_BAG_QUERIED && _started) {
+            _started = false; // asked too early
+            start();
+        }
     });
     for (OpponentVO& offered : matchmaker.opponents())
         offered.signal.add(this, [this, &offered](int, const Payload&) { challageTarget.complete(offered); });
@@ -59,7 +62,8 @@ void ArenaModel::initialize()
 
 bool ArenaModel::start()
 {
-    if (std::exchange(_started, true)) return false;
+    if (_started) return false;
+    _started = true;
     matchmaker.clear();
     _requests->send(arena.askLineup);
     matchmaker.askPlace();
@@ -160,12 +164,15 @@ void ArenaModel::addReport(int part, const Record& body)
     if (part == SUMMARY) _repeated = 0;
     if (part == SUMMARY || _repeated) {
         if (_repeated < _report.size() && _report[_repeated] == std::pair(part, body)) {
-            if (++_repeated == _report.size()) _repeated = 0;
+            ++_repeated;
+            if (_repeated == _report.size()) _repeated = 0;
             return;
         }
-        auto begun = std::exchange(_report, {});
-        begun.resize(std::exchange(_repeated, 0));
-        for (const auto& [earlier, its] : begun) take(earlier, its);
+        // This is a new report. Its first parts were dropped, as they equal those of the last one: they are taken now.
+        auto dropped = std::exchange(_report, {});
+        dropped.resize(_repeated);
+        _repeated = 0;
+        for (const auto& [earlier, its] : dropped) take(earlier, its);
     }
     take(part, body);
 }

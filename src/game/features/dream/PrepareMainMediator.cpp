@@ -66,7 +66,8 @@ void PrepareMainMediator::fill()
 {
     showTeam();
     view->updateSweep(*_dream);
-    const bool climbed = std::exchange(_standing.cleared, _dream->achiveLevel()) != _dream->achiveLevel();
+    const bool climbed = _standing.cleared != _dream->achiveLevel();
+    _standing.cleared = _dream->achiveLevel();
     if (climbed && turnTo(_standing.cleared)) return view->updateScroll(false);
     view->showFloors(floors(), _standing);
 }
@@ -88,7 +89,8 @@ void PrepareMainMediator::showTeam()
 bool PrepareMainMediator::turnTo(int place)
 {
     const FloorWindow window = FloorWindow::from(place, _standing.cleared, int(_dream->floors.size()));
-    if (std::exchange(_window, window) == window) return false;
+    if (window == _window) return false;
+    _window = window;
     const auto shown = floors();
     for (EmeraldDreamFloorVO* floor : shown) _achievements->doSignal(ranks::AchievementCmdSignal::TYPE_EMERALD_DREAM, floor);
     view->showFloors(shown, _standing);

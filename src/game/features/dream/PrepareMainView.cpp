@@ -73,7 +73,9 @@ void PrepareMainView::updateScroll(bool toBottom)
 void PrepareMainView::onScrollEnd()
 {
     const bool top = _list->position().y <= 0;
-    if ((!top && _list->position().y < _list->largestPosition().y) || ++_edgeEnds < 2) return;
+    if (!top && _list->position().y < _list->largestPosition().y) return;
+    ++_edgeEnds;
+    if (_edgeEnds < 2) return;
     _edgeEnds = 0;
     signal.dispatch(top ? ViewSignal::TYPE_SCROLL_UP : ViewSignal::TYPE_SCROLL_DOWN);
 }

@@ -136,7 +136,9 @@ void LatticeBigAdventureView::walk()
 
 void LatticeBigAdventureView::step()
 {
-    if (!std::exchange(_rests, false)) {
+    if (_rests) {
+        _rests = false;
+    } else {
         standOn(_at + 1);
         LatticeAdventureItem& cell = *_cells[size_t(_at - 1)];
         BagVO* prize = cell.prize();

@@ -41,11 +41,9 @@ void LuckyTurntableView::turnTo(double degrees)
 }
 
 // One at a time: a slow frame skips no sector.
-bool LuckyTurntableView::enterNextSector()
+bool LuckyTurntableView::atNextSector() const
 {
-    if (_angle + LEAD < (_passed + 1) * SECTOR) return false;
-    ++_passed;
-    return true;
+    return _angle + LEAD >= (_passed + 1) * SECTOR;
 }
 
 void LuckyTurntableView::startTreasue()
@@ -62,7 +60,10 @@ void LuckyTurntableView::spin()
     const auto turn = [this](double degrees) {
         turnTo(degrees);
         const int before = _passed;
-        while (enterNextSector()) light(sector());
+        while (atNextSector()) { // one after another, so that a slow frame skips none
+            ++_passed;
+            light(sector());
+        }
         if (_passed == before || !answered() || !_spunEnough) return;
         stopTweens(*_pointer);
         turnToWins();
@@ -83,7 +84,10 @@ void LuckyTurntableView::turnToWins()
     reach(sector());
     const auto turn = [this](double degrees) {
         turnTo(degrees);
-        while (enterNextSector()) reach(sector());
+        while (atNextSector()) {
+            ++_passed;
+            reach(sector());
+        }
     };
     tween(*_pointer, 6. * steps / SECTORS).number(_angle, (_passed + steps) * SECTOR, turn).done(this, [this] {
         finish(ViewSignal::TYPE_LUCKY_COMPLETE);

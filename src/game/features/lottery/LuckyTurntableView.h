@@ -16,7 +16,7 @@ protected:
 
 private:
     void turnTo(double degrees);
-    bool enterNextSector(); // false where the pointer has not come that far
+    bool atNextSector() const; // false where the pointer has come that far
     void spin();
     void turnToWins();
     int sector() const;

@@ -43,7 +43,8 @@ void SunmarkMediator::claimAsMember(const gifts::GiftVO& gift, int needsLevel)
 {
     if (Core::params.platformVip <= 0) return _flyWords->toast("非曦章会员不能领取奖励");
     const player::ProfessionVO* used = _player->useProf();
-    if ((used ? used->level : 0) < needsLevel) return _flyWords->toast("等级不够");
+    const int level = used ? used->level : 0;
+    if (level < needsLevel) return _flyWords->toast("等级不够");
     claimGift(gift);
 }
 

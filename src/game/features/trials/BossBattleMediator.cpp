@@ -79,7 +79,8 @@ void BossBattleMediator::begin()
 // A move of the boss asks for the next from within itself. That one follows here, or a long run of them would fill the stack.
 void BossBattleMediator::step()
 {
-    if (_steps++) return;
+    ++_steps;
+    if (_steps > 1) return; // the loop below is running already, and plays this move too
     for (; _steps > 0; --_steps) _battle->goToNextFight();
 }
 

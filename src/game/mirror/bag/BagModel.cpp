@@ -265,7 +265,9 @@ void BagModel::clearForLogout()
 
 void BagModel::putInOrderAll()
 {
-    std::erase_if(_arrItems, [this](const BagVO* cell) { return cell->empty() && _listed.erase(cell); });
+    const auto isEmpty = [](const BagVO* cell) { return cell->empty(); };
+    std::erase_if(_arrItems, isEmpty);
+    std::erase_if(_listed, isEmpty);
     for (BagVO* cell : _cells->held()) list(*cell); // those that found no place before
     sort();
 }

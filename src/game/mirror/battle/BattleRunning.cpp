@@ -46,7 +46,9 @@ bool BattleRunning::beginRound()
     if (_begun >= rounds().size()) return false;
     _taken = 0;
     const auto life = this->life(); // a listener may close the screen that owns this
-    signal.dispatch(BattleSignal::TYPE_ROUND_CHANGED, int(_begun++));
+    const int index = int(_begun);
+    ++_begun;
+    signal.dispatch(BattleSignal::TYPE_ROUND_CHANGED, index);
     return !life.expired();
 }
 
@@ -83,7 +85,11 @@ void BattleRunning::advanceTime(double seconds)
     battleTime.update();
     if (life.expired()) return;
     if (_state != PLAYING) {
-        if (!allwaysRunning || _waiting-- > 0) return;
+        if (!allwaysRunning) return;
+        if (_waiting > 0) {
+            --_waiting;
+            return;
+        }
         _waiting = WAITING_STEPS;
         return signal.dispatch(BattleSignal::TYPE_WAITING_BATTLE);
     }

@@ -169,8 +169,11 @@ void HerosModel::updateTotalQuality()
                                                   HerosSignal::TYPE_WONDER_TOTAL_QUALITY, HerosSignal::TYPE_WING_TOTAL_STAR,
                                                   HerosSignal::TYPE_WING_TOTAL_QUALITY,   HerosSignal::TYPE_TOTAL_STAR_CHANGE,
                                                   HerosSignal::TYPE_TOTAL_AWAKEN_CHANGE};
-    for (size_t i = 0; i < TOTALS; ++i)
-        if (std::exchange(_totals[i], sums[i]) != sums[i]) _signal->dispatch(CODES[i], this);
+    for (size_t i = 0; i < TOTALS; ++i) {
+        if (_totals[i] == sums[i]) continue;
+        _totals[i] = sums[i];
+        _signal->dispatch(CODES[i], this);
+    }
 }
 
 // --- The roster ---

@@ -99,9 +99,8 @@ void PlayerModel::addPlayerProfession(const Record& player, const Payload& reque
     const int asked = request.integer();
     const int64_t power = profession.power.power();
     const bool overtaken = asked && asked < _lastPush[number];
-    int64_t& doubted = _answered[number];
-    const bool again = overtaken && doubted != power;
-    doubted = again ? power : 0;
+    const bool again = overtaken && _answered[number] != power;
+    _answered[number] = again ? power : 0;
     if (again) requestProfession(number);
     _signal->dispatch(PlayerSignal::TYPE_PROFESSION_DATA);
 }

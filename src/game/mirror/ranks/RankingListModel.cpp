@@ -31,7 +31,10 @@ void RankingListModel::initialize()
 {
     _session->add(this, [this](int code, const engine::Payload&) {
         if (code == network::SessionSignal::TYPE_CONNECTION_LOST) _nextBoard = 0; // the reply that leads on may have been lost with it
-        if (code == network::SessionSignal::TYPE_BAG_QUERIED && std::exchange(_nextBoard, 0)) getRankInfo(); // asked too early
+        if (code == network::SessionSignal::TYPE_BAG_QUERIED && _nextBoard) {
+            _nextBoard = 0;
+            getRankInfo(); // asked too early
+        }
     });
 }
 
@@ -81,8 +84,9 @@ void RankingListModel::getRankInfo()
         _nextBoard = 0;
         return;
     }
-    _requests->send(network::GatewayReqSignal::TYPE_REQUEST_RANKING_LIST,
-                    {std::string_view(_boards[_nextBoard++].tbl->rankName), 1, PLACES});
+    const RankingListVO& board = _boards[_nextBoard];
+    ++_nextBoard;
+    _requests->send(network::GatewayReqSignal::TYPE_REQUEST_RANKING_LIST, {std::string_view(board.tbl->rankName), 1, PLACES});
 }
 
 void RankingListModel::setRankData(const Record& rankListData, const engine::Payload& rankName)

@@ -21,7 +21,8 @@ std::string Mobile::getTokenString()
 {
     if (Files::exists(Place::EXTERNAL, "uid")) {
         const Files::Bytes uid = Files::read(Place::EXTERNAL, "uid");
-        if (!uid || !uid->empty()) return uid.value_or("");
+        if (!uid) return ""; // not replaced: the next start may be able to read it
+        if (!uid->empty()) return *uid;
     }
     const std::string uid = engine::Digest::md5Hex(engine::text(engine::Clock::now()));
     Files::write(Place::EXTERNAL, "uid", uid); // where that fails, the next start makes another

@@ -60,7 +60,9 @@ void LocalResourceModel::start()
 
 void LocalResourceModel::expect(const std::string& path)
 {
-    _total += _awaited[path] = Files::size(Place::INSTALL, path);
+    const size_t size = Files::size(Place::INSTALL, path);
+    _awaited[path] = size;
+    _total += size;
 }
 
 void LocalResourceModel::readAtlas(const std::string& name, bool needed)

@@ -103,7 +103,11 @@ struct PlainNumber {
             for (; at < limit && unsigned(*at - '0') < 10; ++at) digits = digits * 10 + (*at - '0');
             return int(at - first);
         };
-        if (take() && at < limit && *at == '.') behindPoint = (++at, take());
+        const int beforePoint = take();
+        if (beforePoint && at < limit && *at == '.') {
+            ++at;
+            behindPoint = take();
+        }
         isPlain = at == rowEnd || std::string_view(at, rowEnd).starts_with("|^|");
     }
     int whole() const { return behindPoint ? int(int64_t(real())) : int(digits); }
@@ -128,7 +132,9 @@ void RowReader::read(std::string_view text, TBLVO& row)
             continue;
         }
         const char* end = begin;
-        if (target.kind > Kind::REAL || !readPlainNumber(end, rowEnd, target, cells)) {
+        const bool isNumber = target.kind <= Kind::REAL;
+        const bool isRead = isNumber && readPlainNumber(end, rowEnd, target, cells); // if so, `end` is now behind the cell
+        if (!isRead) {
             end = findMark(begin, rowEnd, "|^|");
             readCell({begin, end}, target, cells);
         }

@@ -34,9 +34,11 @@ std::vector<size_t> SplitIndex::chunksWith(const std::string& key) const
 {
     std::vector<size_t> found;
     const uint64_t wanted = std::hash<std::string_view>()(key);
-    for (auto at = std::upper_bound(_keys.begin(), _keys.end(), std::pair(wanted, UINT32_MAX));
-         at != _keys.begin() && (--at)->first == wanted;)
-        found.push_back(at->second);
+    auto end = std::upper_bound(_keys.begin(), _keys.end(), std::pair(wanted, UINT32_MAX));
+    while (end != _keys.begin() && std::prev(end)->first == wanted) {
+        --end;
+        found.push_back(end->second);
+    }
     return found;
 }
 

@@ -51,14 +51,17 @@ void GuideArrowModel::pickStep()
         if (!_current) {
             _current = _groups[_next];
             if (_current->showPanel) _panels->dispatch(_current->showPanel, true); // the panel may report at once, and so call this again
-        } else if (const GuideArrowStepVO* step = _current->getNextStepVO()) {
-            if (step->needed && !(*step->needed)()) continue;
-            _step = *step;
-            return;
-        } else {
+            continue;
+        }
+        const GuideArrowStepVO* step = _current->getNextStepVO(); // each call returns a further step
+        if (!step) {
             ++_next;
             _current.reset();
+            continue;
         }
+        if (step->needed && !(*step->needed)()) continue;
+        _step = *step;
+        return;
     }
     Core::startGuide = false;
     _commands->doSignal(GuideCmdSignal::TYPE_GUIDE_GUIDE_FINISH);

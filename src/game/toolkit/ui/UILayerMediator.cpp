@@ -48,6 +48,8 @@ void UILayerMediator::onSignal(int code, const Payload& flag)
 {
     const PanelRow* panel = PanelRow::find(code);
     const bool opens = flag.isObject() || flag.truth();
+    const bool guided = panel && panel->rule == PanelRow::GUIDED;
+    if (Core::startGuide && guided) Core::guideIndex = 0; // the tutorial has waited for such a panel
     if (heldBack(code, panel, opens)) return;
     if (code == S::TYPE_HIDEL_ALL) return view->hideAll();
     if (code == S::TYPE_SHOW_PRELOAD && !opens) return reveal();
@@ -78,14 +80,11 @@ void UILayerMediator::open(const PanelRow& panel)
 }
 
 // While the tutorial waits for the player, only the panels that it leads to open; the first of them ends the waiting.
-bool UILayerMediator::heldBack(int code, const PanelRow* panel, bool opens)
+bool UILayerMediator::heldBack(int code, const PanelRow* panel, bool opens) const
 {
-    if (Core::startGuide && Core::guideIndex == 1) {
-        if (panel && panel->rule == PanelRow::GUIDED)
-            Core::guideIndex = 0;
-        else if (panel && opens)
-            return true;
-    }
+    const bool tutorialWaits = Core::startGuide && Core::guideIndex == 1;
+    const bool opensOther = opens && panel && panel->rule != PanelRow::GUIDED;
+    if (tutorialWaits && opensOther) return true;
     if (code == S::TYPE_SHOW_BULLETIN_BOARD) return opens && Core::startGuide;
     return code == S::TYPE_SHOW_RECHARGE && !tables::StcASConfigModel::isOpen(tables::ASConfigType::TYPE_RECHARGE_DEAD_LINE);
 }

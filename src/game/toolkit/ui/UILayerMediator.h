@@ -21,7 +21,7 @@ private:
     void onSession(int code, const engine::Payload& goesOn);
     void openEarly();
     void onSignal(int code, const engine::Payload& flag);
-    bool heldBack(int code, const PanelRow* panel, bool opens);
+    bool heldBack(int code, const PanelRow* panel, bool opens) const;
     void await(const PanelRow& panel);
     void open(const PanelRow& panel);
     void openCovered(const PanelRow& panel);

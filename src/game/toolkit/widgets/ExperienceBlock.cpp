@@ -51,7 +51,8 @@ void ExperienceBlock::showLevel()
     get("explain")->setVisible(!peaks);
     for (int64_t level = peak; Control * panel : {get("currLevelProp"), get("nextLevelProp")}) {
         panel->setVisible(peaks);
-        _peakLevel.write(*panel, _mainProp, level++);
+        _peakLevel.write(*panel, _mainProp, level);
+        ++level;
     }
 }
 

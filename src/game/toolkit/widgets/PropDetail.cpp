@@ -62,8 +62,8 @@ void PropDetail::updateInfo(NPCVO& fighter)
         _fighter = &fighter;
         fighter.signal.add(this, &PropDetail::onFighter);
     }
-    int row = 0;
-    for (const std::string& value : rows(fighter)) cells::AttributeCell(*get(text("prop", ++row))).setValue(value);
+    const std::vector<std::string> values = rows(fighter);
+    for (size_t i = 0; i < values.size(); ++i) cells::AttributeCell(*get(text("prop", i + 1))).setValue(values[i]);
 }
 
 void PropDetail::onFighter(int code, const Payload&)

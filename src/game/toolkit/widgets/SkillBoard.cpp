@@ -13,7 +13,8 @@ using namespace engine;
 SkillBoard::SkillBoard(Control& document) : Section(document)
 {
     for (int n = 0; SkillCell * &cell : _cells) {
-        cell = make<SkillCell>(*get(text("skill", ++n)));
+        ++n;
+        cell = make<SkillCell>(*get(text("skill", n)));
         cell->pressed.add(this, [this, cell] { signal.dispatch(ViewSignal::TYPE_BTN_UPGRADE, cell); });
     }
     const auto press = [this](const char* button, int code) {
