@@ -88,7 +88,7 @@ void ScrollContainer::setPosition(Point position)
     const Point before = this->position();
     _axes[0].position = _axes[0].inside(position.x);
     _axes[1].position = _axes[1].inside(position.y);
-    moved(before);
+    applyPosition(before);
 }
 
 void ScrollContainer::scrollTo(Point position, double seconds)
@@ -146,7 +146,7 @@ void ScrollContainer::onTouch(const Touch& touch)
     const Point before = position();
     _axes[0].drag(-by.x, passed, _elastic);
     _axes[1].drag(-by.y, passed, _elastic);
-    moved(before);
+    applyPosition(before);
 }
 
 // Nothing moves on unseen, in a screen that is kept.
@@ -176,7 +176,7 @@ void ScrollContainer::onFrame(double seconds)
         rests = !x && !y;
     }
     if (rests) setState(REST);
-    moved(before);
+    applyPosition(before);
     if (rests) scrollEnded.dispatch();
 }
 
@@ -202,7 +202,7 @@ void ScrollContainer::setState(State state)
     }
 }
 
-void ScrollContainer::moved(Point before)
+void ScrollContainer::applyPosition(Point before)
 {
     setShift({-std::round(_axes[0].position), -std::round(_axes[1].position)});
     if (position() == before) return;
@@ -275,7 +275,7 @@ void ScrollContainer::arranged()
     const Point before = position();
     if (_state < DRAGGED)
         for (Axis& a : _axes) a.position = a.inside(a.position);
-    moved(before);
+    applyPosition(before);
 }
 
 void ScrollContainer::drawContent(Painter& painter, const Look& look)

@@ -73,7 +73,7 @@ private:
     void onTouch(const Touch& touch);
     void onFrame(double seconds);
     void setState(State state);
-    void moved(Point before);
+    void applyPosition(Point before); // shows the content at position(), and announces a change since `before`
     void showBars();
 
     Axis _axes[2]; // horizontal, vertical

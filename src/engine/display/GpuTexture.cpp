@@ -78,7 +78,7 @@ void GpuTexture::gpuLost()
     ++theGpu;
 }
 
-unsigned GpuTexture::gpu()
+unsigned GpuTexture::gpuGeneration()
 {
     return theGpu;
 }

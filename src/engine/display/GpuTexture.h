@@ -33,7 +33,7 @@ public:
 
     // The GPU's memory is gone, with all that was in it: names from before are not to be used, nor deleted, any more.
     static void gpuLost();
-    static unsigned gpu(); // another number after each loss
+    static unsigned gpuGeneration(); // another number after each loss
 
 private:
     void upload();

@@ -100,7 +100,7 @@ struct Painter::Inner {
     std::map<std::pair<size_t, bool>, unsigned> programs;
     int width = 0, height = 0;
     size_t drawn = 0;
-    const unsigned gpu = GpuTexture::gpu();
+    const unsigned gpuGeneration = GpuTexture::gpuGeneration();
 
     unsigned program(size_t slots, bool toned);
     void index(size_t quads);
@@ -179,7 +179,7 @@ Painter::Painter() : _inner(std::make_unique<Inner>())
 
 Painter::~Painter()
 {
-    if (_inner->gpu != GpuTexture::gpu()) return;
+    if (_inner->gpuGeneration != GpuTexture::gpuGeneration()) return;
     for (const auto& [key, program] : _inner->programs) glDeleteProgram(program);
     glDeleteBuffers(1, &_inner->vertexBuffer);
     glDeleteBuffers(1, &_inner->indexBuffer);

@@ -15,7 +15,7 @@ Stage::Stage()
     setName("stage");
     join(this);
     Loop::current().frame.add(this, [this](double) {
-        tapFilter.shown(*this);
+        tapFilter.frameShown(*this);
         endCovered();
     });
 }

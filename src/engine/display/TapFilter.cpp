@@ -22,7 +22,7 @@ DisplayObject* TapFilter::panelAt(Stage& stage, Point at)
 bool TapFilter::accepts(Stage& stage, Point at)
 {
     if (!isPanel) return true;
-    shown(stage);
+    frameShown(stage);
     constexpr double ENOUGH = 0.46;   // longer than an impatient finger waits between two taps
     constexpr double HAMMERING = 0.2; // seconds; whoever taps faster does not look at the screen
     constexpr float NEAR = 30;
@@ -44,7 +44,7 @@ bool TapFilter::accepts(Stage& stage, Point at)
 }
 
 // What belongs to no panel, such as a tip, does not interrupt the time for which the panel beneath it has been visible.
-void TapFilter::shown(Stage& stage)
+void TapFilter::frameShown(Stage& stage)
 {
     const double now = Loop::current().time(), seconds = now - std::exchange(_frame, now);
     if (!isPanel || now - _time > LONG_AGO) return;

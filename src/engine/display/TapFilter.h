@@ -22,13 +22,13 @@ public:
 
     bool accepts(Stage& stage, Point at); // false: the tap is to be dropped
     void lifted(Point at) { _at = at; }   // the finger
-    void shown(Stage& stage);             // called with each frame; an extra call does no harm
+    void frameShown(Stage& stage);        // called with each frame; an extra call does no harm
 
 private:
     Weak<DisplayObject> _panel, _panelInView; // the panel of the last tap that was not dropped; the panel that is now at `_at`
     Point _at;                                // of the last tap
     double _time = 0, _seen = 0;              // when the last tap was; for how many seconds frames have shown `_panelInView`
-    double _frame = 0;                        // when shown() was last called
+    double _frame = 0;                        // when frameShown() was last called
 };
 
 // Whether a tap there would be dropped now.

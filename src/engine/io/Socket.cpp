@@ -132,7 +132,7 @@ void Socket::poll()
 {
     const auto c = _inner->connection;
     const auto me = life();
-    const auto given = [&] { return me.expired() || _inner->connection != c; };
+    const auto abandoned = [&] { return me.expired() || _inner->connection != c; };
     if (!c || c->paused) return;
     if (!c->open) {
         _inner->context.restart();
@@ -145,12 +145,12 @@ void Socket::poll()
         c->socket.non_blocking(true, ignored);
         c->socket.set_option(tcp::no_delay(true), ignored);
         connected.dispatch();
-        if (given()) return;
+        if (abandoned()) return;
     }
     if (const error_code error = c->send()) return fail(error);
     if (c->written) {
         written.dispatch(std::exchange(c->written, 0));
-        if (given()) return;
+        if (abandoned()) return;
     }
     receive();
 }

@@ -66,8 +66,10 @@ void ANEModel::onEvent(int code, const Payload& payload)
     case HVU8SDKEvent::TYPE_LOGOUT: return onU8Logout();
     case HVU8SDKEvent::TYPE_PAY_SUCCESS:
         _signal->dispatch(ANESignal::TYPE_PAY_SUCCESS);
-        return tell("支付成功,钻石到账可能需要几分钟时间.");
-    case HVU8SDKEvent::TYPE_PAY_FAIL: _signal->dispatch(ANESignal::TYPE_PAY_FAIL); return tell("支付失败,如果已经扣款,请联系客服人员解决.");
+        return showPaymentResult("支付成功,钻石到账可能需要几分钟时间.");
+    case HVU8SDKEvent::TYPE_PAY_FAIL:
+        _signal->dispatch(ANESignal::TYPE_PAY_FAIL);
+        return showPaymentResult("支付失败,如果已经扣款,请联系客服人员解决.");
     }
 }
 
@@ -219,11 +221,11 @@ void ANEModel::recharge(int id)
 }
 
 // Once nothing else is asked: a payment page may have cost the connection, and that question must be answered.
-void ANEModel::tell(const std::string& text)
+void ANEModel::showPaymentResult(const std::string& text)
 {
     after(Milliseconds(1000), [this, text] {
         if (!_ordered) return; // the player who has paid has left
-        if (AlertMsg::isAsking()) return tell(text);
+        if (AlertMsg::isAsking()) return showPaymentResult(text);
         stop(_order);
         AlertMsg::show(text);
     });

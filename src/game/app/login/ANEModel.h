@@ -61,7 +61,7 @@ private:
     void onU8Logout();
     void askAgain(const std::string& why);
     void recharge(int id);
-    void tell(const std::string& text);
+    void showPaymentResult(const std::string& text);
 
     engine::Inject<HVU8SDKInterface> _sdk;
     engine::Inject<HVMergePatchInterface> _merger;

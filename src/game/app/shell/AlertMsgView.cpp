@@ -43,7 +43,7 @@ static void slate(Button& button)
 AlertMsgView::AlertMsgView()
 {
     setName("alert"); // as the tutorial knows it, and the button "ok"
-    keep();
+    keepContent();
 
     auto made = std::make_unique<Panel>("提 示");
     Panel& panel = *made;

@@ -39,7 +39,7 @@ static std::string document()
 QuitView::QuitView()
 {
     setName("quit");
-    keep();
+    keepContent();
     buildDialog(ui::CindralUIParser::loadControlByJson(Record::parse(document()).value()));
     write("lbl", "是否退出游戏？");
     press("btnClose", ViewSignal::TYPE_BTN_CLOSE);

@@ -44,7 +44,7 @@ void Arena15v15BattleMediator::showFighters(battle::BattleReceiver& battle)
     view->hideBattleFinish();
 }
 
-void Arena15v15BattleMediator::on(int code, const engine::Payload& payload)
+void Arena15v15BattleMediator::onSignal(int code, const engine::Payload& payload)
 {
     switch (code) {
     case ViewSignal::TYPE_BTN_FINISH: return _model->quickFinish();
@@ -60,9 +60,9 @@ void Arena15v15BattleMediator::on(int code, const engine::Payload& payload)
     }
     case BattleSignal::TYPE_BATTLE_START:
     case BattleSignal::TYPE_BATTLE_FINISHED_ONE:
-    case BattleSignal::TYPE_BATTLE_FINISHED: view->enableNext(_model->nextBattleReady());
+    case BattleSignal::TYPE_BATTLE_FINISHED: view->enableNext(_model->nextBattleReady()); break; // the base shows the result
     }
-    BattleMediator::on(code, payload);
+    BattleMediator::onSignal(code, payload);
 }
 
 }

@@ -26,7 +26,7 @@ private:
 class Arena15v15BattleMediator : public BattleMediator<Arena15v15BattleView, Arena15v15Model>
 {
     void showFighters(battle::BattleReceiver& battle) override;
-    void on(int code, const engine::Payload& payload) override;
+    void onSignal(int code, const engine::Payload& payload) override;
 
     engine::Inject<player::PlayerVO> _player;
 };

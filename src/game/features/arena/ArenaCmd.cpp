@@ -16,7 +16,7 @@ void ArenaCmd::execute()
     const std::array<ArenaModel*, 3> models{_arena1v1.get(), _arena5v5.get(), _arena15v15.get()};
     for (ArenaModel* model : models) {
         const auto& its = model->arena.command;
-        const bool asked = model->start();
+        const bool asked = model->startOnce();
         if (code == its.show) open(*model, asked);
         if (code == its.sectionSuccess) model->matchmaker.requestSectionSuccess();
         if (code == its.lineupReturn) model->lineupReturn(body);

@@ -49,7 +49,7 @@ void ArenaModel::initialize()
         if (code == network::SessionSignal::TYPE_CONNECTION_LOST) _started = false; // the replies may have been lost with it
         if (code == network::SessionSignal::TYPE_BAG_QUERIED && _started) {
             _started = false; // asked too early
-            start();
+            startOnce();
         }
     });
     for (OpponentVO& offered : matchmaker.opponents())
@@ -60,7 +60,7 @@ void ArenaModel::initialize()
         });
 }
 
-bool ArenaModel::start()
+bool ArenaModel::startOnce()
 {
     if (_started) return false;
     _started = true;

@@ -53,7 +53,7 @@ public:
     // TYPE_BATTLE_START: a report is complete. TYPE_BATTLE_FINISHED_ONE, TYPE_BATTLE_FINISHED: with the CombatDamageVO.
     battle::BattleSignal battleSignal;
 
-    bool start(); // asks for the own lineups and place, once a connection: whether it has just done so
+    bool startOnce(); // asks for the own lineups and place, once a connection: whether it has just done so
     virtual void lineupReturn(const engine::Record& reply) = 0;
     virtual void setLineupSuccess(const engine::Record& reply) = 0;
     virtual void checkLineup() {} // before the arena opens

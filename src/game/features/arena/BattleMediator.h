@@ -15,15 +15,15 @@ class BattleMediator : public engine::Mediator<View>
 public:
     void initialize() override
     {
-        this->view->signal.add(this, &BattleMediator::on);
-        _model->battleSignal.add(this, &BattleMediator::on);
-        _signal->add(this, &BattleMediator::on);
+        this->view->signal.add(this, &BattleMediator::onSignal);
+        _model->battleSignal.add(this, &BattleMediator::onSignal);
+        _signal->add(this, &BattleMediator::onSignal);
     }
 
 protected:
     virtual void showFighters(battle::BattleReceiver& battle) = 0;
 
-    virtual void on(int code, const engine::Payload& payload)
+    virtual void onSignal(int code, const engine::Payload& payload)
     {
         switch (code) {
         case ViewSignal::TYPE_ADDED_TO_STAGE: _model->resetInfo(); return play();

@@ -43,12 +43,12 @@ void BulletinBoardModel::initialize()
 
 void BulletinBoardModel::onPanels(int code, const Payload&)
 {
-    if (code == ui::UILayerSignal::TYPE_UI_LAYER_SHOW) meet();
+    if (code == ui::UILayerSignal::TYPE_UI_LAYER_SHOW) onConditionMet();
 }
 
 void BulletinBoardModel::onTime(int code, const Payload&)
 {
-    if (code == ServerTimeSignal::TYPE_TIME_INITED && Core::level >= LEVEL && holds()) meet();
+    if (code == ServerTimeSignal::TYPE_TIME_INITED && Core::level >= LEVEL && holds()) onConditionMet();
 }
 
 bool BulletinBoardModel::holds() const
@@ -56,9 +56,10 @@ bool BulletinBoardModel::holds() const
     return _exists && _here && _start <= _time->date() && _time->date() <= _end;
 }
 
-void BulletinBoardModel::meet()
+void BulletinBoardModel::onConditionMet()
 {
-    if (++_met != 2) return;
+    ++_conditionsMet;
+    if (_conditionsMet != 2) return;
     after(Milliseconds(1000), [this] { _events->addOneEventToEqueue({network::EventQueueVO::TYPE_BULLETIN_BOARD, {}}); });
 }
 

@@ -32,7 +32,7 @@ public:
 private:
     void onPanels(int code, const engine::Payload&);
     void onTime(int code, const engine::Payload&);
-    void meet(); // one of two conditions: the panels are there, the notice holds
+    void onConditionMet(); // one of two conditions: the panels are there, the notice holds
     bool holds() const;
 
     engine::Inject<ui::UILayerSignal> _panels;
@@ -42,7 +42,7 @@ private:
     std::string _title, _content;
     bool _exists = false, _here = false; // for this server
     double _start = 0, _end = 0;         // milliseconds
-    int _met = 0;
+    int _conditionsMet = 0;
 };
 
 }

@@ -20,14 +20,14 @@ protected:
     {
         if (code == ViewSignal::TYPE_ADDED_TO_STAGE) open();
         if (code == ViewSignal::TYPE_CHANGE_SHOW_SKIN) {
-            request();
+            requestProfession();
             show();
         }
     }
     virtual void shown(player::ProfessionVO*) {} // null while its record is not known
     int profession() const { return this->view->professions().profession(); }
     void stepDone() { _guide->doSignal(guide::GuideCmdSignal::TYPE_GUIDE_ARROW_DO_NEXT); }
-    void request() { _model->requestProfession(profession()); }
+    void requestProfession() { _model->requestProfession(profession()); }
 
     engine::Inject<player::PlayerVO> _player;
     engine::Inject<network::GatewayReqSignal> _requests;

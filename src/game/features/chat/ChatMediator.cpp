@@ -51,7 +51,7 @@ void ChatMediator::onChat(int code, const Payload& line)
 
 void ChatMediator::send(const std::string& line)
 {
-    if (_debug->isCommand(line)) return;
+    if (_debug->handleCommand(line)) return;
     const int limit = _constants->chatLevelLimit();
     if (_player->expValue.level() < limit) return _flyWords->toast(text("等级达到Lv.", limit, "才可使用世界频道"));
     view->showWorldChat();

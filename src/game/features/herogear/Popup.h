@@ -11,7 +11,7 @@ class Popup : public ui::UIView
 protected:
     Popup(const char* layout, float darkness)
     {
-        keep();
+        keepContent();
         buildDialog(layout);
         setBackground(engine::shade(darkness));
         press("btnClose", ViewSignal::TYPE_BTN_CLOSE);

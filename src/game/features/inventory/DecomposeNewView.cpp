@@ -16,7 +16,7 @@ using namespace engine;
 DecomposeNewView::DecomposeNewView(ViewSignal& bag, Record& ticks)
 {
     constexpr int FIRST_TIP = 24;
-    keep();
+    keepContent();
     setSize(Stage::WIDTH, Stage::HEIGHT);
     buildDialog("newresolve");
     for (int i = 0; i < int(BOXES); ++i) {

@@ -16,7 +16,7 @@ using namespace engine;
 
 ExchangeShopChooseCount::ExchangeShopChooseCount(ExchangeShopCellVO& shown) : offer(shown)
 {
-    keep();
+    keepContent();
     setSize(Stage::WIDTH, Stage::HEIGHT);
     buildDialog("chooseNumber");
     widgets::rewardSlot(*get("itemIcon"), false)->setVo(offer.destItem);

@@ -61,7 +61,7 @@ void PlaceStrengthenModel::upgradePlace(PlaceStrengthenVO& place)
 {
     stop(_quiet);
     _batch.clear();
-    if (mayRise(place)) send({&place});
+    if (checkRise(place)) send({&place});
 }
 
 void PlaceStrengthenModel::upgradeAllPlace()
@@ -69,11 +69,11 @@ void PlaceStrengthenModel::upgradeAllPlace()
     _batch.clear();
     const int lowest = lowestLevel();
     for (PlaceStrengthenVO& place : dicAllPlace)
-        if (place.level() == lowest && mayRise(place)) _batch.push_back(&place);
+        if (place.level() == lowest && checkRise(place)) _batch.push_back(&place);
     if (!_batch.empty()) send(_batch);
 }
 
-bool PlaceStrengthenModel::mayRise(const PlaceStrengthenVO& place)
+bool PlaceStrengthenModel::checkRise(const PlaceStrengthenVO& place)
 {
     const int peak = _player->expValue.peakLevel();
     if (!place.base) return false;

@@ -45,8 +45,8 @@ private:
     void updateCompleteSet();
     int lowestLevel() const;
     PlaceStrengthenVO* byLine(int growUpId);
-    bool mayRise(const PlaceStrengthenVO& place); // tells the player why not
-    bool refuse(const std::string& text);         // false, always
+    bool checkRise(const PlaceStrengthenVO& place); // tells the player why not
+    bool refuse(const std::string& text);           // false, always
     void send(const Places& places);
 
     bool _inited = false;

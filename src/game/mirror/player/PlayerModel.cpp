@@ -282,7 +282,7 @@ Payload PlayerModel::keepForPlace(int profession, int pos, double itemId)
     return Record::map({{"profession", profession}, {"pos", pos}, {"itemId", itemId}, {"number", nextRequest()}});
 }
 
-bool PlayerModel::isNews(const BagVO& slot, int number)
+bool PlayerModel::acceptAsLatest(const BagVO& slot, int number)
 {
     int& last = _lastAnswer[&slot];
     if (number && number < last) return false;
@@ -294,7 +294,7 @@ BagVO* PlayerModel::answeredSlot(const Payload& kept)
 {
     ProfessionEquipmentVO* slots = _player->equipment(kept["profession"].integer());
     BagVO* slot = slots ? slots->getEquipItemByPos(kept["pos"].integer()) : nullptr;
-    return slot && isNews(*slot, kept["number"].integer()) ? slot : nullptr;
+    return slot && acceptAsLatest(*slot, kept["number"].integer()) ? slot : nullptr;
 }
 
 // What the server says that a profession wears. It may say so before it answers the request that put a piece on.
@@ -305,7 +305,7 @@ void PlayerModel::parseEquipment(const Record& player, int profession, int numbe
     Record news = Record::list();
     for (const Record& item : player["equips"].items()) {
         BagVO* slot = slots ? slots->getEquipItemByPos(item["info"]["pos"].integer()) : nullptr;
-        if (!slot || !isNews(*slot, number)) continue;
+        if (!slot || !acceptAsLatest(*slot, number)) continue;
         BagVO* cell = _cells->getItem(item["itemId"].number());
         if (cell && known && known->profession) putOn(*slots, *cell); // else the bag may be that of a lost connection
         news.add(item);

@@ -102,7 +102,9 @@ public:
     void clearForLogout();
 
 private:
-    bool isNews(const BagVO& slot, int number);
+    // False if a later request about the slot has been answered already. If not, remembers this one's number. 0, for data without a number,
+    // is always accepted.
+    bool acceptAsLatest(const BagVO& slot, int number);
     void parseEquipment(const engine::Record& player, int profession, int number = 0);
     void putOn(ProfessionEquipmentVO& slots, BagVO& cell);
     void onRecord(int code, const engine::Payload& record);

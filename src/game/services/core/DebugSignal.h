@@ -18,7 +18,7 @@ public:
     static inline std::string chatCommand; // a setting; empty: none
 
     // A chat line that holds the key word opens the panel, and is not to be sent.
-    bool isCommand(const std::string& line)
+    bool handleCommand(const std::string& line)
     {
         if (chatCommand.empty() || line.find(chatCommand) == std::string::npos) return false;
         dispatch(TYPE_SHOW);

@@ -155,7 +155,7 @@ static std::string orderOf(const RequestRow& row, const Record& token)
     return row.route + token.json();
 }
 
-bool GatewayService::begin(const std::string& order)
+bool GatewayService::registerOnce(const std::string& order)
 {
     const double now = engine::Loop::current().time();
     const auto [sent, isNew] = _orders.try_emplace(order, now);
@@ -170,23 +170,23 @@ void GatewayService::request(int code, const GatewayRequest& request)
     if (row == REQUESTS.end()) return;
     if (_lost && code != GatewayReqSignal::TYPE_C2S_ECHO) return offerReconnect();
     const Record token = tokenOf(*row, request.arguments);
-    if (row->once && !begin(orderOf(*row, token))) return;
+    if (row->once && !registerOnce(orderOf(*row, token))) return;
     tally.dispatch(code, 1);
     const auto onReply = [this, &row = *row, token, request, number = ++_requests](const Record& reply) {
         if (row.once) _orders.erase(orderOf(row, token));
         const bool replaces = row.latest && row.leadsOn(reply["code"].integer()); // what an earlier reply told
-        if (replaces && overtaken(row, token, number)) return;
+        if (replaces && !acceptAsLatest(row, token, number)) return;
         answered(row, token, request, reply);
     };
     ask(row->route, token, {this, onReply});
 }
 
-bool GatewayService::overtaken(const RequestRow& row, const Record& token, int number)
+bool GatewayService::acceptAsLatest(const RequestRow& row, const Record& token, int number)
 {
     int& latest = _latest[text(row.route, token[row.latest].json())];
-    if (number < latest) return true;
+    if (number < latest) return false;
     latest = number;
-    return false;
+    return true;
 }
 
 void GatewayService::answered(const RequestRow& row, const Record& token, const GatewayRequest& request, Record reply)

@@ -40,11 +40,11 @@ private:
     void ask(const std::string& route, const engine::Record& token, engine::Callback<const engine::Record&> answer);
     void enter(const std::string& route, const engine::Record& record, const Entered& answer);
     void answered(const RequestRow& row, const engine::Record& token, const GatewayRequest& request, engine::Record reply);
-    bool overtaken(const RequestRow& row, const engine::Record& token, int number); // a later request has been answered
+    bool acceptAsLatest(const RequestRow& row, const engine::Record& token, int number); // a later request has been answered
     void onLost();
     void onRefused(); // the server has answered, but does not let the player in
     void offerReconnect();
-    bool begin(const std::string& order); // false while the same one is unanswered
+    bool registerOnce(const std::string& order); // false while the same one is unanswered
 
     engine::Inject<Pomelo> _client;
     engine::Inject<ConnectService> _connect;

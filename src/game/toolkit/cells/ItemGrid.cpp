@@ -82,8 +82,8 @@ void ItemGrid::showLimitFlag(bool show)
 void ItemGrid::initTips(BagVO* cell)
 {
     const auto item = cell ? cell->share() : nullptr;
-    if (showTips && _tips && item && item == _told.lock()) return _tips->setData(cell); // it may be open
-    _told = item;
+    if (showTips && _tips && item && item == _tipItem.lock()) return _tips->setData(cell); // it may be open
+    _tipItem = item;
     _tips = showTips && cell ? tips::itemTips(this, *cell) : nullptr;
 }
 

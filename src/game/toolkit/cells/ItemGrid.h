@@ -60,7 +60,7 @@ private:
     ui::AsyncImage *_frame, *_icon, *_arrow = nullptr, *_limit = nullptr;
     ui::DigitalGroup* _count = nullptr;
     ui::TipsPtr _tips;
-    std::weak_ptr<ItemVO> _told; // what the tip tells of
+    std::weak_ptr<ItemVO> _tipItem; // what the tip tells of
 };
 
 template<int SIZE>

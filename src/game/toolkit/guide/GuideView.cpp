@@ -22,10 +22,11 @@ void GuideView::initialize()
 
 void GuideView::addToStage()
 {
-    stage()->touched.add(this, &GuideView::onTouch); // a touch in the hole passes the overlay by
+    stage()->touched.add(this, &GuideView::onTouch); // on the stage, as touches in the hole do not reach the overlay
 }
 
-// The control hears of a touch first: if it has reported, a timer runs already. If not, the first touch starts the step's time-out.
+// Once the control has been touched, the step has to be completed within AFTER_TOUCH. The control receives the touch first: if that has
+// completed the step already, another timer runs.
 void GuideView::onTouch(const Touch& touch)
 {
     if (touch.phase == Touch::BEGAN) _finger = touch.id;
@@ -52,8 +53,8 @@ Control* GuideView::find(const GuideArrowStepVO& step) const
 void GuideView::showOneStep(const GuideArrowStepVO& step)
 {
     stop(_timer);
-    // An alert that is no step of the tutorial is in the way: the player can answer it, and it then reports.
-    if (step.uiName != "alert" && _aide.getControlByName("alert", "ok", {})) return clearShow();
+    const bool alertInTheWay = step.uiName != "alert" && _aide.getControlByName("alert", "ok", {});
+    if (alertInTheWay) return clearShow(); // AlertMsgMediator reports the answer to the tutorial, which then goes on
     if (Control* control = find(step)) return show(*control, step);
     _tries = TRIES;
     _timer = every(Milliseconds(200), [this, step] { retry(step); });
@@ -120,7 +121,7 @@ void GuideView::waitingShow(bool leads)
 {
     stop(_timer);
     _arrow->stop();
-    if (!_cover && leads) { // a quick finger would lead the player past the next step
+    if (!_cover && leads) { // without a cover, a quick tap could press something before the next step shows
         _cover = _dimmed->make<Quad>(Stage::WIDTH, Stage::HEIGHT, 0);
         _cover->setAlpha(0);
     }

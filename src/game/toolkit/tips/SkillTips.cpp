@@ -54,17 +54,17 @@ std::string SkillTips::effect(int level, bool last) const
 {
     const auto& s = *_skill;
     const bool heals = s.skillType == HEALING;
-    constexpr double HAIR = 0.00001; // a value stored just below a round one shows the round one
+    constexpr double ROUNDING_ERROR = 0.00001; // a value stored just below a round one shows the round one
     const double share =
         heals ? s.skillCurePercent + level * s.incSkillCurePercent : s.skillDamagePercent + level * s.incSkillDamagePercent;
     const double points = heals ? s.skillCureAbsolute + double(level) * s.incSkillCureAbsolute
                                 : s.skillDamageAbsolute + double(level) * s.incSkillDamageAbsolute;
-    std::string line = white(heals ? "回复" : "造成") + green(StringFormatting::formatPercentage(share + HAIR)) + white("攻击力");
-    if (points != 0) line += white("+") + green(StringFormatting::formatNumber(points + HAIR, 2)) + white("点");
+    std::string line = white(heals ? "回复" : "造成") + green(StringFormatting::formatPercentage(share + ROUNDING_ERROR)) + white("攻击力");
+    if (points != 0) line += white("+") + green(StringFormatting::formatNumber(points + ROUNDING_ERROR, 2)) + white("点");
     line += white(heals ? "生命值" : "伤害") + (last || s.skillType == STATE ? white("。") : "");
     std::string all = paragraph(line);
     if (s.skillType == STATE)
-        all += paragraph(white("有") + green(StringFormatting::formatPercentage(s.buffRate + level * s.incBuffRate + HAIR)) +
+        all += paragraph(white("有") + green(StringFormatting::formatPercentage(s.buffRate + level * s.incBuffRate + ROUNDING_ERROR)) +
                          white("的概率附加【") + green(s.getBuffName(s.buff)) + white("】效果,持续") + green(text(s.buffLastRound)) +
                          white("回合。"));
     return all;

@@ -11,7 +11,7 @@ using namespace engine;
 
 void UILayerView::initialize()
 {
-    keep();
+    keepContent();
     _sky = makeLayer(Panels::SKY);
     _main = makeLayer(Panels::MAIN);
     for (const int number : NAVIGATORS) {
@@ -26,8 +26,8 @@ void UILayerView::initialize()
     makeLayer(Panels::EVENTS);
 
     navigator(3).addScreen(NAV_PRELOAD, std::make_unique<PreloadView>());
-    for (const auto& [code, make] : Injector::current().get<Panels>().panels)
-        if (const PanelRow* row = PanelRow::find(code)) navigator(row->navigator).addScreen(row->id, make());
+    for (const auto& [code, makePanel] : Injector::current().get<Panels>().panels)
+        if (const PanelRow* row = PanelRow::find(code)) navigator(row->navigator).addScreen(row->id, makePanel());
 }
 
 Container* UILayerView::makeLayer(Panels::Layer layer)

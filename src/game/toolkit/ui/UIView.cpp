@@ -31,7 +31,7 @@ void UIView::setContainer(std::unique_ptr<Control> root)
 
 void UIView::buildOnce(const std::string& layout)
 {
-    keep();
+    keepContent();
     build(layout);
 }
 

@@ -36,7 +36,7 @@ protected:
     void buildDialog(std::unique_ptr<engine::Control> root); // the same, without a document of the archive
     // In the constructor or initialize(): from now on the view keeps everything when it leaves.
     void buildOnce(const std::string& layout);
-    void keep() { _once = true; }
+    void keepContent() { _once = true; }
 
     // A control of the document, by its name or a path like "hero.hero01". Never null: where there is none of that kind, a line
     // in the log says so, and a hidden one stands in.

@@ -35,7 +35,7 @@ void FightStarter::waitOn()
 bool FightStarter::begin(network::GatewayReqSignal::Code request, std::vector<Record> arguments, Callback<> failed)
 {
     if (awaits()) {
-        tell();
+        showNetworkError();
         return false;
     }
     waitOn();
@@ -51,11 +51,11 @@ bool FightStarter::begin(network::GatewayReqSignal::Code request, std::vector<Re
 void FightStarter::fail()
 {
     _panels->close(UILayerSignal::TYPE_SHOW_WAITING);
-    tell();
+    showNetworkError();
     std::exchange(_failed, {})();
 }
 
-void FightStarter::tell()
+void FightStarter::showNetworkError()
 {
     _flyWords->toast("网络异常，请稍后再试！");
 }

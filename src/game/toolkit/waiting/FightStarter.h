@@ -45,7 +45,7 @@ public:
 private:
     bool begin(network::GatewayReqSignal::Code request, std::vector<engine::Record> arguments, engine::Callback<> failed);
     void fail();
-    void tell();
+    void showNetworkError();
 
     engine::TimerId _timeout = 0;
     unsigned _attempt = 0; // an earlier one may still be answered

@@ -13,7 +13,7 @@ namespace game::widgets
 using namespace engine;
 
 static constexpr const char *NAV_SKIN = "NAV_SKIN", *NAV_ATTR = "NAV_ATTR";
-static constexpr float TREMBLE = 8; // a finger that has moved no further still taps
+static constexpr float TAP_TOLERANCE = 8; // a finger that has moved no further still taps
 
 FlipCard::FlipCard(std::unique_ptr<CardFace> face, const char* backLayout) : _sides(make<ScreenNavigator>()), _backLayout(backLayout)
 {
@@ -64,7 +64,7 @@ void FlipCard::onTouch(const Touch& touch)
         _touchedAt = touch.position;
         _moved = false;
     }
-    if (touch.phase == Touch::MOVED) _moved |= std::hypot(touch.position.x - _touchedAt.x, touch.position.y - _touchedAt.y) > TREMBLE;
+    if (touch.phase == Touch::MOVED) _moved |= std::hypot(touch.position.x - _touchedAt.x, touch.position.y - _touchedAt.y) > TAP_TOLERANCE;
     if (!touch.released() || _moved || !canFlip || dynamic_cast<Button*>(touch.target)) return;
     const bool toBack = _sides->activeId() == NAV_SKIN;
     changShow(toBack ? BACK : FRONT);

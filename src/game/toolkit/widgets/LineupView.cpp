@@ -25,11 +25,11 @@ void LineupView::addToStage()
     _grid = place<HeadGrid>("blank1.fill", signal);
     const auto box = [this](const char* name) { return ui::CindralUIParser::getControlByName(container(), name); };
     if (_hasTeams)
-        findTabs(teamTabs, container(), ViewSignal::TYPE_TABBAR_CHANGE);
+        buildTabs(teamTabs, container(), ViewSignal::TYPE_TABBAR_CHANGE);
     else
-        findTabs(kindTabs, box("blank1"), ViewSignal::TYPE_BTN_TABBAR_3);
-    findTabs(skinTabs, box("tabGroup1"), ViewSignal::TYPE_BTN_TABBAR_1);
-    findTabs(heroTabs, box("tabGroup2"), ViewSignal::TYPE_BTN_TABBAR_2);
+        buildTabs(kindTabs, box("blank1"), ViewSignal::TYPE_BTN_TABBAR_3);
+    buildTabs(skinTabs, box("tabGroup1"), ViewSignal::TYPE_BTN_TABBAR_1);
+    buildTabs(heroTabs, box("tabGroup2"), ViewSignal::TYPE_BTN_TABBAR_2);
     showFilters();
     press("btnReturn", ViewSignal::TYPE_BTN_CLOSE);
     press("btnStart", ViewSignal::TYPE_BTN_CHANGE);
@@ -48,7 +48,7 @@ static Button* findTab(const Container& box, const std::string& name)
     return nullptr;
 }
 
-void LineupView::findTabs(ui::TabBarGroup& tabs, const Container* box, int code)
+void LineupView::buildTabs(ui::TabBarGroup& tabs, const Container* box, int code)
 {
     tabs.clearAll();
     Button* tab = box ? findTab(*box, "tab1") : nullptr;

@@ -44,7 +44,7 @@ protected:
     void addToStage() override;
 
 private:
-    void findTabs(ui::TabBarGroup& tabs, const engine::Container* box, int code);
+    void buildTabs(ui::TabBarGroup& tabs, const engine::Container* box, int code);
     void showFilters();
 
     std::string _layout;

@@ -11,7 +11,7 @@ using namespace engine;
 
 ResultOverlay::ResultOverlay(ViewSignal& owner, const std::string& layout)
 {
-    keep();
+    keepContent();
     buildDialog(layout);
     setBackground(shade(0.75f));
     setVisible(false);

@@ -301,13 +301,13 @@ TEST_F(ShellTest, ChatLineOpensDebugPanel)
     showLogin();
     auto& commands = injector.get<DebugSignal>();
     DebugSignal::chatCommand = "//open";
-    EXPECT_FALSE(commands.isCommand("hello"));
-    EXPECT_TRUE(commands.isCommand("hello //open"));
+    EXPECT_FALSE(commands.handleCommand("hello"));
+    EXPECT_TRUE(commands.handleCommand("hello //open"));
     EXPECT_TRUE(shows("debug"));
-    EXPECT_TRUE(commands.isCommand("//open"));
+    EXPECT_TRUE(commands.handleCommand("//open"));
     EXPECT_FALSE(shows("debug"));
     DebugSignal::chatCommand = "";
-    EXPECT_FALSE(commands.isCommand("//open"));
+    EXPECT_FALSE(commands.handleCommand("//open"));
 }
 
 TEST(DebugNetwork, WritesBytesInUnits)
