@@ -18,13 +18,13 @@ namespace
 {
 
 struct StressTest : stress::Stress {
-    // The lord on the main screen. Without tickets a draw asks for diamonds.
+    // Logs in the lord with a fresh account. Without tickets, a draw of the lottery costs diamonds.
     void logInLord(bool tickets)
     {
         json::object& bag = renew("1").at("bag").as_object();
         if (!tickets)
             for (const char* item : {"5019", "5020", "5021"}) bag.erase(item);
-        world.accounts.entered("1", "24"); // touches may have chosen another server; a client that has just had the account recalls it
+        world.accounts.entered("1", "24"); // earlier touches may have chosen another server, which the client would remember
         get<game::login::MobileLoginVO>().lastLoginHostId = 24;
         logIn("1");
     }
@@ -35,7 +35,7 @@ struct StressTest : stress::Stress {
         static constexpr const char* GROUPS[] = {"*", "areasrv.*", "areasrv.*", "areasrv.infoHandler.*", "areasrv.instanceHandler.*"};
         static constexpr int REFUSALS[] = {0, 500, 1104, 1325, 1329, 1330, 1620, 1628, 2303, 2304};
         static constexpr const char* CUTS[] = {"", "half ", "after "};
-        std::vector<std::string> recent = {dice.among(routes)}; // what was asked once is likely to be asked again
+        std::vector<std::string> recent = {dice.among(routes)}; // the routes of earlier requests, since those are likely to be sent again
         for (const std::string& route : routes)
             if (served.find(route + " ") != served.npos) recent.push_back(route);
         const std::string some = dice.among(GROUPS), cut = dice.among(CUTS);
@@ -51,7 +51,8 @@ struct StressTest : stress::Stress {
         note("the servers behave");
     }
 
-    // Walks a scene, and lets something begin before one of its last touches: what opens a screen or starts a fight meets it.
+    // Walks a scene, and calls `trouble` before one of the last three touches or after them, so that it meets the opening of a screen or
+    // the start of a fight.
     void walkInto(const std::string& scene, const std::function<void()>& trouble)
     {
         size_t split = scene.size();
@@ -62,7 +63,7 @@ struct StressTest : stress::Stress {
         walk(scene.substr(split));
     }
 
-    // What the stage shows, a line for each text, picture and choice. Clocks are left out.
+    // What the stage shows: a line for each object that has a name, a text, an image or a selection. Clocks all read 0:00.
     std::multiset<std::string> sight()
     {
         static const std::regex CLOCK(R"(\d+:\d\d(:\d\d)?)");
@@ -84,17 +85,17 @@ struct StressTest : stress::Stress {
     // What is seen on the main screen, at each question and at the end of a scene.
     std::multiset<std::string> visit(const std::string& scene)
     {
-        luck.reset(); // the music, which ends in real time, draws too: it would shift the choice of opponents
+        luck.reset(); // the music ends in real time and then takes a random number too, which would change the opponents
         world.dice.seed(1);
         std::multiset<std::string> seen = sight();
         walk(scene, [&] { seen.merge(sight()); });
-        step(12); // the light of a draw starts where it stood, but comes to rest on the prizes
+        step(12); // the light of the lottery starts where it last stopped, but ends on the prizes
         seen.merge(sight());
         behave();
         return seen;
     }
 
-    // As a second account: the squire, grown enough to be let in everywhere.
+    // Visits a scene as the squire, who gets the lord's level and diamonds so that every screen opens.
     std::multiset<std::string> visitAsOther(const std::string& scene)
     {
         json::object &lord = renew("1"), &other = renew("2");
@@ -106,7 +107,7 @@ struct StressTest : stress::Stress {
         return visit(scene);
     }
 
-    // A few things that a player does in one place. He taps again where nothing seems to happen, and leaves without waiting.
+    // Does one to four things in one place, sometimes with the last touch of one repeated, and leaves without waiting for replies.
     void actIn(const stress::Place& place)
     {
         if (walk(place.way))
@@ -126,7 +127,7 @@ struct StressTest : stress::Stress {
         get<game::player::PlayerVO>().setStrengthenEquip(nullptr); // the one choice that outlives its panel
         for (const char* news : {"btnSys09", "reputation", "btnBuilding3", "btnBuilding3", "activityInfo.btnActivity1",
                                  "activityInfo.btnActivity2", "activityInfo.btnActivity3"}) {
-            walk(news); // a dot that goes out, or is lit, when it is looked at
+            walk(news); // looking at these puts red dots out, or lights them
             leave();
         }
         std::vector<std::multiset<std::string>> seen;
@@ -184,14 +185,14 @@ TEST_F(StressTest, RandomTouchesWhileTheServersFail)
     }
 }
 
-// From the role's creation on, by somebody who mostly does as he is told.
+// A new account from the creation of its role on. The player mostly follows the tutorial.
 TEST_F(StressTest, LessonsWhileTheServersFail)
 {
     for (const Round& round : rounds(1)) {
         start({round.number, "a newcomer"});
         renew("newcomer");
         switchTo("newcomer");
-        bool skips = !dice.oneIn(3); // to a later box, for which the role is not ready
+        bool skips = !dice.oneIn(3); // to a later reward of the tutorial, for which the role is not ready
         for (int i = 0; i < 100; ++i) {
             if (dice.oneIn(20)) misbehave();
             if (dice.oneIn(5)) {
@@ -246,7 +247,8 @@ TEST_F(StressTest, SpoiledRepliesAndPushes)
     }
 }
 
-// The other account first visits all scenes in a client that it has to itself. After the lord it must see just the same.
+// The squire first visits the scenes of all rounds, while nobody else has used the client. After the lord has played, the squire must see
+// just the same.
 TEST_F(StressTest, NothingOfOneAccountShowsForTheNext)
 {
     const std::vector<Round> all = rounds(2);
@@ -257,7 +259,7 @@ TEST_F(StressTest, NothingOfOneAccountShowsForTheNext)
     }
     for (const Round& round : all) {
         start(round);
-        set(R"({"drop":{"data/chat":true,"areasrv.chatHandler.send":true}})"); // what is said in public stays for whoever comes
+        set(R"({"drop":{"data/chat":true,"areasrv.chatHandler.send":true}})"); // the public chat stays for the next account
         logInLord(false);
         const auto neverAskAgain = [this] {
             if (auto* alert = dynamic_cast<Container*>(find("alert")))
@@ -300,8 +302,14 @@ TEST_F(StressTest, AReconnectShowsWhatAFreshLoginDoes)
 // A screen stands open while the day ends, with its limits used up. It must show the new day as a fresh login does.
 TEST_F(StressTest, AScreenOpenOverMidnightShowsTheNewDay)
 {
-    constexpr double MINUTE = 1. / (24 * 60), EVENING = (20 * 60 + 47) * MINUTE; // 23:59: a day of logins begins at 3:12
+    constexpr double MINUTE = 1. / (24 * 60), EVENING = (11 * 60 + 59) * MINUTE; // 23:59, in days from the noon at which logins begin
     static const std::regex CHANGES(R"(areasrv\.(?!infoHandler|rankHandler|noteHandler|hostAchiveHandler|sysHandler))");
+    // The temple keeps its boss, and a rank list its ranks, until they are opened again. Opening an activity panel puts its dot out.
+    static const std::regex KEPT("xinyangshendian scr193455|paihangbang|activityInfo .* dot");
+    const auto renewed = [](std::multiset<std::string> lines) {
+        std::erase_if(lines, [](const std::string& line) { return std::regex_search(line, KEPT); });
+        return lines;
+    };
     for (const Round& round : rounds(2)) {
         start(round);
         set(R"({"drop":{"data/farm":true,"data/chat":true,"data/post":true,"data/skillPoint":true}})");
@@ -319,13 +327,15 @@ TEST_F(StressTest, AScreenOpenOverMidnightShowsTheNewDay)
         dice = stress::Dice();
         logIn("1", EVENING + 2 * MINUTE);
         luck.reset();
+        served.clear();
         walk(round.scene);
-        step(20); // a notice goes by itself
-        expectSame(seen, sight(), story());
+        if (std::regex_search(served, CHANGES)) continue; // a limit kept the first walk from it
+        step(20);                                         // a notice goes by itself
+        expectSame(renewed(seen), renewed(sight()), story());
     }
 }
 
-// Answers take up to three seconds, and overtake each other. Once all is calm the player must see what a fresh login shows.
+// Replies take up to 3 s, pushes up to 1.5 s, and some overtake others. Once all is calm the player must see what a fresh login shows.
 TEST_F(StressTest, DeedsAtThePaceOfAPhone)
 {
     for (const Round& round : rounds(1)) {
@@ -335,7 +345,7 @@ TEST_F(StressTest, DeedsAtThePaceOfAPhone)
         order({{"pace",
                 {{"replies", {80, 3000}}, {"pushes", {20, 1500}}, {"order", dice.oneIn(2) ? "pushes" : "route"}, {"seed", round.number}}}});
         for (int i = 0; i < 10; ++i) actIn(dice.among(stress::places()));
-        step(30); // the lines about what he has taken off rise one after the other
+        step(30); // the lines about what the player has taken off rise one after the other
         order({{"pace", json::object()}});
         leave();
 
@@ -349,7 +359,7 @@ TEST_F(StressTest, DeedsAtThePaceOfAPhone)
     }
 }
 
-// A quick player is in a place as soon as the main screen lets him. It must show what it shows when he comes back later.
+// A quick player opens a place as soon as the main screen shows. It must show the same when it is opened again later.
 TEST_F(StressTest, PlacesRightAfterALogin)
 {
     for (const Round& round : rounds(1))
@@ -368,7 +378,7 @@ TEST_F(StressTest, PlacesRightAfterALogin)
                 EXPECT_TRUE(walk(way)) << story();
                 step(10);
                 auto seen = sight();
-                std::erase_if(seen, [](const std::string& line) { // a touch puts it out, and a list that comes later lights it
+                std::erase_if(seen, [](const std::string& line) { // dots, which a touch puts out and a late list lights
                     return line.starts_with("stage main ") && line.ends_with(" dot ");
                 });
                 leave();
@@ -387,7 +397,7 @@ TEST_F(StressTest, AQuickNewcomerIsLedToTheFirstReward)
     renew("newcomer");
     order({{"pace", {{"replies", {600, 600}}, {"pushes", {600, 600}}}}});
     switchTo("newcomer");
-    for (int i = 0; i < 240 && !find("btn204435"); ++i) { // the welcome's
+    for (int i = 0; i < 240 && !find("btn204435"); ++i) { // the button of the welcome panel
         if (!touchOnward()) step(0.25);
         step(0.25);
     }
