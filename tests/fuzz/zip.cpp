@@ -1,5 +1,5 @@
-#include "engine/base/Log.h"
 #include "engine/io/Zip.h"
+#include "engine/base/Log.h"
 
 using engine::Zip;
 

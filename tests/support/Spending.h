@@ -1,8 +1,8 @@
 #pragma once
+#include "engine/base/Clock.h"
 #include "game/mirror/bag/BagModel.h"
 #include "game/mirror/player/PlayerVO.h"
 #include "game/mirror/state/BagCells.h"
-#include "engine/base/Clock.h"
 #include "game/services/core/AlertMsg.h"
 #include "game/services/network/ServerTimeModel.h"
 #include "support/InGame.h"

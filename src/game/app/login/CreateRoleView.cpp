@@ -24,8 +24,8 @@ void CreateRoleView::addToStage()
 {
     build("uiCreate");
     Control* place = get("lbl203309");
-    _name =
-        place->parent()->add(ui::ControlFactory::textInputFactory("7个汉字以内", 18, 0xffffff, place->width(), place->height(), Align::CENTRE));
+    _name = place->parent()->add(
+        ui::ControlFactory::textInputFactory("7个汉字以内", 18, 0xffffff, place->width(), place->height(), Align::CENTRE));
     _name->move(place->x(), place->y());
     _name->setName("name");
     _name->setMaxChars(7);
@@ -129,7 +129,7 @@ void CreateRoleMediator::countDown()
     if (_left > 0) return view->updateCountDown(--_left);
     if (_left < 0) return;
     stop(_clock);
-    view->updateCountDown(-1); // it may be refused
+    view->updateCountDown(-1); // hidden, as the screen stays if the name is refused
     const std::string typed = view->getInputName();
     create(typed.empty() ? _model->randomName() : typed);
 }

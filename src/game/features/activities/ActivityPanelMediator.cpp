@@ -19,18 +19,16 @@ void ActivityPanelMediator::initialize()
 {
     _player->money->signal.add(this, [this](int, const Payload&) { view->updateDiamond(*_player->money); });
     _ticks->add(this, [this](int code, const Payload&) {
-        if (code == network::ServerTimeSignal::TYPE_TIME_MINUTE) showDay(); // a server's days begin when it was opened
+        if (code == network::ServerTimeSignal::TYPE_TIME_MINUTE) showDay(); // the server's days change at the hour when it was opened
     });
-    _activities->groupsArrived.add(this, [this] { showEntries(view->getCurrSelect()); }); // those on show may have ended
-    if (isWonderful()) _panels->close(S::TYPE_SHOW_HERO_TRAIN); // it would lie on top
+    _activities->groupsArrived.add(this, [this] { showEntries(view->getCurrSelect()); }); // the activities on show may have ended
+    if (isWonderful()) _panels->close(S::TYPE_SHOW_HERO_TRAIN);                           // it would cover this panel
 }
 
 void ActivityPanelMediator::onView(int code, const Payload& box)
 {
     switch (code) {
-    case ViewSignal::TYPE_ADDED_TO_STAGE:
-        view->updateDiamond(*_player->money);
-        return showEntries(0);
+    case ViewSignal::TYPE_ADDED_TO_STAGE: view->updateDiamond(*_player->money); return showEntries(0);
     case ViewSignal::TYPE_TABBAR_CHANGE: return showSelected();
     case ViewSignal::TYPE_BTN_GET:
     case ViewSignal::TYPE_BTN_BUY: return _model.claim(*box.as<ActivityDetailVO>());

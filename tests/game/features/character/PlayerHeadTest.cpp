@@ -71,7 +71,8 @@ TEST_F(PlayerHeadTest, ALateAnswerLeavesANewerChoiceAlone)
 {
     LateAnswers late;
     troubleExpected = true;
-    for (const char* orders : {R"({"delay":{"areasrv.playerHandler.changeHeadIcon":1}})", R"({"refuse":{"areasrv.playerHandler.changeHeadIcon":1603}})"}) {
+    for (const char* orders :
+         {R"({"delay":{"areasrv.playerHandler.changeHeadIcon":1}})", R"({"refuse":{"areasrv.playerHandler.changeHeadIcon":1603}})"}) {
         set(orders);
         for (const char* head : {"head3.btn", "head5.btn"}) {
             open(ui::UILayerSignal::TYPE_SHOW_PLAYER_HEAD);
@@ -127,7 +128,7 @@ TEST_F(PlayerHeadTest, TheLastNameStaysWhereAnEarlierAnswerComesLast)
 {
     LateAnswers late;
     set(R"({"delay":{"areasrv.sysHandler.rename":1}})");
-    // The last name is granted; it is refused; it is the first one again, asked for as soon as that has been overtaken.
+    // The last name is granted, then refused. Then the player asks again for a name that another one has just replaced.
     for (const auto& [names, last] :
          {std::pair(std::vector{"远山", "近水"}, "近水"), {{"孤舟", "舟"}, "孤舟"}, {{"远山", "近水"}, "近水"}, {{"远山"}, "远山"}}) {
         act("btnChangeName");
