@@ -81,7 +81,7 @@ double Clock::fromLocal(const LocalTime& time)
     t.tm_sec = time.second;
     const double asIfGreenwich = double(timegm(&t)) * 1000;
     const double guess = asIfGreenwich - zone(asIfGreenwich) * 1000.0;
-    return asIfGreenwich - zone(guess) * 1000.0; // the offset of that very moment
+    return asIfGreenwich - zone(guess) * 1000.0; // not zone(asIfGreenwich): near the start or end of summer time it may be an hour off
 }
 
 }

@@ -4,28 +4,28 @@
 namespace engine
 {
 
-// The time of day, in a zone. `month` and `day` count from 1; `weekday` 0 is Sunday.
+// A date and time of day in the local time zone. `month` and `day` count from 1; `weekday` 0 is Sunday.
 struct LocalTime {
     int year, month, day, weekday, hour, minute, second;
 };
 
-// Where the program takes the date, the time zone and chance from. A test hands in its own.
+// The program's source of the date, the time zone and random numbers. A test replaces them.
 class Clock
 {
 public:
-    static double now();    // milliseconds since the epoch, whole
-    static double uptime(); // seconds since the device was started, those included for which it slept
+    static double now();    // whole milliseconds since the epoch
+    static double uptime(); // seconds since the device was started, including the time for which it slept
     static LocalTime local(double milliseconds);
-    static double fromLocal(const LocalTime& time); // the weekday is not read
+    static double fromLocal(const LocalTime& time); // milliseconds since the epoch; ignores `weekday`
     static double random();                         // at least 0, below 1
-    static int random(int count);                   // 0 to count - 1; 0 where count is below 1
+    static int random(int count);                   // 0 to count - 1; 0 if count is below 1
 
     struct Sources {
         std::function<double()> now;
-        std::function<int(double milliseconds)> zoneSeconds; // east of Greenwich
+        std::function<int(double milliseconds)> zoneSeconds; // offset from UTC, positive to the east
         std::function<double()> random;
     };
-    static Sources replace(Sources sources); // gives those before; empty ones stand for the device's own
+    static Sources replace(Sources sources); // returns the previous ones; an empty function stands for the device's own
 };
 
 }

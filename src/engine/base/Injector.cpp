@@ -9,7 +9,7 @@ namespace engine
 
 static Injector* theInjector = nullptr;
 
-// The same choice that `new` and `delete` of the class itself would make.
+// Allocates as `new` would for the class, because objects that are made per request are freed with `delete`.
 static void* reserve(size_t size, size_t alignment)
 {
     return alignment > __STDCPP_DEFAULT_NEW_ALIGNMENT__ ? operator new(size, std::align_val_t(alignment)) : operator new(size);
@@ -38,7 +38,7 @@ void Injector::endLast()
 {
     Recipe& recipe = *_built.back();
     _built.pop_back();
-    void* const object = std::exchange(recipe.instance, nullptr); // nobody finds it any more
+    void* const object = std::exchange(recipe.instance, nullptr); // from here on, built() gives null
     recipe.destroy(object);
     giveBack(object, recipe.alignment);
 }
@@ -79,7 +79,7 @@ Injector::Supply Injector::request(ClassId id, std::string_view name, bool singl
     bool stands = false;
     try {
         construct([&] {
-            if (single) recipe.instance = object; // noted first: the objects it asks for may ask for it
+            if (single) recipe.instance = object; // before the constructor runs: what it injects may inject this object in turn
             recipe.construct(object);
             stands = true;
             if (single) _built.push_back(&recipe);
@@ -108,7 +108,7 @@ void Injector::construct(const std::function<void()>& build)
         build();
     } catch (...) {
         _waiting = nullptr;
-        while (_built.size() > before) endLast(); // their fields are filled, but nobody would initialize them
+        while (_built.size() > before) endLast(); // ends the instances built meanwhile, as nobody would initialize them
         throw;
     }
     _waiting = nullptr;

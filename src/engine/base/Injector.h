@@ -33,11 +33,11 @@ constexpr std::string_view className()
     return all.substr(from, all.find_first_of(";]", from) - from);
 }
 
-// Builds the long-lived objects of the program, and those that are made anew for each request.
+// The container for dependency injection: builds the single instances of the program, and objects that are made anew for each request.
 //
-// A class asks for others with fields of type Inject<>, filled as the object is built. Once all fields of a request are
-// filled, the `initialize()` of each object built for it is called, the innermost first. Single instances may name each other.
-// A request that cannot be filled throws and builds nothing; an `initialize()` that throws keeps no other from being called.
+// A class gets other objects through fields of type Inject<>, which are filled while it is constructed. When all fields of a request are
+// filled, `initialize()` is called on each object built for it, the innermost first. Single instances may inject each other. A request that
+// cannot be fulfilled throws and leaves nothing built. If an `initialize()` throws, the others are still called.
 class Injector
 {
 public:
@@ -59,16 +59,16 @@ public:
     }
 
     template<class T>
-    T& get() // of a single instance
+    T& get() // T: registered with single()
     {
         return *static_cast<T*>(request(classId<T>(), className<T>(), true).object);
     }
     template<class T>
-    std::unique_ptr<T> make() // of a class registered per request
+    std::unique_ptr<T> make() // T: registered with perRequest()
     {
         return std::unique_ptr<T>(static_cast<T*>(request(classId<T>(), className<T>(), false).object));
     }
-    // The instance where it has been built already, else null. Builds nothing.
+    // The instance if it has been built already, else null.
     template<class T>
     T* built() const
     {
@@ -89,10 +89,10 @@ public:
 
     struct Supply {
         void* object;
-        void (*destroy)(void*); // null where the container keeps the object
+        void (*destroy)(void*); // null if the container keeps the object
     };
     Supply request(ClassId id, std::string_view name, bool single);
-    Supply request(ClassId id, std::string_view name); // of either kind
+    Supply request(ClassId id, std::string_view name); // single or not, as the class was registered
 
     std::vector<std::string_view> builtNames() const; // the single instances, in the order of building
 
@@ -103,7 +103,7 @@ private:
         size_t size, alignment;
         void (*construct)(void* storage);
         void (*destroy)(void*);
-        void (*initialize)(void*); // or null
+        void (*initialize)(void*); // null if the class has none
         void* instance = nullptr;
     };
 
@@ -123,10 +123,10 @@ private:
 
     std::unordered_map<ClassId, Recipe> _recipes;
     std::vector<Recipe*> _built;
-    std::vector<std::function<void()>>* _waiting = nullptr; // the initialize() calls of the request under way
+    std::vector<std::function<void()>>* _waiting = nullptr; // the initialize() calls of the request under way, else null
 };
 
-// A field that the container fills. It points to the single instance, or owns its object where the class is made per request.
+// A field that the container fills. It points to the single instance, or owns its object if the class is made per request.
 template<class T>
 class Inject
 {

@@ -20,20 +20,21 @@ public:
     Listener& operator=(const Listener&) { return *this; }
     virtual ~Listener();
 
-    // Expires when the listener ends. Holders of callbacks keep it beside the callback.
+    // A token that expires when the listener ends, or when endCallbacks() is called. Code that stores a callback keeps this token too, and
+    // checks it before a call.
     std::weak_ptr<const void> life() const;
 
-    // Ends all subscriptions, timers, tweens and pending answers now; new ones may follow.
+    // Ends all subscriptions, timers, tweens and pending requests now; new ones may follow.
     void endCallbacks() { _life.reset(); }
 
-    // What began under a life ends when nobody holds that life any more. Gives the one until now, for whoever wants a part of
-    // the callbacks to end before the others.
+    // Replaces the token that life() gives, and returns the old one. The callbacks that were registered under a token end when nobody holds
+    // it any more: so a screen can end the callbacks that it registered while it was shown, and keep the others.
     std::shared_ptr<const void> exchangeLife(std::shared_ptr<const void> life) { return std::exchange(_life, std::move(life)); }
 
-    // Calls once after the time, or again and again (`times` 0: without end). Never inside the calling function.
+    // Calls once after the time, or repeatedly (`times` 0: without end). The call always comes from the loop, even after 0 ms.
     TimerId after(Milliseconds time, std::function<void()> call);
     TimerId every(Milliseconds time, std::function<void()> call, int times = 0);
-    void stop(TimerId& timer); // and sets it to 0; an id of an ended timer is fine
+    void stop(TimerId& timer); // also sets `timer` to 0; it may have ended already
 
     template<class T>
     TimerId after(Milliseconds time, void (T::*method)())

@@ -6,7 +6,7 @@
 namespace engine
 {
 
-// The developer's log: one line an event, on the error output. Tokens, passwords and ids that log in never go here.
+// The developer's log: one line an event, on the error output. Never log tokens, passwords, or ids that are enough to log in.
 class Log
 {
 public:
@@ -35,7 +35,7 @@ public:
     }
 
     static void write(Level level, std::string_view line); // from any thread; line breaks become spaces
-    static Sink replaceSink(Sink sink);                    // gives the one before; an empty one stands for the error output
+    static Sink replaceSink(Sink sink);                    // returns the previous one; an empty one stands for the error output
     static void setLowest(Level level);                    // INFO at the start
 };
 

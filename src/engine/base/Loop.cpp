@@ -40,13 +40,13 @@ struct Job {
 struct Loop::Inner {
     double time = 0;
     TimerId lastId = 0;
-    std::multimap<double, Timer> timers; // by the time they are due
+    std::multimap<double, Timer> timers; // the key is the time() at which they are due
     std::vector<std::shared_ptr<void>> discarded;
     Tweens tweens;
 
     std::mutex mutex; // guards what follows
     std::condition_variable wake;
-    std::vector<Call> posted; // finished work among them
+    std::vector<Call> posted; // also the `done` calls of finished jobs
     std::deque<Job> jobs;
     std::vector<std::thread> workers;
     bool ending = false;
@@ -67,7 +67,7 @@ struct Loop::Inner {
             } catch (...) {
                 Log::error("background work failed: unknown error");
             }
-            job.work = nullptr; // what it held may be large, and ends here rather than on the loop's time
+            job.work = nullptr; // freed here and not on the loop's thread, as the job may have captured much
             lock.lock();
             posted.push_back(std::move(job.done));
         }
@@ -87,7 +87,7 @@ Loop::~Loop()
     }
     _inner->wake.notify_all();
     for (std::thread& t : _inner->workers) t.join();
-    while (!_inner->discarded.empty()) std::exchange(_inner->discarded, {}).clear(); // what ends may discard more
+    while (!_inner->discarded.empty()) std::exchange(_inner->discarded, {}).clear(); // objects that end may discard others
     if (theLoop == this) theLoop = nullptr;
 }
 
@@ -125,7 +125,7 @@ void Loop::turn(double seconds)
     poll.dispatchThrough([this](auto&& call) { guard("poll", call); });
 
     pendingSeconds = 0;
-    // Timers run in the order they are due, each at its own time, so that what they start is timed from there.
+    // Timers run in the order they are due, with time() set to that moment, so that timers that they start count from it.
     const double end = _inner->time + seconds;
     while (!_inner->timers.empty() && _inner->timers.begin()->first <= end) {
         auto node = _inner->timers.extract(_inner->timers.begin());
@@ -160,7 +160,7 @@ void Loop::discard(std::shared_ptr<void> object)
 
 TimerId Loop::startTimer(const Listener* owner, Milliseconds time, std::function<void()> call, int times)
 {
-    const double interval = std::max(0.001, double(time.count()) / 1000); // a timer of 0 ms must not hold the loop
+    const double interval = std::max(0.001, double(time.count()) / 1000); // a repeating timer of 0 ms would never let turn() end
     if (++_inner->lastId == 0) ++_inner->lastId;
     _inner->timers.emplace(_inner->time + pendingSeconds + interval,
                            Timer{_inner->lastId, owner->life(), std::move(call), interval, times > 0 ? times : -1});

@@ -8,8 +8,9 @@
 namespace engine
 {
 
-// The one thread's clock. Each turn serves, in order: posted calls and finished work of other threads, poll listeners (sockets, HTTP),
-// timers, frame listeners and tweens, and then frees what was discarded. The program steps it with real time, a test with any.
+// The main loop, on whose thread the whole client runs. One call of turn() is one iteration. It serves, in this order: posted calls and
+// finished work of other threads, poll listeners (sockets, HTTP), timers, frame listeners and tweens; then it frees the discarded objects.
+// The program gives turn() the seconds since the last iteration; a test gives it any number.
 class Loop
 {
 public:
@@ -17,23 +18,25 @@ public:
     ~Loop();
     Loop(const Loop&) = delete;
 
-    static Loop& current(); // the one that lives
+    static Loop& current(); // throws std::logic_error if there is none
 
     void turn(double seconds);
-    double time() const; // seconds served since the start
+    double time() const; // seconds since the start, as counted by turn()
 
-    // Seconds that have passed and that the next turn will serve, where they are many: until then, timers count from now.
+    // Seconds that have passed but that turn() has not served yet. The program sets this after a standstill: then timers started before the
+    // next turn() count from now, not from before the standstill.
     double pendingSeconds = 0;
 
-    Signal<> poll;        // for whatever must look for news each turn
-    Signal<double> frame; // seconds since the turn before
+    Signal<> poll;        // dispatched in each iteration, for sockets and others that must be polled
+    Signal<double> frame; // seconds since the last iteration
 
-    // Calls on the next turn, unless the owner has ended by then. The second form is for any thread: take the owner's life()
-    // on the loop's own.
+    // Calls in the next iteration, unless the owner has ended by then. The second form may be used on any thread, with a life() that was
+    // taken on the loop's thread.
     void post(const Listener* owner, std::function<void()> call) { post(owner->life(), std::move(call)); }
     void post(std::weak_ptr<const void> owner, std::function<void()> call);
 
-    // Works on another thread, then calls `done` on a later turn with the result. `work` must not touch anything of the loop's.
+    // Runs `work` on a worker thread, then `done` with its result in a later iteration. If `work` throws, that is logged and `done` is not
+    // called. `work` must not touch anything that belongs to the loop's thread.
     template<class R>
     void inBackground(const Listener* owner, std::function<R()> work, std::function<void(R)> done)
     {
@@ -45,11 +48,11 @@ public:
             });
     }
 
-    // Objects end at once but stay in memory until the turn is over: a button may close its own screen.
-    // Without a loop they are freed at once.
+    // Frees an object only when the iteration is over, as one of its functions may still be running: a button may close its own screen.
+    // Without a loop it is freed at once.
     static void discard(std::shared_ptr<void> object);
 
-    // Runs a call of the loop; an exception is logged with its place, told to `uncaught`, and the loop goes on.
+    // Runs a call. If it throws, the exception is logged with `place` and dispatched on `uncaught`, and the loop goes on.
     template<class F>
     void guard(const char* place, F&& call)
     {
@@ -61,10 +64,10 @@ public:
             report(place, "unknown error");
         }
     }
-    Signal<const std::string&> uncaught; // the message
+    Signal<const std::string&> uncaught; // the exception's message
 
     class Tweens& tweens();
-    size_t timers() const; // that are still to run
+    size_t timers() const; // how many are still to run
 
 private:
     friend class Listener;

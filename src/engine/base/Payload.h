@@ -7,8 +7,8 @@
 namespace engine
 {
 
-// What a coded signal carries beside its code: a plain value, or an object of ours with its class.
-// The object is not held: it is valid while the dispatch runs.
+// What a coded signal carries beside its code: a plain value, or a pointer to an object. The object is not owned, so use it only during the
+// dispatch; KeptPayload is for later.
 class Payload : public Record
 {
 public:
@@ -20,7 +20,7 @@ public:
     {
     }
 
-    // The object, or null where the payload is empty. Asking for another class is an error.
+    // The object, or null if the payload is empty. Throws std::logic_error if it is a value or an object of another class.
     template<std::derived_from<Listener> T>
     T* as() const
     {
@@ -43,7 +43,7 @@ private:
     Listener* _object = nullptr;
 };
 
-// A payload to keep beyond its dispatch: nothing, once its object has ended.
+// A payload that may be kept after its dispatch. Once its object has ended, get() returns an empty payload.
 class KeptPayload
 {
 public:

@@ -21,11 +21,11 @@ struct Record::ListNode : Node {
 
 struct Record::MapNode : Node {
     std::vector<Entry> entries;
-    mutable std::vector<uint32_t> sorted; // positions by key, made at the first look-up in a large map
+    mutable std::vector<uint32_t> sorted; // indices of the entries, sorted by key; made at the first look-up in a large map
 
     static constexpr size_t LARGE = 16;
 
-    // The position of the key, or the count.
+    // The index of the key's entry, or the number of entries if there is none.
     size_t find(std::string_view key) const
     {
         if (entries.size() < LARGE) {
@@ -55,7 +55,7 @@ struct Record::MapNode : Node {
         entries.push_back({std::string(key), {}});
     }
 
-    // Of equal keys the last value stays, at the place of the first.
+    // Of several entries with one key, keeps the value of the last at the index of the first.
     void removeDoubles()
     {
         const size_t count = entries.size();
@@ -73,7 +73,7 @@ struct Record::MapNode : Node {
                         break;
                     }
         } else {
-            fillSorted(); // sorts; equal keys stay in order
+            fillSorted(); // equal keys keep their order
             for (size_t i = 1, first = 0; i < count; ++i)
                 if (entries[sorted[first]].key == entries[sorted[i]].key)
                     merge(sorted[first], sorted[i]);
@@ -166,7 +166,7 @@ void Record::release()
     if (kind() == MAP) delete static_cast<MapNode*>(node);
 }
 
-// A node that only this record holds: another kind is replaced, a shared one copied.
+// The record's own list, to be changed. Another kind of value is replaced by an empty list; a node that other records share is copied.
 Record::ListNode& Record::ownList()
 {
     ListNode* node = kind() == LIST ? static_cast<ListNode*>(get<Node*>()) : nullptr;
@@ -216,7 +216,7 @@ int64_t Record::integer64() const
 {
     if (kind() == INTEGER || kind() == TRUTH) return get<int64_t>();
     const double n = number();
-    return std::abs(n) < 9.2e18 ? int64_t(n) : 0; // and 0 for what is no number
+    return std::abs(n) < 9.2e18 ? int64_t(n) : 0; // 0 if it does not fit
 }
 
 double Record::number() const

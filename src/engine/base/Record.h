@@ -48,15 +48,14 @@ public:
     bool isMap() const { return kind() == MAP; }
     bool isNumber() const { return kind() == INTEGER || kind() == REAL; }
 
-    // Conversions. Numbers lose their fraction towards 0; a text reads as the number it spells, else 0; false are nothing,
-    // 0 and "".
+    // Conversions. integer() drops the fraction. A text is the number that it spells, else 0. truth() is false for nothing, 0, NaN and "".
     bool truth() const;
-    int integer() const; // wraps like a 32-bit cell
+    int integer() const; // wraps around beyond 32 bits
     int64_t integer64() const;
     double number() const;
     std::string text() const;             // a list or map as its JSON
     std::string_view view() const;        // the content of a text, else ""; lives as long as this record is unchanged
-    std::optional<double> finite() const; // the number, where there is a usable one
+    std::optional<double> finite() const; // like number(), but nullopt if the value is no finite number
 
     // Lists and maps.
     size_t size() const;
@@ -68,7 +67,7 @@ public:
     const Record& at(size_t index) const;
     bool has(std::string_view key) const;
 
-    // Changes. A record of another kind first becomes an empty map or list.
+    // Changes. set(), add() and edit() first turn a record of another kind into an empty map or list.
     Record& set(std::string_view key, Record value);
     Record& add(Record item);
     bool remove(std::string_view key);
@@ -77,7 +76,7 @@ public:
 
     bool operator==(const Record& other) const; // 1 and 1.0 are equal
 
-    // Nothing where the text is not JSON or nests deeper than 200; the reason goes to `error`.
+    // Nothing if the text is not JSON or nests deeper than 200; the reason goes to `error`.
     static std::optional<Record> parse(std::string_view json, std::string* error = nullptr);
     std::string json() const;
 
@@ -109,7 +108,7 @@ private:
 
     struct Content {
         Kind kind = NOTHING;
-        uint8_t length = 0; // of a text kept in place, or LONG
+        uint8_t length = 0; // of a text that is stored in `data`; LONG: the text is in a node
         char data[14] = {};
     };
     Content _content;

@@ -10,7 +10,7 @@
 namespace engine
 {
 
-// Every list of listeners in the program, so that a test can ask what a closed screen has left behind.
+// Base of every signal's list of listeners. It counts them all, so that a test can check that a closed screen leaves none behind.
 class ListenerList
 {
 public:
@@ -20,27 +20,27 @@ protected:
     ListenerList();
     ListenerList(const ListenerList&) = delete;
     virtual ~ListenerList();
-    virtual size_t count() const = 0; // of those whose owner lives
+    virtual size_t count() const = 0; // subscriptions whose owner lives
 
 private:
     ListenerList *_before = nullptr, *_next;
 };
 
-// A typed list of listeners, called in the order of adding. During a dispatch a listener may add, remove, dispatch again,
-// or destroy itself, another listener or the signal. A listener added during a dispatch hears from the next one on.
+// A typed list of listeners, called in the order of adding. During a dispatch a listener may add, remove, dispatch again, or destroy
+// itself, another listener or the signal. A listener added during a dispatch is first called by the next one.
 template<class... Args>
 class Signal
 {
 public:
     Signal() = default;
-    Signal(const Signal&) {} // listeners follow the signal they chose, not its copies
+    Signal(const Signal&) {} // a copy starts without listeners
     Signal& operator=(const Signal&) { return *this; }
     ~Signal()
     {
         if (_slots) _slots->list.clear();
     }
 
-    // The same method of the same object is added once, however often it is asked for.
+    // Adding the same method of the same object again does nothing.
     template<class Owner, class T>
     void add(Owner* owner, void (T::*method)(Args...))
     {
@@ -58,7 +58,7 @@ public:
         sweep(*_slots);
     }
 
-    // A function that ends with its owner. Functions cannot be compared: each call adds another one.
+    // Adds a function until its owner ends. Functions cannot be compared: each call adds another one.
     void add(const Listener* owner, std::function<void(Args...)> call)
     {
         Slot slot;
@@ -68,7 +68,7 @@ public:
         slot.call = [](const Slot& s, Args... args) { (*s.function)(args...); };
         append(std::move(slot));
     }
-    // Removes every subscription of this owner made with either form.
+    // Removes all subscriptions, of either form, that belong to the owner's current life().
     void removeAll(const Listener* owner)
     {
         const std::weak_ptr<const void> life = owner->life();
@@ -87,7 +87,7 @@ public:
     void dispatchThrough(Runner&& runner, Args... args) const
     {
         if (!_slots) return;
-        const std::shared_ptr<Slots> slots = _slots; // the signal may go while it speaks
+        const std::shared_ptr<Slots> slots = _slots; // a listener may destroy the signal
         const Depth depth(*slots);
         for (size_t i = 0, end = slots->list.size(); i < end && i < slots->list.size(); ++i) {
             const Slot slot = slots->list[i]; // the list may grow while the slot is called
@@ -148,14 +148,14 @@ private:
         return slot;
     }
 
-    // A signal that seldom speaks would else keep the slots of all who have ended.
+    // Drops ended listeners before the list grows: a signal that is rarely dispatched would otherwise collect them.
     void append(Slot slot)
     {
         if (list().size() == list().capacity()) sweep(*_slots);
         list().push_back(std::move(slot));
     }
 
-    // Positions must hold still while any dispatch runs.
+    // Drops ended listeners, except during a dispatch, which goes through the list by index.
     static void sweep(Slots& slots)
     {
         if (!slots.dispatching) std::erase_if(slots.list, [](const Slot& s) { return s.life.expired(); });

@@ -18,7 +18,7 @@ inline void appendText(std::string& to, std::same_as<bool> auto b)
 {
     to += b ? "true" : "false";
 }
-void appendText(std::string& to, double number); // the shortest text that reads back as the same number
+void appendText(std::string& to, double number); // without needless decimals; reads back as the same number
 template<class T>
 requires(std::integral<T> && !std::same_as<T, bool> && !std::same_as<T, char>) void appendText(std::string& to, T number)
 {

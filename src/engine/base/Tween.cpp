@@ -11,7 +11,7 @@ namespace
 
 struct Track {
     Property property;
-    std::vector<double> stops; // where it passes through; the first is read at the start
+    std::vector<double> stops; // the values that it passes; start() puts the current one in front
     bool relative;
 };
 
@@ -25,7 +25,7 @@ struct OwnedCall {
     }
 };
 
-// A curve through all stops, smooth at each (Catmull and Rom's).
+// A Catmull-Rom spline through all stops; `part` goes from 0 to 1.
 double along(const std::vector<double>& stops, double part)
 {
     if (part >= 1) return stops.back();
@@ -178,7 +178,7 @@ Tween& Tweens::start(Listener& target, double seconds, Ease ease)
 
 void Tweens::advance(Loop& loop, double seconds)
 {
-    size_t count = _tweens.size(); // those that start meanwhile wait for the next turn
+    size_t count = _tweens.size(); // tweens that start meanwhile wait for the next iteration
     for (auto t = _tweens.begin(); count > 0; ++t, --count) t->_inner->advance(loop, seconds);
     _tweens.remove_if([](const Tween& t) { return !t._inner->alive(); });
 }

@@ -9,9 +9,9 @@ namespace engine
 {
 
 enum class Ease { LINEAR, QUAD_OUT, CUBIC_OUT, EXPO_OUT, BOUNCE_OUT };
-double eased(Ease ease, double part); // both 0..1
+double eased(Ease ease, double part); // `part` and the result go from 0 to 1
 
-// A number of an object that tweens can move. Display objects offer X, Y, SCALE_X and so on.
+// A numeric property that tweens can change. Display objects offer X, Y, SCALE_X and so on.
 struct Property {
     double (*get)(const Listener&);
     void (*set)(Listener&, double);
@@ -22,8 +22,8 @@ struct TweenPoint {
     double x, y;
 };
 
-// One animation of one object. It starts with the next turn of the loop, or after its delay; values "by" and the starting
-// values are read when it starts. It ends with its target. Keep no reference: a tween is gone when it has ended.
+// One animation of one object. It starts when the loop next advances the tweens, or after its delay. Only then it reads the current values,
+// from which to() starts and to which by() adds. It ends with its object. Keep no reference: a tween is destroyed when it has ended.
 //   tween(*card, 2, Ease::EXPO_OUT).to(SCALE_X, 1).to(SCALE_Y, 1).done(this, [this] { next(); });
 class Tween
 {
@@ -51,7 +51,7 @@ private:
 };
 
 Tween& tween(Listener& target, double seconds, Ease ease = Ease::QUAD_OUT);
-void stopTweens(const Listener& target); // where they are; no callback runs
+void stopTweens(const Listener& target); // the values stay as they are; no callback runs
 bool isTweening(const Listener& target); // also while a tween waits for its delay
 
 }

@@ -19,7 +19,7 @@ public:
     size_t count() const; // under way
 
 private:
-    std::list<Tween> _tweens; // a tween may start or stop others while it moves
+    std::list<Tween> _tweens; // a list, because a tween may start others while it moves
 };
 
 }

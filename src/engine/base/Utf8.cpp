@@ -25,7 +25,7 @@ std::u32string toCharacters(std::string_view utf8)
             continue;
         }
         const size_t more = lead >= 0xf0 && lead < 0xf5 ? 3 : lead >= 0xe0 && lead < 0xf0 ? 2 : lead >= 0xc2 && lead < 0xe0 ? 1 : 0;
-        static constexpr char32_t SMALLEST[]{0x110000, 0x80, 0x800, 0x10000}; // longer forms than needed are refused
+        static constexpr char32_t SMALLEST[]{0x110000, 0x80, 0x800, 0x10000}; // index: `more`; anything smaller is an overlong form
         char32_t c = more ? lead & (0x3fu >> more) : 0x110000;
         size_t read = 0;
         while (read < more && i < utf8.size() && (uint8_t(utf8[i]) & 0xc0) == 0x80) c = c << 6 | (uint8_t(utf8[i++]) & 0x3f), ++read;
@@ -62,7 +62,7 @@ struct Range {
     char32_t first, last;
 };
 
-// Also fillers that have a width.
+// Control characters, white space, and letters that draw only an empty space.
 constexpr Range BLANKS[]{{0, ' '},         {0x7f, 0xa0},     {0x115f, 0x1160}, {0x1680, 0x1680}, {0x2000, 0x200a}, {0x2028, 0x2029},
                          {0x202f, 0x202f}, {0x205f, 0x205f}, {0x2800, 0x2800}, {0x3000, 0x3000}, {0x3164, 0x3164}, {0xffa0, 0xffa0}};
 constexpr Range INVISIBLE[]{{0xad, 0xad},     {0x34f, 0x34f},     {0x61c, 0x61c},    {0x17b4, 0x17b5}, {0x180b, 0x180f},
@@ -81,7 +81,7 @@ bool joinsEmoji(char32_t before, char32_t c, char32_t next)
     constexpr char32_t JOINER = 0x200d, AS_TEXT = 0xfe0e, AS_PICTURE = 0xfe0f, KEYCAP = 0x20e3, FLAG = 0x1f3f4;
     if (c == JOINER) return (isIn(PICTURES, before) || before == AS_PICTURE) && isIn(PICTURES, next);
     if (c == AS_TEXT || c == AS_PICTURE) return isIn(PICTURES, before) || next == KEYCAP;
-    return c >= 0xe0020 && c <= 0xe007f && (before == FLAG || before >= 0xe0020); // the name of a region
+    return c >= 0xe0020 && c <= 0xe007f && (before == FLAG || before >= 0xe0020); // tags that name the region of a flag
 }
 
 }

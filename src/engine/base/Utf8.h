@@ -5,14 +5,14 @@
 namespace engine
 {
 
-// Texts as single characters. What is not UTF-8 reads as U+FFFD, so both ways always succeed.
+// Conversions between UTF-8 and single characters. They always succeed: what is invalid becomes U+FFFD.
 std::u32string toCharacters(std::string_view utf8);
 std::string toUtf8(std::u32string_view characters);
 void appendUtf8(std::string& to, char32_t character);
 
-// A text without the characters that draw nothing, which could hide a word. Emoji keep those that they are joined by.
+// Removes characters that draw nothing, as they could disguise a word. Emoji keep the joiners and selectors that they need.
 std::string toVisible(std::string_view utf8);
-// The same, and each run of blanks and line breaks is one blank: what a player writes can't pass for several lines.
+// Like toVisible(), but each run of white space becomes one space, so that a player's text can't pass for several lines.
 std::string toOneLine(std::string_view utf8);
 
 }

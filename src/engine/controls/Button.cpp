@@ -45,7 +45,7 @@ void Button::shareSkin(State state, State from)
 
 void Button::replace(Faces& faces, State state, std::unique_ptr<DisplayObject> object)
 {
-    const struct Shown { // a hook of the object may replace it at once
+    const struct Shown { // keeps the new face until the end: as its object joins the stage, it may already set another
         Button& button;
         std::shared_ptr<Skin> face;
         ~Shown() { button.release(std::move(face)); }
@@ -54,7 +54,7 @@ void Button::replace(Faces& faces, State state, std::unique_ptr<DisplayObject> o
     if (shown.face) replaceSkin(*shown.face, std::move(object));
 }
 
-// The last state that lets go of a face ends it.
+// Ends the face, unless another state still uses it.
 void Button::release(std::shared_ptr<Skin> face)
 {
     if (face.use_count() == 1) replaceSkin(*face, nullptr);
@@ -194,7 +194,7 @@ void Button::arrange()
     const Point room{width() - a.padding.left - a.padding.right, height() - a.padding.top - a.padding.bottom};
     const Rect whole{a.padding.left + aligned(a.align, room.x, c.whole.x), a.padding.top + aligned(a.valign, room.y, c.whole.y), c.whole.x,
                      c.whole.y};
-    // Each of the two fills its end of the whole, centred across.
+    // Places the icon or the caption at its end of the area that both take, centred in the other direction.
     const auto put = [&](DisplayObject* part, Point size, bool first, Point offset) {
         const bool beside = a.icon <= Arrangement::RIGHT, above = !beside && a.icon != Arrangement::BEHIND;
         const Point end{beside && !first ? whole.width - size.x : 0, above && !first ? whole.height - size.y : 0};

@@ -9,12 +9,12 @@ namespace engine
 
 class TextField;
 
-// A button with a face and an icon for each state, a caption, and whatever children stand on it.
+// A button with a skin and an icon for each state, a caption, and whatever children stand on it.
 class Button : public Control
 {
 public:
-    // DEFAULT serves each state that has nothing of its own, and UP where there is no default either. The selected ones are
-    // for toggle buttons, and fall back on the others.
+    // A state without a skin or icon of its own shows that of DEFAULT, else that of UP. The SELECTED states are for toggle buttons, and
+    // fall back on the others.
     enum State : uint8_t {
         DEFAULT,
         UP,
@@ -41,19 +41,19 @@ public:
     explicit Button(std::string text = {}, Themed themed = THEMED);
     ~Button() override;
 
-    // Pressed: touched and let go on the button. Not after a long press, and not when a list has taken the touch over.
+    // Pressed: touched and let go on the button. Not after `longPressed`, and not when a list has taken the touch over.
     Signal<Button&> triggered;
     Signal<Button&> longPressed; // held for half a second
 
-    State state() const; // UP, DOWN, HOVER or DISABLED, or the same of the selected ones
+    State state() const; // UP, DOWN, HOVER or DISABLED, or the SELECTED state that goes with it
     void setEnabled(bool enabled) override;
 
-    // What was given for just this state, or null. Faces are drawn at the button's size, icons at their own.
+    // What was given for just this state, or null. Skins are drawn at the button's size, icons at their own.
     DisplayObject* skin(State state) const { return _skins[state] ? _skins[state]->get() : nullptr; }
     DisplayObject* icon(State state) const { return _icons[state] ? _icons[state]->get() : nullptr; }
     void setSkin(State state, std::unique_ptr<DisplayObject> skin);
     void setIcon(State state, std::unique_ptr<DisplayObject> icon);
-    void shareSkin(State state, State from); // shows the other's from now on, the same object
+    void shareSkin(State state, State from); // `state` shows the skin of `from`, the same object
     void swapSkins(State a, State b) { std::swap(_skins[a], _skins[b]), sizeChanged(); }
 
     const std::string& text() const;
@@ -63,7 +63,7 @@ public:
     void setFormat(const TextFormat& format);
     const Arrangement& arrangement() const { return _arrangement; }
     void setArrangement(const Arrangement& arrangement);
-    void setScales(float whenDown, float whenHovering); // drawn that much larger or smaller about its middle
+    void setScales(float whenDown, float whenHovering); // factors by which it is scaled about its middle
 
     void draw(Painter& painter, const Look& look) override;
 
@@ -77,7 +77,7 @@ protected:
     void drawContent(Painter& painter, const Look& look) override;
 
 private:
-    using Faces = std::array<std::shared_ptr<Skin>, STATES>; // null, its own, or one that states share
+    using Faces = std::array<std::shared_ptr<Skin>, STATES>; // the skin or icon of each state: null, its own, or shared with other states
     void replace(Faces& faces, State state, std::unique_ptr<DisplayObject> object);
     void release(std::shared_ptr<Skin> face);
     DisplayObject* shown(const Faces& faces) const;
@@ -98,7 +98,7 @@ private:
     Arrangement _arrangement;
     float _scaleDown = 1, _scaleHover = 1;
 
-    std::optional<int> _finger; // that holds it
+    std::optional<int> _finger; // id of the touch that began on the button
     bool _fingerInside = false, _hovered = false, _heldLong = false;
     TimerId _longPress = 0;
 };

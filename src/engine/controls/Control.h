@@ -19,7 +19,7 @@ public:
     void setSize(float width, float height) override;
     void setWidth(float width) override;
     void setHeight(float height) override;
-    void setNaturalSize();     // as large as the content needs, again
+    void setNaturalSize();     // undoes setSize(): it is as large as its content needs
     Point naturalSize() const; // what the content needs, whatever was set
     bool hasOwnWidth() const { return _width.has_value(); }
     bool hasOwnHeight() const { return _height.has_value(); }
@@ -58,7 +58,7 @@ private:
     std::optional<float> _width, _height;
     float _minWidth = 0, _minHeight = 0, _maxWidth = NO_LIMIT, _maxHeight = NO_LIMIT;
     mutable std::optional<Point> _needed;
-    Point _told; // the size that `resized` last spoke of
+    Point _told; // the size at the last dispatch of `resized`
     bool _enabled = true, _inLayout = true;
     Skin _background;
 };

@@ -49,7 +49,8 @@ void Label::setWordWrap(bool wrap)
     sizeChanged();
 }
 
-// Where lines break follows from what was set, never from what was measured.
+// Wraps the text anew, as measure() needs its lines. They break at the width that was set, never at a measured one, which would itself
+// depend on the lines.
 void Label::forgetSize()
 {
     Control::forgetSize();

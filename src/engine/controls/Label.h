@@ -23,7 +23,7 @@ public:
     const TextFormat& format() const { return _format; }
     void setFormat(const TextFormat& format);
     void setPadding(const Padding& padding);
-    void setWordWrap(bool wrap); // at the width that was set, or else at the largest width
+    void setWordWrap(bool wrap); // at the width that was set, or else at the maximum width
 
 protected:
     Point measure() const override;

@@ -30,7 +30,7 @@ Point Layout::place(const Container& box, Point size, bool move) const
         c->move(std::round(padding.left + cell.x + aligned(align, cell.width, item.size.x)) + c->pivotX() * c->scaleX(),
                 std::round(padding.top + cell.y + aligned(valign, cell.height, item.size.y)) + c->pivotY() * c->scaleY());
     };
-    // Where the whole begins: nowhere before the rim, even when there is not enough room.
+    // Where the children begin, all together: never before the padding, even if there is too little room.
     const Point room{size.x - rim.x, size.y - rim.y};
     const auto start = [&](Point need) {
         return Point{size.x ? std::max(0.f, aligned(align, room.x, need.x)) : 0,

@@ -30,14 +30,14 @@ struct Layout {
     Kind kind = NONE;
     float gap = 0;
     Padding padding = {};
-    Align align = Align::LEFT; // of the whole, and of each child in its place
+    Align align = Align::LEFT; // of all children together, and of each one in its cell
     VAlign valign = VAlign::TOP;
     float rowGap = -1;  // between the rows of tiles; below 0: the same as `gap`
     size_t perLine = 0; // tiles in a row (or column); 0: as many as there is room for
     bool operator==(const Layout&) const = default;
 
-    // Places the children that take part, in a container of the given size (0: as large as they need), and gives the size they
-    // need. Hidden children keep their place.
+    // Places the children, except those that are not inLayout(), in a container of the given size (0: as large as they need), and returns
+    // the size that they need. Without `move` it only measures. Hidden children keep their place.
     Point place(const Container& box, Point size, bool move) const;
 };
 

@@ -112,7 +112,7 @@ Control* List::row(size_t index) const
 void List::scrollToItem(size_t index, double seconds)
 {
     if (index >= _items.size()) return;
-    // The rows that come into view may be larger than thought; then the item is elsewhere.
+    // Rows that come into view may be larger than assumed: then the item has moved, and another pass is needed.
     for (int pass = 0; pass < (seconds > 0 ? 1 : 3); ++pass) {
         layOut();
         const size_t line = index / _plan.perLine;
@@ -231,7 +231,7 @@ void List::fill(Range range)
     for (const Row& r : _rows) r.control->setVisible(r.item != NONE);
 }
 
-// Whether rows turned out to have another length than thought.
+// Measures the rows in view. True if one has another length than assumed.
 bool List::learnLengths()
 {
     const Padding& rim = layout().padding;

@@ -6,9 +6,9 @@
 namespace engine
 {
 
-// Shows items, one a row or tile. Only the rows in view exist, so that the number of items hardly matters.
-// The layout says how they stand; rows take the whole breadth of the list, tiles are all as large as the first one.
-// An item with a "header" is a heading: it has rows of its own kind and cannot be selected.
+// Shows items, one a row or tile. Only the rows in view exist, so that the number of items hardly matters. The layout says how they stand;
+// rows take the whole breadth of the list, tiles are all as large as the first one. An item with a "header" is a heading: it is shown by a
+// control from setHeaders(), and cannot be selected.
 class List : public ScrollContainer
 {
 public:
@@ -16,8 +16,8 @@ public:
     explicit List(const TextFormat& rows = {}, const TextFormat& headers = {});
     ~List() override;
 
-    // Other rows: controls that are made once and show one item after the other. The list also measures with one that stands
-    // nowhere, so a row builds itself in its constructor.
+    // Replaces the rows by other controls. Each is made once and shows one item after another. The list also measures with one that never
+    // joins the stage, so a row must be complete after its constructor.
     template<std::derived_from<Control> Row>
     using Show = std::function<void(Row&, const Record& item, bool selected)>;
     template<std::derived_from<Control> Row>
@@ -36,17 +36,17 @@ public:
     void setItems(std::vector<Record> items);
     void addItem(Record item) { insertItem(_items.size(), std::move(item)); }
     void insertItem(size_t index, Record item);
-    void setItem(size_t index, Record item); // unknown places are passed over, also below
+    void setItem(size_t index, Record item); // an unknown index is ignored, also by removeItem()
     void removeItem(size_t index);
 
     static constexpr int NONE = -1;
     int selected() const { return _selected; }
-    void select(int index);
+    void select(int index);                                           // a header or an unknown index stands for NONE
     void setSelectable(bool selectable) { _selectable = selectable; } // by the player
     Signal<int> selectionChanged;                                     // the index, or NONE
 
     void scrollToItem(size_t index, double seconds = 0); // as far as it takes to see all of it
-    Control* row(size_t index) const;                    // of an item in view, else null
+    Control* row(size_t index) const;                    // of an item in view at the last layout, else null
 
 protected:
     Point measure() const override;
@@ -62,14 +62,14 @@ private:
     struct Kind {
         std::function<std::unique_ptr<Control>()> make;
         Show<Control> show;
-        mutable std::unique_ptr<Control> ruler; // stands nowhere
+        mutable std::unique_ptr<Control> ruler; // measures items; never on the stage
     };
-    // Where the items stand: in lines behind each other, of one row or several tiles.
+    // The positions of the items. They form lines, each of one row or of several tiles.
     struct Plan {
         bool down = true, tiled = false; // down: the lines follow each other downwards
         size_t perLine = 1;
-        float breadth = 0; // room across the lines; 0: as much as they like
-        Point tile;        // size of each tile; of a row: what is assumed until it is seen
+        float breadth = 0; // room for each line, in the direction of across(); 0: as much as the items need
+        Point tile;        // size of each tile, or the size assumed for a row that is not measured yet
         float tileGap = 0, lineGap = 0;
         Point rim;                 // left and top padding
         std::vector<float> starts; // of the lines, then the end of the last
@@ -88,7 +88,7 @@ private:
     bool isHeader(size_t index) const { return _items[index].has("header"); }
 
     void plan() const;
-    Point measured(size_t index) const; // with the ruler
+    Point measured(size_t index) const; // with the `ruler` of the item's kind
     Range inView() const;
     void fill(Range range);
     bool learnLengths();
@@ -98,7 +98,7 @@ private:
     std::vector<Row> _rows;
     Range _filled = {0, 0};
     mutable Plan _plan;
-    mutable std::vector<Point> _sizes; // of each row, as far as it has been measured or seen
+    mutable std::vector<Point> _sizes; // of each item's row; 0 by 0 until it has been measured
     Kind _kinds[2];                    // of rows and headers
     int _selected = NONE;
     bool _selectable = true;

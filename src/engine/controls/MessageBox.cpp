@@ -41,7 +41,7 @@ MessageBox::MessageBox(const std::string& message, const std::string& title, con
     row->setLayout({.kind = Layout::ROW, .gap = 24});
     for (int i = 0; i < int(buttons.size()); ++i)
         row->make<Button>(buttons[size_t(i)], themed)->triggered.add(this, [this, i](Button&) {
-            removeFromParent(); // in memory until the turn is over
+            removeFromParent(); // stays in memory until the loop's iteration is over
             closed.dispatch(i);
         });
 }

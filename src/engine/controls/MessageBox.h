@@ -14,12 +14,12 @@ class MessageBox : public Control
 {
 public:
     static MessageBox* show(Stage& stage, const std::string& message, const std::string& title, const std::vector<std::string>& buttons);
-    static void setMessageFormat(const TextFormat& format); // of the boxes shown from now on; their words wrap
+    static void setMessageFormat(const TextFormat& format); // of the boxes shown from now on
 
     MessageBox(const std::string& message, const std::string& title, const std::vector<std::string>& buttons, Themed themed = THEMED);
 
     Panel* const panel;
-    Signal<int> closed; // with the button's place; the box has gone
+    Signal<int> closed; // the index of the pressed button; the box has already been removed
 
 protected:
     void arrange() override;

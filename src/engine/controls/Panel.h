@@ -27,7 +27,7 @@ private:
     float _gap = 0;
 };
 
-// A framed part of a screen: a header, with a title in its middle where there is one, and a body below it.
+// A framed part of a screen: a header, with a title in its middle if there is one, and a body below it.
 class Panel : public Control
 {
 public:
@@ -35,7 +35,7 @@ public:
 
     Header* const header;
     Label* const title;
-    Box* const body; // fills the panel
+    Box* const body; // fills the panel below the header
 
     void setPadding(const Padding& padding, float gap); // the gap: between header and body
 

@@ -39,7 +39,7 @@ void ProgressBar::placeFill()
     _fill->setVisible(length > 0);
     _fill->move(_insets.left, _insets.top);
     if (length > 0) _fill->setSize(length, height() - _insets.top - _insets.bottom);
-    if (auto* parts = dynamic_cast<Container*>(_fill.get())) parts->layOut(); // nobody above hears of its new size
+    if (auto* parts = dynamic_cast<Container*>(_fill.get())) parts->layOut(); // needed here, as sizeChanged() requests no layout meanwhile
     _filling = false;
 }
 
@@ -49,7 +49,7 @@ void ProgressBar::arrange()
     placeFill();
 }
 
-// A bar that fills stays as large as it is: nobody has to lay out again.
+// While placeFill() resizes the fill, the bar keeps its own size: it needs a new frame, but no new layout.
 void ProgressBar::sizeChanged()
 {
     if (_filling)

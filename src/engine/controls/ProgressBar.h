@@ -8,7 +8,7 @@
 namespace engine
 {
 
-// A bar that fills from the left. Its background is the bar's own.
+// A bar that fills from the left, over its background.
 class ProgressBar : public Control
 {
 public:
@@ -18,7 +18,7 @@ public:
     void setValue(double value); // 0 to 1
 
     DisplayObject* fill() const { return _fill.get(); }
-    void setFill(std::unique_ptr<DisplayObject> fill); // stretched to the value
+    void setFill(std::unique_ptr<DisplayObject> fill); // its width shows the value
     void setFill(Colour colour);
     void setInsets(const Padding& insets); // of the fill, from the bar's edges
 

@@ -8,7 +8,7 @@ namespace engine
 struct Range {
     double lowest = 0, highest = 1, value = 0;
 
-    bool set(double to) // whether that changed it; what is no number does not
+    bool set(double to) // true if `value` has changed; NaN is ignored
     {
         const double before = value;
         if (to == to) value = std::clamp(to, lowest, std::max(lowest, highest));

@@ -27,7 +27,7 @@ Container* ScreenNavigator::screen(std::string_view id) const
 void ScreenNavigator::endAll()
 {
     Control::endAll();
-    ++_changes; // a screen's hook may end all of this while it is shown
+    ++_changes; // stops a change() that is under way, as a screen's hook may call this
     for (auto& [id, screen] : std::exchange(_screens, {})) end(std::move(screen.kept));
 }
 
@@ -37,12 +37,12 @@ void ScreenNavigator::show(std::string_view id, Transition transition)
     change(std::string(id), transition);
 }
 
-// The hooks of the screens may ask for yet another one: then that is the one to show.
+// The hooks of the screens may request yet another screen, which then replaces this one.
 void ScreenNavigator::change(std::string id, Transition transition)
 {
     if (id == _activeId) return;
     endTransition();
-    // The end of the last change may have led to another, or removed the screen.
+    // endTransition() runs hooks, which may have changed the screen again or ended all screens.
     if (!_leavingId.empty() || id == _activeId || (!id.empty() && !screen(id))) return;
     const unsigned change = ++_changes;
     const std::string before = std::exchange(_activeId, std::move(id));
@@ -52,12 +52,12 @@ void ScreenNavigator::change(std::string id, Transition transition)
 
     if (transition != NONE) _leavingId = before;
     if (!_activeId.empty()) {
-        takeOff(_activeId); // where its own hook wants it back while it leaves
+        takeOff(_activeId); // still there if its own hook has requested it again while it was being taken off
         _shown->add(std::move(_screens.find(_activeId)->second.kept));
     }
-    if (!_leavingId.empty()) layOut(); // a transition needs their sizes
+    if (!_leavingId.empty()) layOut(); // a transition needs the screens' sizes
     if (change != _changes) return;
-    if (!_leavingId.empty()) startTransition(transition); // unless that screen has been removed meanwhile
+    if (!_leavingId.empty()) startTransition(transition);
     changed.dispatch();
 }
 
@@ -65,7 +65,7 @@ void ScreenNavigator::takeOff(const std::string& id)
 {
     auto taken = _shown->take(screen(id));
     if (!taken) return;
-    if (const auto found = _screens.find(id); found != _screens.end()) // its hooks may have removed it
+    if (const auto found = _screens.find(id); found != _screens.end()) // a hook may have ended all screens
         found->second.kept = std::move(taken);
     else
         end(std::move(taken));
@@ -81,7 +81,6 @@ void ScreenNavigator::startTransition(Transition transition)
         s->move(s->x() + (centre.x - s->pivotX()) * s->scaleX(), s->y() + (centre.y - s->pivotY()) * s->scaleY());
         s->setPivot(centre.x, centre.y);
     }
-    // The tween's target is ours alone, so that nobody else can stop it.
     const auto step = [this, transition, old = screens[0], next = screens[1]](double part) {
         constexpr double HALF = std::numbers::pi / 2;
         if (transition == COVER) return next->setX(_places.back().x + float(1 - part) * width());
@@ -89,6 +88,7 @@ void ScreenNavigator::startTransition(Transition transition)
         next->setRotation3D(0, float(-HALF * std::min(1., 2 - part * 2)));
     };
     step(0);
+    // `_shown` is ours alone, so nobody else can stop its tween.
     tween(*_shown, transition == COVER ? COVER_SECONDS : FLIP_SECONDS).number(0, 1, step).done(this, [this] { endTransition(); });
 }
 

@@ -6,8 +6,8 @@
 namespace engine
 {
 
-// Keeps screens by id and shows at most one of them; the others stay off the stage, whole. What the owner adds itself stands
-// beneath or above the screens. Touches beside the screen go to what lies behind.
+// Keeps screens by id and shows at most one of them. The others are off the stage, but not ended. The owner may add children of its own,
+// beneath or above the screens. Touches beside the screen reach what lies behind the navigator.
 class ScreenNavigator : public Control
 {
 public:
@@ -34,7 +34,7 @@ public:
     // A screen may show another, or clear the navigator, from its own button. Showing the active one changes nothing.
     void show(std::string_view id, Transition transition = NONE);
     void clear() { change("", NONE); }
-    const std::string& activeId() const { return _activeId; } // "" where none is shown
+    const std::string& activeId() const { return _activeId; } // "" if none is shown
     Container* active() const { return screen(_activeId); }
 
     Signal<> changed; // another screen is active, or none

@@ -13,7 +13,7 @@ public:
     bool vertical() const { return _vertical; }
 
     DisplayObject* thumb() const { return _thumb.get(); }
-    void setThumb(std::unique_ptr<DisplayObject> thumb);  // stretched to the length that fits
+    void setThumb(std::unique_ptr<DisplayObject> thumb);  // its length shows how much is in view
     void show(float position, float largest, float page); // `page` is the length in view
 
     Signal<float> dragged; // the position that the player asks for

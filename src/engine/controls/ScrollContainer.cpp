@@ -8,10 +8,10 @@ namespace engine
 {
 
 constexpr float DRAG_BEGINS = 8;                       // points that a finger moves before it scrolls
-constexpr float FRICTION = 2, BRAKE = 25, SPRING = 12; // a second: what is left after time t is exp(-t * this)
-constexpr float SMOOTHING = 55;                        // likewise: how soon the finger's former speed is forgotten
-constexpr double STOPPED = 0.05;                       // seconds that a finger stands still before it is lifted, and throws nothing
-constexpr float SLOWEST = 15;                          // points a second
+constexpr float FRICTION = 2, BRAKE = 25, SPRING = 12; // per second: after t seconds exp(-t * this) of the speed or overshoot is left
+constexpr float SMOOTHING = 55;                        // per second: after t seconds the finger's earlier speed counts exp(-t * this)
+constexpr double STOPPED = 0.05;                       // seconds; a finger that rests longer before it is lifted gives no momentum
+constexpr float SLOWEST = 15;                          // points a second; slower content stops
 constexpr float WHEEL_STEP = 60;                       // points a notch
 constexpr float BAR_RIM = 2;
 
@@ -21,13 +21,13 @@ void ScrollContainer::Axis::drag(float by, double seconds, bool elastic)
     const float time = std::max(0.001f, float(seconds)), kept = std::exp(-SMOOTHING * time);
     velocity = velocity * kept + by / time * (1 - kept);
     const float next = position + by, reached = inside(next);
-    const bool pulled = elastic && next != reached; // beyond an edge, where it follows half as far
+    const bool pulled = elastic && next != reached; // beyond an edge, where the content moves half as far as the finger
     position = pulled ? position + by / 2 : reached;
 }
 
 bool ScrollContainer::Axis::coast(float seconds, bool elastic)
 {
-    constexpr float STEP = 1 / 120.f, LONGEST = 1; // a phone may have slept for days
+    constexpr float STEP = 1 / 120.f, LONGEST = 1; // seconds; LONGEST, because a phone may have slept for days
     seconds = std::min(seconds, LONGEST);
     for (float step; seconds > 0; seconds -= step) {
         step = std::min(seconds, STEP);
@@ -149,7 +149,7 @@ void ScrollContainer::onTouch(const Touch& touch)
     applyPosition(before);
 }
 
-// Nothing moves on unseen, in a screen that is kept.
+// Stops all movement, so that a screen that is kept does not scroll on while it is off the stage.
 void ScrollContainer::leave()
 {
     if (_state != REST)
@@ -235,7 +235,7 @@ void ScrollContainer::arrange()
 {
     Box::arrange();
     const Point size{width(), height()}, over = content() - size;
-    _axes[0].largest = over.x < 0.5f ? 0 : over.x; // less is rounding
+    _axes[0].largest = over.x < 0.5f ? 0 : over.x; // less is a rounding error
     _axes[1].largest = over.y < 0.5f ? 0 : over.y;
     _to = {_axes[0].inside(_to.x), _axes[1].inside(_to.y)};
 

@@ -7,21 +7,21 @@ namespace engine
 
 class ScrollBar;
 
-// A box whose children may need more room than it has: the player drags them, and they run on and spring back at the edges.
+// A box whose children may need more room than it has. The player drags them; they coast on, and spring back at the edges.
 //
-// Once a finger has moved a little, the touch belongs to the container: buttons inside hear that theirs was cancelled.
-// The places of the children stay as they are while they scroll.
+// Once a finger has moved a little, the container takes over the touch, and buttons inside receive it as cancelled. Scrolling does not
+// change the positions of the children.
 class ScrollContainer : public Box, public WheelTarget
 {
 public:
     ScrollContainer();
     ~ScrollContainer() override;
 
-    // Whether the player can scroll along an axis: where there is more than fits, always, never.
+    // Whether the player can scroll along an axis. AUTO: if there is more than fits; ON: always; OFF: never.
     enum Policy { AUTO, ON, OFF };
     void setPolicies(Policy horizontal, Policy vertical);
     void setElastic(bool elastic) { _elastic = elastic; }         // whether it can be pulled beyond its edges
-    void setDraggable(bool draggable) { _draggable = draggable; } // otherwise only the bars and the wheel scroll it
+    void setDraggable(bool draggable) { _draggable = draggable; } // false: only the bars and the wheel scroll it
 
     // How far it is scrolled. The largest position shows the far end; with too little content it is 0.
     Point position() const { return {_axes[0].position, _axes[1].position}; }
@@ -31,12 +31,12 @@ public:
     void setVerticalPosition(float y) { setPosition({position().x, y}); }
     void scrollTo(Point position, double seconds = 0.4);
     void scrollToEnd() { setPosition(largestPosition()); }
-    bool scrolling() const { return _state != REST; } // a finger or a movement holds it
+    bool scrolling() const { return _state != REST; } // also while a finger only rests on it
 
     Signal<> scrolled;    // the position has changed
     Signal<> scrollEnded; // a movement by the player, or by scrollTo(), has come to rest
 
-    // Bars float over the content while it moves, stand there always, or are not shown.
+    // Bars are shown only if there is something to scroll: FLOATING ones while the content moves, FIXED ones all the time.
     enum Bars { NO_BARS, FLOATING, FIXED };
     void setBars(Bars horizontal, Bars vertical);
     using BarMaker = std::function<std::unique_ptr<ScrollBar>(bool vertical)>;
@@ -52,8 +52,8 @@ protected:
     void drawContent(Painter& painter, const Look& look) override;
     Point placeChildren() override;
 
-    virtual void positionChanged() {} // before `scrolled` is told
-    // What is in view has moved within the content, as when rows above it turn out larger than thought: the view follows.
+    virtual void positionChanged() {} // called before `scrolled` is dispatched
+    // Scrolls along with content that has moved by this much, as when rows above it turn out to be larger than assumed.
     void follow(Point by);
 
 private:
@@ -81,7 +81,7 @@ private:
     bool _elastic = true, _draggable = true;
     int _finger = 0;
     Point _fingerAt;        // where it was last
-    double _fingerTime = 0; // and when
+    double _fingerTime = 0; // of the last touch event, in seconds
     Point _from, _to;       // of a movement by scrollTo()
     double _passed = 0, _duration = 0;
     BarMaker _barMaker;

@@ -11,7 +11,7 @@ class ScrollText : public ScrollContainer
 {
 public:
     explicit ScrollText(std::string text = {});
-    void setText(std::string text); // and begins at the top
+    void setText(std::string text); // and scrolls back to the top
     Label* const label;             // the text, with its format and padding
 
 protected:

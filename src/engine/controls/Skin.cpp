@@ -8,7 +8,7 @@ namespace engine
 void Skin::stretch(float width, float height)
 {
     if (!object) return;
-    naturalSize(); // remembers it
+    naturalSize(); // stores it before the size changes
     object->setSize(width, height);
     _size.stretched = {object->width(), object->height()};
 }
@@ -18,7 +18,7 @@ Point Skin::naturalSize() const
     if (!object) return {};
     const auto* control = dynamic_cast<const Control*>(object.get());
     const Point now{object->width(), object->height()};
-    if (now != _size.stretched) { // somebody else has changed it
+    if (now != _size.stretched) { // the object has a new size of its own, not the one from stretch()
         _size.own = now;
         _size.fixed = !control || control->hasOwnWidth() || control->hasOwnHeight();
         _size.stretched = now;

@@ -6,8 +6,8 @@
 namespace engine
 {
 
-// An object that its owner stretches: a background, a button's face. It still tells the size that it has of itself, also when
-// that changes later, as a picture's does when it arrives.
+// An object that its owner stretches: a background, a button's face. naturalSize() still gives the object's own size, even if that changes
+// later, as an image's does when it has been loaded.
 class Skin
 {
 public:
@@ -15,13 +15,13 @@ public:
     void stretch(float width, float height);
     Point naturalSize() const; // 0 by 0 without an object
 
-    std::unique_ptr<DisplayObject> object; // give it with Control::replaceSkin()
+    std::unique_ptr<DisplayObject> object; // set it with Control::replaceSkin()
 
 private:
     friend class Control;
     struct Size {
         Point own, stretched{-1, -1};
-        bool fixed = false; // `own` was set by somebody, and is not what a control's content needs
+        bool fixed = false; // false: the object is a control whose size follows from its content, and `own` is not used
     };
     mutable Size _size;
 };

@@ -59,7 +59,7 @@ void Slider::onTouch(const Touch& touch)
         const float thumb = !_thumb ? 0 : flat ? _thumb->width() : _thumb->height(), room = (flat ? width() : height()) - thumb;
         const float part = room > 0 ? ((flat ? at.x : height() - at.y) - thumb / 2) / room : 0;
         moved = slideTo(_range.lowest + double(part) * (_range.highest - _range.lowest));
-        // A list around it must not scroll while the thumb is drawn along the track.
+        // A list around the slider must not scroll while the thumb is dragged along the track.
         const Point way = touch.position - drag.start;
         if (!ended && !drag.taken && std::abs(flat ? way.x : way.y) > DRAG_STARTS) {
             _drag->taken = true;
@@ -82,7 +82,7 @@ Point Slider::measure() const
     return larger(backgroundSize(), thumb);
 }
 
-// The thumb is held by its middle, so that it can grow while it is held.
+// The pivot is the thumb's centre, about which it grows while a finger holds it.
 void Slider::placeThumb()
 {
     if (!_thumb) return;

@@ -6,7 +6,7 @@
 namespace engine
 {
 
-// A thumb on a track, drawn along it by touch. Its background is the track. Upright ones have the lowest value at the foot.
+// A thumb that the player drags along a track. The background is the track. A vertical slider has its lowest value at the bottom.
 class Slider : public Control
 {
 public:
@@ -31,7 +31,7 @@ protected:
 
 private:
     void onTouch(const Touch& touch);
-    bool slideTo(double value); // in whole steps; whether that changed it
+    bool slideTo(double value); // rounds to whole steps; true if the value has changed
     void placeThumb();
 
     const Direction _direction;
@@ -43,7 +43,7 @@ private:
     struct Drag {
         int finger;
         Point start;
-        double before; // the value
+        double before; // the value when the drag began
         bool taken = false;
     };
     std::optional<Drag> _drag;

@@ -11,7 +11,7 @@ public:
     explicit Tab(std::string text = {}, Themed themed = THEMED);
 };
 
-// A row of tabs, one of them selected. Where the bar has a width, they share it evenly.
+// A row of tabs, one of them selected. If the bar has been given a width, the tabs share it evenly.
 class TabBar : public Box
 {
 public:

@@ -17,7 +17,7 @@ void Theme::remove()
 
 void Theme::apply(std::type_index type, void* control)
 {
-    const std::shared_ptr<const Theme> theme = theTheme; // a look may install another one
+    const std::shared_ptr<const Theme> theme = theTheme; // kept alive, as the function may install another theme
     if (!theme) return;
     if (const auto look = theme->_looks.find(type); look != theme->_looks.end()) look->second(control);
 }

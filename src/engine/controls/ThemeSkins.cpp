@@ -11,7 +11,7 @@ namespace
 {
 
 constexpr size_t SKINS = size_t(ThemeSkin::COUNT);
-constexpr int SHEET_WIDTH = 512, SPACE = 2; // between pictures, so that none shows in its neighbour
+constexpr int SHEET_WIDTH = 512, SPACE = 2; // between images, so that none shows in its neighbour
 
 struct Drawing {
     int width, height;
@@ -23,7 +23,7 @@ Shape disc(Point middle, float radius)
     return roundedBox({middle.x - radius, middle.y - radius, 2 * radius, 2 * radius}, radius);
 }
 
-// Filled from top to foot, with a rim.
+// Draws a shape whose ink changes from `top` to `foot`, with a rim.
 void plate(Sketch& s, const Rect& at, const Shape& shape, Ink top, Ink foot, Ink rim, float width)
 {
     s.draw(at, shape, top, foot);

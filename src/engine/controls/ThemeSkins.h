@@ -6,9 +6,9 @@
 namespace engine
 {
 
-// The pictures of the default look, drawn in code into one texture when they are first asked for.
+// The images of the default theme, drawn in code into one texture when they are first needed.
 enum class ThemeSkin {
-    PANEL,  // a slate frame with a gold rim; the frame stands 10 points within the picture, for its shadow and corners
+    PANEL,  // a slate frame with a gold rim; the frame is 10 points inside the image, to leave room for its shadow and corners
     RIBBON, // for titles
     INSET,  // a dark field for inputs, lists and texts
     BUTTON,
@@ -37,10 +37,9 @@ enum class ThemeSkin {
 
 TexturePtr themeTexture(ThemeSkin skin);
 
-// Stretches to any size: the middle third of its picture gives way.
+// Can have any size: only the middle third of its image stretches.
 std::unique_ptr<NineSlice> themeSkin(ThemeSkin skin, float alpha = 1);
 
-// The palette of the look.
 namespace palette
 {
 constexpr Colour GOLD = 0xd8b36a, PALE_GOLD = 0xf3d58c, CREAM = 0xffefcf, SLATE_TOP = 0x2b3550, SLATE_FOOT = 0x171d30, BRONZE = 0x7a6238;

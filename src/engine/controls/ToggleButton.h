@@ -14,7 +14,7 @@ public:
     void setSelected(bool selected);
     Signal<ToggleButton&> selectionChanged; // by a press or by code
 
-    void setStaysSelected(bool stays) { _staysSelected = stays; } // a press selects it but never takes that back
+    void setStaysSelected(bool stays) { _staysSelected = stays; } // a press selects it, but does not deselect it
 
 protected:
     void press() override;
@@ -47,7 +47,7 @@ class ToggleGroup : public Listener
 public:
     void add(ToggleButton* button);
     int selectedIndex() const; // in the order of adding; -1: none
-    void select(int index);    // any other number: none
+    void select(int index);    // an index without a button selects none
     Signal<int> selectionChanged;
 
 private:

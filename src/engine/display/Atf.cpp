@@ -55,7 +55,7 @@ static Bitmap readBlocks(Reader& in, Bitmap bitmap, bool alpha, size_t lengthByt
 {
     const auto kinds = kindsOf(alpha);
     for (size_t i = 0; i < kinds.size(); ++i) {
-        if (in.left.empty() && i > ETC1) break; // written before there was ETC2
+        if (in.left.empty() && i > ETC1) break; // the file is from before there was ETC2
         const auto data = in.take(in.number(lengthBytes));
         if (data.empty() || !knows(kinds[i])) continue;
         bitmap.format = kinds[i];

@@ -12,8 +12,8 @@ struct AtlasDescription {
     std::vector<Texture> textures; // without their GPU texture, in the order of the document
 };
 
-// Reads the XML that the common atlas packers write. A broken document gives an empty description, and entries without a name
-// or place are left out; both with a log line that has the file's name.
+// Reads the XML that the common atlas packers write. A broken document gives an empty description, and entries without a name or a valid
+// region are left out; both with a log line that has the file's name.
 AtlasDescription readAtlas(std::string_view xml, std::string_view name);
 
 // The textures of one image, by their names.

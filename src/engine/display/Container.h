@@ -14,7 +14,7 @@ class Container : public DisplayObject
 public:
     ~Container() override;
 
-    // Adds a child on top, at a place counted from below, or beneath another child. Children may come from another parent.
+    // Adds a child on top, at an index counted from the bottom, or beneath another child.
     template<class T>
     T* add(std::unique_ptr<T> child)
     {
@@ -39,7 +39,7 @@ public:
         return add(std::make_unique<T>(std::forward<Args>(args)...));
     }
 
-    void remove(DisplayObject* child); // and ends it, see removeFromParent(); null and strangers are passed over
+    void remove(DisplayObject* child); // and ends it, see removeFromParent(); null and strangers are ignored
     void removeAll(size_t from = 0);
     std::unique_ptr<DisplayObject> take(DisplayObject* child); // takes it off the stage without ending it; null for a stranger
 
@@ -48,16 +48,17 @@ public:
     DisplayObject* child(std::string_view name) const; // the first of that name among the direct children, or null
     size_t indexOf(const DisplayObject* child) const;  // count() for a stranger
     void setIndex(DisplayObject* child, size_t index);
-    bool holds(const DisplayObject* object) const; // itself, or anything below it
+    bool holds(const DisplayObject* object) const; // itself, or anything in it
 
     // Touches on children count as touches on the container itself.
     void setTouchedAsOne(bool one) { _touchedAsOne = one; }
 
-    // Shows only what lies in the rectangle, in its own coordinates. A rotated container clips to the rectangle's upright bounding box.
+    // Shows only what lies in the rectangle, which is in the container's own coordinates. A rotated container clips to the rectangle's
+    // upright bounding box.
     const std::optional<Rect>& clip() const { return _clip; }
     void setClip(std::optional<Rect> clip);
 
-    // Moves what stands in it without changing the places of the children: a scrolled list is shifted. The clip stays.
+    // Moves all children together without changing their positions, as a scrolled list does. The clip stays.
     Point shift() const { return _shift; }
     void setShift(Point shift);
 
@@ -70,7 +71,7 @@ public:
     // Lays out now what has changed in here. The stage does it before each drawing.
     void layOut();
 
-    Rect area() const override;                       // around all visible children
+    Rect area() const override;                       // around all visible children, within the clip
     void setSize(float width, float height) override; // by scaling; does nothing while area() is empty
     void draw(Painter& painter, const Look& look) override;
     DisplayObject* hit(Point own) override;
@@ -82,9 +83,9 @@ protected:
     void endAll() override;
     void sizeChanged() override;
 
-    virtual void arrange() {}    // gives parts and children their places and sizes
+    virtual void arrange() {}    // gives parts and children their positions and sizes
     virtual void arranged() {}   // called after arrange(); may change sizes again, which leads to another pass
-    virtual void forgetSize() {} // what was measured no longer holds
+    virtual void forgetSize() {} // called when measured sizes are out of date
 
     // Puts an object into a member of the subclass, and ends the one before. Such parts (skins, captions, scroll bars) belong
     // to the container without being its children: they join and leave with it, and the subclass draws them.
@@ -96,7 +97,7 @@ protected:
         exchangeParts(std::move(old), part.get());
     }
 
-    // Ends an object that has left, with everything in it; its memory is freed when the loop's turn is over.
+    // Ends an object that has left, with everything in it; its memory is freed when the loop's iteration is over.
     static void end(std::unique_ptr<DisplayObject> object);
 
     // Draws the children, with the clip and the perspective already set. A subclass overrides it to draw its parts beneath or above them.
@@ -113,7 +114,7 @@ private:
 
     std::vector<std::unique_ptr<DisplayObject>> _children;
     std::vector<DisplayObject*> _parts;
-    unsigned _version = 0; // of the list of children, so that a walk notices changes made by hooks
+    unsigned _version = 0; // of the list of children, so that a loop over it notices changes made by hooks
     bool _touchedAsOne = false, _stale = true, _arranging = false;
     float _rotationX = 0, _rotationY = 0;
     Point _shift;

@@ -20,7 +20,7 @@ void DisplayObject::changed()
 void DisplayObject::setVisible(bool visible)
 {
     if (_visible == visible) return;
-    changed(); // while it can be seen
+    changed(); // before and after, as a hidden object requests no frame
     _visible = visible;
     changed();
 }
@@ -83,8 +83,8 @@ void DisplayObject::join(Stage* stage)
     changed();
 }
 
-// Every hook is called exactly once, even if another one throws or removes the object again. If a hook puts the object back on the stage,
-// the remaining steps are skipped.
+// All hooks are called once, even if one of them throws or removes the object again. But if one puts the object back on the stage, the rest
+// is skipped.
 void DisplayObject::leave()
 {
     if (_leaving || !_stage) return;

@@ -14,14 +14,15 @@ class Painter;
 class Stage;
 struct Look;
 
-// One finger or the mouse. An object that saw a touch begin sees all of it, wherever it goes.
+// An event of one finger or of the mouse. The object on which a touch begins receives all of its events, wherever the finger goes, until
+// another object takes the touch over.
 struct Touch {
     enum Phase { BEGAN, MOVED, ENDED, HOVER, LEFT }; // LEFT: a hovering pointer has gone elsewhere
     Phase phase;
     Point position;                              // where, on the stage
     DisplayObject* target;                       // the object touched; its ancestors hear of the touch too
-    int id = 0;                                  // of the finger
-    bool cancelled = false;                      // ENDED because a list that scrolls took the touch over, say, or the object has gone
+    int id = 0;                                  // of the finger; 0: the mouse
+    bool cancelled = false;                      // ENDED, but no press: a list has begun to scroll, say, or the object is hidden or covered
     Point on(const DisplayObject& object) const; // where, in the object's coordinates
     bool released() const { return phase == ENDED && !cancelled; }
 };
@@ -68,7 +69,7 @@ public:
     }
     void setAlpha(float alpha) { set(_alpha, std::clamp(alpha, 0.f, 1.f)); }
     void setVisible(bool visible);
-    void setTouchable(bool touchable) { _touchable = touchable; } // with everything below it
+    void setTouchable(bool touchable) { _touchable = touchable; } // with everything in it
 
     // What it covers in its own coordinates.
     virtual Rect area() const = 0;
@@ -80,8 +81,8 @@ public:
 
     Container* parent() const { return _parent; }
     Stage* stage() const { return _stage; }
-    bool shown() const;      // on the stage, visible, with all its ancestors
-    void removeFromParent(); // and ends it; it stays in memory until the loop's turn is over
+    bool shown() const;      // on the stage, and visible together with all its ancestors
+    void removeFromParent(); // and ends it; it stays in memory until the loop's iteration is over
 
     Matrix matrix() const; // from its own coordinates to its parent's
     Matrix stageMatrix() const;
@@ -101,7 +102,7 @@ public:
     // Draws in its own coordinates.
     virtual void draw(Painter& painter, const Look& look) = 0;
 
-    // The object at a point in its own coordinates, or null.
+    // What a touch at the point would meet: this object, one in it, or null. The point is in this object's coordinates.
     virtual DisplayObject* hit(Point own);
 
 protected:
@@ -114,7 +115,7 @@ protected:
 
     virtual void join(Stage* stage);
     virtual void leave();
-    virtual void endAll() { endCallbacks(); } // of the whole subtree, once it is discarded
+    virtual void endAll() { endCallbacks(); } // ends its callbacks and those of everything in it, when it is discarded
 
 private:
     friend class Container;
@@ -136,7 +137,7 @@ private:
     std::string _name;
 };
 
-// What tweens can move.
+// The properties that tweens can change.
 extern const Property X, Y, SCALE_X, SCALE_Y, ROTATION, ALPHA, WIDTH, HEIGHT;
 
 }

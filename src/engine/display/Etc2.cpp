@@ -24,7 +24,7 @@ static Block lightOf(const uint8_t* b)
     return light;
 }
 
-// An EAC block: a base value, a factor, one of 16 rows of steps, and the place in that row for each pixel.
+// An EAC block: a base value, a factor, one of 16 rows of steps, and the index in that row for each pixel.
 static std::array<uint8_t, 8> packed(const Block& values)
 {
     static constexpr int8_t ROWS[16][8]{

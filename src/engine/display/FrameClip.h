@@ -4,7 +4,7 @@
 namespace engine
 {
 
-// Shows textures one after another. It moves while it is on the stage.
+// Shows textures one after another. It plays only while it is on the stage.
 class FrameClip : public Image
 {
 public:
@@ -36,7 +36,7 @@ private:
     std::vector<TexturePtr> _frames;
     size_t _frame = 0;
     float _fps;
-    double _shown = 0; // seconds that the frame has been there
+    double _shown = 0; // seconds for which the current frame has been shown
     bool _playing = true, _looping = true, _ended = false;
 };
 

@@ -29,12 +29,12 @@ struct Rect {
     float bottom() const { return y + height; }
     bool empty() const { return !(width > 0 && height > 0); }
     bool contains(Point p) const { return p.x >= x && p.y >= y && p.x < right() && p.y < bottom(); }
-    Rect cut(const Rect& o) const // the common part, empty where there is none
+    Rect cut(const Rect& o) const // the common part, empty if there is none
     {
         const float l = std::max(x, o.x), t = std::max(y, o.y);
         return {l, t, std::max(0.f, std::min(right(), o.right()) - l), std::max(0.f, std::min(bottom(), o.bottom()) - t)};
     }
-    Rect join(const Rect& o) const // the smallest that holds both; empty ones count for nothing
+    Rect join(const Rect& o) const // the smallest rectangle around both; empty ones are ignored
     {
         if (empty()) return o;
         if (o.empty()) return *this;
@@ -44,7 +44,7 @@ struct Rect {
     bool operator==(const Rect&) const = default;
 };
 
-// Turns, scales and moves points: x' = a x + c y + tx, y' = b x + d y + ty.
+// Rotates, scales and moves points: x' = a x + c y + tx, y' = b x + d y + ty.
 struct Matrix {
     float a = 1, b = 0, c = 0, d = 1, tx = 0, ty = 0;
 
@@ -56,7 +56,7 @@ struct Matrix {
         return {a * m.a + c * m.b, b * m.a + d * m.b,        a * m.c + c * m.d,
                 b * m.c + d * m.d, a * m.tx + c * m.ty + tx, b * m.tx + d * m.ty + ty};
     }
-    Rect operator*(const Rect& r) const // the upright rectangle around the turned one
+    Rect operator*(const Rect& r) const // the upright rectangle around the rotated one
     {
         const Point p = *this * Point{r.x, r.y}, q = *this * Point{r.right(), r.y}, s = *this * Point{r.x, r.bottom()},
                     t = *this * Point{r.right(), r.bottom()};

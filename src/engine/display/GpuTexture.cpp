@@ -12,8 +12,8 @@
 namespace engine
 {
 
-static std::atomic<unsigned> theGpu{1}; // counts the contexts that were lost
-static constexpr unsigned AWAITED = 1;  // find() is still to come: bit 0 is free for this, as its format is always known
+static std::atomic<unsigned> theGpu{1}; // the number of the current context; rises with each loss
+static constexpr unsigned AWAITED = 1;  // in `knownFormats`: find() is still to come. Bit 0 is free for this, as RGBA is always known
 static std::atomic<unsigned> knownFormats{0};
 
 namespace
@@ -21,7 +21,7 @@ namespace
 
 struct Format {
     GLenum internal, external; // external 0: blocks
-    int bytes;                 // a pixel, or a block
+    int bytes;                 // per pixel, or per block
 };
 
 }
@@ -106,7 +106,7 @@ void GpuTexture::cutBitmap()
 void GpuTexture::update(int x, int y, int width, int height, std::span<const uint8_t> pixels)
 {
     const int bytes = formatOf(_format).bytes;
-    const bool kept = formatOf(_format).external && !_reload; // its pixels, in memory
+    const bool kept = formatOf(_format).external && !_reload; // whether its pixels (not blocks) stay in main memory
     const bool inside = x >= 0 && y >= 0 && width > 0 && height > 0 && x + width <= _width && y + height <= _height;
     if (!kept || !inside || pixels.size() < sizeOf(_format, width, height))
         return Log::error("GPU texture: cannot replace ", width, "x", height, " pixels at ", x, ",", y, " of ", _width, "x", _height);
@@ -160,7 +160,7 @@ void GpuTexture::upload()
     if (_bitmap.pixels.size() < sizeOf(_format, _width, _height))
         return Log::error("GPU texture: the pixels of ", _width, "x", _height, " are missing");
     glTexStorage2D(GL_TEXTURE_2D, 1, formatOf(_format).internal, _width, _height);
-    // In stripes, since a driver may let no other thread draw meanwhile. PVRTC has no rows of its own.
+    // In stripes, since a driver may let no other thread draw meanwhile. PVRTC cannot be cut into rows.
     const int stripe = isPvrtc(_format) ? _height : 64;
     for (int row = 0; row < _height; row += stripe) uploadRows(row, std::min(stripe, _height - row));
     if (const GLenum error = glGetError()) Log::error("GPU texture: the GPU refuses ", _width, "x", _height, " pixels, error ", error);
@@ -181,7 +181,7 @@ GpuFormats::Awaited::Awaited()
 
 GpuFormats::Awaited::~Awaited()
 {
-    unsigned still = AWAITED; // no window has opened: nobody will draw, so any blocks will do
+    unsigned still = AWAITED; // if it is still awaited, no window has opened: nothing will be drawn, and any format will do
     if (knownFormats.compare_exchange_strong(still, ~AWAITED)) knownFormats.notify_all();
 }
 

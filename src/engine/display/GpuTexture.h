@@ -19,21 +19,21 @@ public:
     int height() const { return _height; }
     PixelFormat format() const { return _format; }
 
-    // Uploads only the upper left part of a texture that has `reload`. Texture containers have sides of powers of two, so half of the image
-    // or more may be empty. Call it before the first drawing.
+    // Limits the upload of a texture that has `reload` to its upper left part; does nothing after the upload, nor for PVRTC. Texture
+    // containers have sides of powers of two, so half of the image or more may be empty.
     void cutTo(int width, int height);
 
-    // Replaces a rectangle of pixels, given in the texture's format. They also show in what the current frame has drawn before.
+    // Replaces a rectangle of pixels, given in the texture's format. What the current frame has already drawn shows the new pixels, too.
     void update(int x, int y, int width, int height, std::span<const uint8_t> pixels);
 
-    unsigned id(); // the GPU's name for it, for the painter
+    unsigned id(); // the GPU's name for it; uploads first if needed
 
     // Uploads the texture now, so that no frame waits for it. For the thread that has read the file, before others use the texture.
     void uploadAhead();
 
-    // The GPU's memory is gone, with all that was in it: names from before are not to be used, nor deleted, any more.
+    // Call it when the GPU has lost its memory, or before the window's context ends: ids from before are then neither used nor deleted.
     static void gpuLost();
-    static unsigned gpuGeneration(); // another number after each loss
+    static unsigned gpuGeneration(); // a number that changes with each loss
 
 private:
     void upload();
@@ -44,7 +44,7 @@ private:
     std::function<Bitmap()> _reload;
     int _width, _height;
     PixelFormat _format;
-    int _fromRow = 0, _toRow = 0; // replaced since it was sent
+    int _fromRow = 0, _toRow = 0; // rows replaced since the last upload
     unsigned _id = 0, _gpu = 0;
 };
 

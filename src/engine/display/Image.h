@@ -21,10 +21,10 @@ protected:
     Colour _colour; // of an image: multiplied with its pixels
 };
 
-// Darkens what is behind it: the background of whatever covers the stage.
+// A translucent black background for what covers the stage.
 std::unique_ptr<Quad> shade(float alpha);
 
-// Shows a texture, in the texture's size until another size is set. Without a texture it shows nothing and keeps its size.
+// Shows a texture, at first in the size of the one that it was made with. Without a texture it shows nothing and keeps its size.
 class Image : public Quad
 {
 public:

@@ -15,7 +15,7 @@ using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
 
 }
 
-static constexpr int LARGEST = 4096; // what every phone's GPU takes
+static constexpr int LARGEST = 4096; // pixels a side; every phone's GPU takes that
 
 void premultiplyAlpha(Bitmap& bitmap)
 {

@@ -10,7 +10,7 @@ Bitmap readImage(std::span<const uint8_t> file, std::string_view name);
 
 std::vector<uint8_t> writePng(const Bitmap& bitmap);
 
-// Colours with their opacity multiplied in, and without.
+// Multiply the colours by their opacity, and undo that.
 void premultiplyAlpha(Bitmap& bitmap);
 std::vector<uint8_t> unpremultiplied(const Bitmap& bitmap);
 

@@ -52,7 +52,7 @@ void decodeJpegXr(std::span<const uint8_t> file, int width, int height, uint8_t*
     const PKRect all{0, 0, width, height};
     must(made->Copy(made, &all, pixels, U32(size_t(width) * bytes)));
 
-    for (size_t i = size_t(width) * size_t(height); i-- > 0;) { // from the end, for the pixels grow in place
+    for (size_t i = size_t(width) * size_t(height); i-- > 0;) { // from the end, as the pixels grow in place
         const uint8_t* p = pixels + i * bytes;
         const std::array<uint8_t, 4> out{p[redFirst ? 0 : 2], p[1], p[redFirst ? 2 : 0], alpha ? p[3] : uint8_t(255)};
         std::copy(out.begin(), out.end(), pixels + i * 4);

@@ -33,7 +33,7 @@ struct Descriptor {
     int number;
 };
 
-// Sent with two file descriptors: a pipe for the answers, and shared memory that has room for the pixels, then the JPEG XR file.
+// Sent with two file descriptors: a pipe for the answers, and shared memory: first room for the pixels, then the JPEG XR file.
 struct Request {
     int width, height;
     size_t fileSize;
@@ -97,7 +97,7 @@ constexpr int WORKERS = 4; // Loop has at most as many threads that send request
 
 }
 
-// Decodes until a file is refused: who knows what that one did to the memory.
+// Decodes until a file is refused: such a file may have damaged the memory of this process.
 [[noreturn]] static void work(int requests) noexcept
 {
     for (;;) {

@@ -26,14 +26,14 @@ struct TexCoords {
 // Textures in a batch. More would save few batches, and a software renderer pays for every slot at each pixel.
 constexpr size_t SLOTS = 4;
 
-// Drawn with one call.
+// Quads that are drawn with one call.
 struct Batch {
-    size_t first; // quad
+    size_t first; // index of its first quad
     std::array<std::shared_ptr<GpuTexture>, SLOTS> textures{};
     size_t used = 0;
     bool toned = false;  // a quad needs the TONED shader
-    bool wide = false;   // holds a quad that fills much of the stage, and no second texture, which would cost time at each of its pixels
-    bool opaque = false; // drawn without blending, which would take several times as long
+    bool wide = false;   // has a quad that fills much of the stage, so it takes no second texture: that would slow down every pixel
+    bool opaque = false; // drawn without blending, and so several times as fast
     std::optional<Rect> scissor;
 };
 
@@ -96,7 +96,7 @@ struct Painter::Inner {
     std::vector<Rect> clips;
     std::shared_ptr<GpuTexture> white;
     unsigned vertexBuffer = 0, indexBuffer = 0, array = 0;
-    size_t indexed = 0; // quads that the index buffer serves
+    size_t indexed = 0; // quads for which the index buffer has entries
     std::map<std::pair<size_t, bool>, unsigned> programs;
     int width = 0, height = 0;
     size_t drawn = 0;
@@ -299,7 +299,7 @@ void Painter::Inner::quad(const Look& look, Rect at, TexCoords texCoords, const 
         if (whole.x < clip.x || whole.y < clip.y || whole.right() > clip.right() || whole.bottom() > clip.bottom()) {
             if (look.rotation3D || look.matrix.b != 0 || look.matrix.c != 0) {
                 scissor = clip;
-            } else { // upright: cut here, so that the batch goes on
+            } else { // upright: clipped here, as a scissor would need a new batch
                 const Rect left = (look.matrix.inverse() * clip).cut(at);
                 const Point from{(left.x - at.x) / at.width, (left.y - at.y) / at.height};
                 texCoords.from = texCoords.from + texCoords.right * from.x + texCoords.down * from.y;

@@ -10,7 +10,7 @@ using Colour = uint32_t; // 0xRRGGBB
 struct Look {
     Matrix matrix;
     float alpha = 1;
-    const Projection* rotation3D = nullptr; // applied after the matrix where an ancestor is rotated in perspective
+    const Projection* rotation3D = nullptr; // applied after the matrix; null unless an ancestor is rotated in perspective
     Colour tint = 0xffffff;
     float saturation = 1;  // 0 is grey
     bool additive = false; // adds its light to what is behind instead of covering it
@@ -27,7 +27,7 @@ public:
     void begin(int width, int height); // of the target, in its pixels
     void end();
 
-    // The whole texture, or a part of it in its own pixels, stretched over the rectangle.
+    // Stretches the texture, or the given part of it (in the texture's pixels), over the rectangle.
     void image(const Look& look, const Texture& texture, const Rect& at);
     void image(const Look& look, const Texture& texture, const Rect& at, const Rect& part);
     void fill(const Look& look, const Rect& at); // with the look's tint
@@ -38,7 +38,7 @@ public:
 
     // How many pixels of the screen a stage point has, for what wants to be sharp.
     Point pixelsPerPoint() const { return _pixelsPerPoint; }
-    size_t batches() const; // of the frame before
+    size_t batches() const; // drawn in the last frame
 
 private:
     struct Inner;

@@ -12,11 +12,11 @@ struct ParticleStyle {
     };
     int most = 0;
     float duration = -1; // seconds for which new particles are emitted; below 0: without end
-    bool radial = false; // they turn about the source on a radius that changes, instead of flying
+    bool radial = false; // particles turn about the source on a radius that changes, instead of flying
     bool additive = false;
     Range x, y, lifespan{1, 0}, angle, speed, radialAcceleration, tangentialAcceleration;
     float gravityX = 0, gravityY = 0;
-    Range firstRadius, lastRadius, turn; // where they are radial
+    Range firstRadius, lastRadius, turn; // only if radial; `turn` is in radians a second
     Range firstSize, lastSize, firstRotation, lastRotation;
     std::array<Range, 4> firstColour, lastColour; // red, green, blue, opacity
 };
@@ -31,10 +31,10 @@ public:
     ParticlePlayer(const ParticleStyle& style, TexturePtr texture);
 
     void start(); // anew; it starts by itself when it is made
-    void stop();  // no new ones; those there live to their end
+    void stop();  // emits no new particles; the existing ones live to their end
     bool playing() const { return _left != 0 || !_particles.empty(); }
     size_t count() const { return _particles.size(); }
-    Signal<> completed; // the last one has gone
+    Signal<> completed; // the last particle has gone
 
     Rect area() const override { return {}; }
     void setSize(float, float) override {}

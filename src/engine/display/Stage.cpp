@@ -39,7 +39,7 @@ void Stage::dispatchTouch(const Path& path, Touch touch)
     // An object that has been hidden or removed was not pressed: its touch ends as cancelled. On the path, which leads up to the stage,
     // such objects come before the first shown one.
     const auto firstShown = std::ranges::find_if(path, [](const auto& o) { return o && o->shown(); });
-    const auto guarded = [](auto&& call) { Loop::current().guard("touch", call); }; // or the others would not hear of its end
+    const auto guarded = [](auto&& call) { Loop::current().guard("touch", call); }; // so that the others are notified even if one throws
     for (auto o = first; o != path.end() && taken == _taken; ++o) {
         Touch own = touch;
         if (touch.phase == Touch::ENDED && o < firstShown) own.cancelled = true;
@@ -63,7 +63,7 @@ void Stage::touch(Touch::Phase phase, Point at, int id)
     };
     if (phase == Touch::BEGAN) {
         if (finger != _fingers.end()) _fingers.erase(finger);                        // its end got lost
-        const Path path = tapFilter.accepts(*this, at) ? pathTo(touched()) : Path{}; // nobody hears of one that is dropped
+        const Path path = tapFilter.accepts(*this, at) ? pathTo(touched()) : Path{}; // a dropped tap reaches no object
         _fingers.push_back({id, path, at, at, TapFilter::panelAt(*this, at)});
         dispatchTouch(path, {Touch::BEGAN, at, nullptr, id});
     } else if (finger != _fingers.end()) {

@@ -36,7 +36,7 @@ public:
     void setFocus(DisplayObject* object); // ignored if the object is not on this stage
     Signal<DisplayObject*> focusChanged;
 
-    // Lays out what needs it, then draws. Call it where needsDrawing() says so.
+    // Lays out what needs it, then draws. Call it if needsDrawing() says so.
     void render(Painter& painter);
     bool needsDrawing() const { return _changed; }
 
@@ -80,7 +80,7 @@ class WheelTarget
 {
 public:
     virtual ~WheelTarget() = default;
-    virtual bool wheelTurned(Point by) = 0; // false: it has no use for it
+    virtual bool wheelTurned(Point by) = 0; // false: it does not scroll, so its parents are asked
 };
 
 }

@@ -6,7 +6,7 @@
 namespace engine
 {
 
-static constexpr double LONG_AGO = 10; // seconds after a tap; by then the burst is over, and frames need no checking
+static constexpr double LONG_AGO = 10; // seconds after a tap; by then quick tapping is over, and frames need no checking
 
 static DisplayObject* panelOf(DisplayObject* object)
 {
@@ -23,7 +23,7 @@ bool TapFilter::accepts(Stage& stage, Point at)
 {
     if (!isPanel) return true;
     frameShown(stage);
-    constexpr double ENOUGH = 0.46;   // longer than an impatient finger waits between two taps
+    constexpr double ENOUGH = 0.46;   // seconds; longer than an impatient finger waits between two taps
     constexpr double HAMMERING = 0.2; // seconds; whoever taps faster does not look at the screen
     constexpr float NEAR = 30;
     DisplayObject* const touched = stage.hit(at);
@@ -34,7 +34,8 @@ bool TapFilter::accepts(Stage& stage, Point at)
     _time = now;
     if (!panel) return true;
 
-    const bool goesOn = since <= LONG_AGO && (since > 0 || when); // two taps at one time come from a script or a test, not a player
+    // `when` is empty for taps from a script or a test: two of these at one time both count.
+    const bool goesOn = since <= LONG_AGO && (since > 0 || when);
     const bool sameSpot = std::hypot(way.x, way.y) <= NEAR, samePanel = _panel.get() == panel;
     const bool seen = _seen >= ENOUGH && since >= HAMMERING;
     const bool closes = leadsBack && leadsBack(*touched);

@@ -7,7 +7,7 @@ namespace engine
 {
 
 // Keeps quick taps from pressing what the player has not seen yet: a panel that has just come up, or been uncovered, under the finger. A
-// tap near the last one reaches another panel only after frames have shown that panel for a while. The stage asks accepts() first.
+// tap near the last one reaches another panel only after frames have shown that panel for a while. The stage asks accepts() at each tap.
 class TapFilter
 {
 public:
@@ -15,13 +15,13 @@ public:
     static inline bool (*isPanel)(const DisplayObject&) = nullptr;
     // Whether a touch on this object closes its panel, as a back button does. Such a tap is never dropped: it does no harm.
     static inline bool (*leadsBack)(const DisplayObject&) = nullptr;
-    // When the input being reported happened, in seconds. Set by Window, as the loop may have been busy since; a test may leave it empty.
+    // When the reported input happened, in seconds by SDL's clock, as the loop may have been busy since. Empty unless Window reports it.
     static inline std::optional<double> when;
 
     static DisplayObject* panelAt(Stage& stage, Point at); // or null
 
     bool accepts(Stage& stage, Point at); // false: the tap is to be dropped
-    void lifted(Point at) { _at = at; }   // the finger
+    void lifted(Point at) { _at = at; }   // called when the finger leaves the screen
     void frameShown(Stage& stage);        // called with each frame; an extra call does no harm
 
 private:

@@ -27,13 +27,13 @@ struct Bitmap {
 
 class GpuTexture;
 
-// A texture on the GPU, or a named part of one. Holders share it; the GPU's memory is freed with the last of them.
+// A region of a GPU texture, or all of it. Holders share it; the GPU's memory is freed with the last of them.
 class Texture
 {
 public:
     std::shared_ptr<GpuTexture> gpuTexture;
     Rect region;                 // in the GPU texture's pixels, as stored
-    bool turned = false;         // stored a quarter clockwise
+    bool turned = false;         // stored rotated by 90 degrees, clockwise
     Point offset;                // of the stored part within the whole, whose transparent rim was cut off
     float width = 0, height = 0; // of the whole
     std::string name;
@@ -42,7 +42,7 @@ public:
     static std::shared_ptr<const Texture> from(Bitmap bitmap, std::function<Bitmap()> reload = {});
     static std::shared_ptr<const Texture> from(std::shared_ptr<GpuTexture> gpuTexture);
 
-    // The part of this texture, for frames of an animation and the like; in this texture's pixels.
+    // A part of this texture, such as one frame of an animation. `part` is in this texture's pixels.
     std::shared_ptr<const Texture> part(const Rect& part) const;
 };
 using TexturePtr = std::shared_ptr<const Texture>;

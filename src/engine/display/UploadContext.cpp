@@ -29,7 +29,7 @@ UploadContext::~UploadContext()
     windowContext = uploadContext = EGL_NO_CONTEXT;
 }
 
-// By EGL itself: SDL makes no context current without a window, and a phone has only one.
+// Uses EGL itself: SDL makes no context current without a window, and a phone has only one.
 static EGLContext create()
 {
     EGLint wanted[] = {EGL_CONFIG_ID, 0, EGL_NONE}, found = 0;
@@ -44,7 +44,7 @@ void UploadContext::use(const std::function<void()>& work)
 {
     const std::lock_guard lock(mutex);
     if (!windowContext) return;
-    if (!uploadContext) uploadContext = create(); // here, where it does not hold up the start
+    if (!uploadContext) uploadContext = create(); // made only now, so that it does not hold up the program's start
     if (!uploadContext || !eglMakeCurrent(display, EGL_NO_SURFACE, EGL_NO_SURFACE, uploadContext)) {
         Log::info("window: no second GPU context, error ", eglGetError(), "; textures are uploaded as they are drawn");
         windowContext = EGL_NO_CONTEXT;

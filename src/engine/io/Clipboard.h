@@ -5,7 +5,7 @@
 namespace engine
 {
 
-// The system's clipboard. Empty where there is none, or no text in it.
+// The system's clipboard. text() is "" if there is no clipboard, or no text in it.
 class Clipboard
 {
 public:

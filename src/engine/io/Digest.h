@@ -5,7 +5,7 @@
 namespace engine
 {
 
-// Fingerprints of texts and files, in small hexadecimal digits.
+// Hashes of texts and files, in lower-case hexadecimal digits.
 struct Digest {
     static std::string md5Hex(std::string_view bytes);
     static std::string sha256Hex(std::string_view bytes);

@@ -39,7 +39,7 @@ static Files::Bytes readWhole(const std::string& path, const Files::Progress& pr
         return std::nullopt;
     };
     std::error_code none;
-    if (path.empty()) return std::nullopt; // refused before
+    if (path.empty()) return std::nullopt; // Files::path() has refused it and logged that
     if (fs::is_directory(path, none)) return refuse("it is a folder");
     const FilePtr file = open(path);
     if (!file) return refuse(SDL_GetError());
@@ -66,7 +66,7 @@ void Files::setFolders(std::string install, std::string storage, std::string ext
     folders = {std::move(install), std::move(storage), std::move(external)};
 }
 
-// Without needless parts: only a path that leads out begins with "..", and only the whole place with ".".
+// The path with "." and ".." resolved. Then only a path that leads out of its folder begins with "..", and only the folder itself is ".".
 static fs::path plain(std::string_view path)
 {
     return path.empty() ? fs::path(".") : fs::path(path).lexically_normal();
@@ -112,10 +112,10 @@ void Files::read(Place place, std::string_view path, const Listener* owner, std:
         };
     Loop::current().inBackground<Bytes>(
         owner, [full = Files::path(place, path), later] { return readWhole(full, later); },
-        [done, progress](Bytes bytes) { done(std::move(bytes)); }); // what `progress` holds must end on this thread
+        [done, progress](Bytes bytes) { done(std::move(bytes)); }); // captures `progress` too, so its last copy is freed on this thread
 }
 
-// The full path where something may be changed there, else "".
+// The full path if something may be changed there, else "".
 static std::string changeable(Place place, std::string_view path)
 {
     const std::string full = Files::path(place, path);
@@ -135,7 +135,7 @@ bool Files::write(Place place, std::string_view path, std::string_view bytes)
     FILE* file = fopen(beside.c_str(), "wb");
     if (!file) return failed("write", full, std::strerror(errno));
     const bool written = fwrite(bytes.data(), 1, bytes.size(), file) == bytes.size() && !fflush(file) && !fsync(fileno(file));
-    const int reason = errno; // before closing sets another one
+    const int reason = errno; // read now, as fclose() may change it
     const bool closed = !fclose(file);
     if (!written || !closed)
         error.assign(written ? errno : reason, std::generic_category());

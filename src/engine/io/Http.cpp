@@ -8,7 +8,7 @@
 namespace engine
 {
 
-static constexpr size_t MOST_TEXT = 16 << 20, MOST_DOWNLOAD = 1 << 30;
+static constexpr size_t MOST_TEXT = 16 << 20, MOST_DOWNLOAD = 1 << 30; // bytes
 
 struct Http::Request {
     std::weak_ptr<const void> owner;
@@ -18,7 +18,7 @@ struct Http::Request {
     size_t most = 0;
     std::string body;
     size_t told = 0;     // bytes at the last report of progress
-    double lastNews = 0; // by the loop's clock
+    double lastNews = 0; // when a download last received data, or any other request began; by the loop's clock
     CURLM* multi = nullptr;
     CURL* easy = nullptr;
     curl_slist* headers = nullptr;
@@ -34,7 +34,7 @@ struct Http::Request {
     static size_t receive(const char* bytes, size_t, size_t count, void* request)
     {
         auto& r = *static_cast<Request*>(request);
-        curl_off_t sent = 0; // by the server; what was packed may unpack to far more
+        curl_off_t sent = 0; // bytes from the server, perhaps compressed: a few could unpack to gigabytes
         curl_easy_getinfo(r.easy, CURLINFO_SIZE_DOWNLOAD_T, &sent);
         if (r.body.size() + count > std::min(r.most, std::max(MOST_TEXT, size_t(sent) * 2))) return 0;
         try {
@@ -109,10 +109,10 @@ Http::Request& Http::start(const Listener* owner, const std::string& url, Done d
     curl_easy_setopt(r.easy, CURLOPT_WRITEFUNCTION, &Request::receive);
     curl_easy_setopt(r.easy, CURLOPT_WRITEDATA, &r);
     curl_easy_setopt(r.easy, CURLOPT_NOSIGNAL, 1L);
-    curl_easy_setopt(r.easy, CURLOPT_QUICK_EXIT, 1L); // else a request that ends while a name is looked up waits for that
+    curl_easy_setopt(r.easy, CURLOPT_QUICK_EXIT, 1L); // otherwise a request that ends during the look-up of a host name would wait for it
     curl_easy_setopt(r.easy, CURLOPT_PROTOCOLS_STR, "http,https");
     curl_easy_setopt(r.easy, CURLOPT_FOLLOWLOCATION, 1L);
-    curl_easy_setopt(r.easy, CURLOPT_ACCEPT_ENCODING, ""); // every one that libcurl can decode
+    curl_easy_setopt(r.easy, CURLOPT_ACCEPT_ENCODING, ""); // all encodings that libcurl can decode
     curl_easy_setopt(r.easy, CURLOPT_MAXREDIRS, 5L);
     curl_easy_setopt(r.easy, CURLOPT_REDIR_PROTOCOLS_STR, url.starts_with("https:") ? "https" : "http,https");
     curl_multi_add_handle(_inner->multi, r.easy);
@@ -140,7 +140,7 @@ void Http::post(const Listener* owner, const std::string& url, std::string body,
     curl_easy_setopt(r.easy, CURLOPT_POSTFIELDS, r.sent.c_str());
 }
 
-// Answers and progress are posted: whatever a listener does then, this round of requests is over.
+// Replies and progress are posted, so that no callback can change the list of requests while this function uses it.
 void Http::poll()
 {
     auto& requests = _inner->requests;

@@ -9,21 +9,21 @@ namespace engine
 {
 
 struct HttpAnswer {
-    int status = 0;    // 0 where no server answered
-    std::string body;  // empty where the request failed
+    int status = 0;    // 0 if no server replied
+    std::string body;  // empty if the request failed
     std::string error; // why it failed: no connection, a status that is not a success, a body cut short ...
     explicit operator bool() const { return error.empty(); }
 };
 
-// Requests to web servers. Certificates are checked. Every answer comes on a later turn of the loop; a request whose owner
-// has ended is cut off. Failures leave one line in the log, without the query, which may hold what logs in.
+// Requests to web servers. Certificates are checked. Every reply comes in a later iteration of the loop; a request whose owner has ended is
+// cancelled. A failure leaves one line in the log, without the URL's query, which may contain a login token.
 class Http : public Listener
 {
 public:
     using Done = std::function<void(HttpAnswer)>;
     using Progress = std::function<void(size_t received, size_t expected)>; // expected is 0 while it is not known
 
-    explicit Http(double timeout = 20); // seconds after which a text must be whole, and a download must have brought more
+    explicit Http(double timeout = 20); // seconds in which get() and post() must be complete, and a download must receive more data
     ~Http() override;
 
     void get(const Listener* owner, const std::string& url, Done done);
@@ -31,7 +31,7 @@ public:
               const std::string& type = "application/x-www-form-urlencoded");
     void download(const Listener* owner, const std::string& url, Done done, Progress progress = {});
 
-    // A server's address and a path on it, with one slash wherever they have more.
+    // The URL of a path on a server, with a slash between them. Several slashes in a row become one, except in "://".
     static std::string join(const std::string& server, const std::string& path);
     // "name=value&name=value", percent-encoded.
     static std::string query(std::initializer_list<std::pair<std::string_view, std::string_view>> values);

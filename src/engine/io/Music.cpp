@@ -21,7 +21,8 @@ static bool openDevice()
     return open();
 }
 
-// The device is counted, and closes with the last sound that has played: closing takes a tenth of a second.
+// SDL_mixer counts how often its device is opened, and closes it with the last Player. Closing takes a tenth of a second, so a Player is
+// kept for as long as its Music.
 struct Music::Player {
     bool device = openDevice();
     Mix_Music* music = nullptr;
@@ -57,7 +58,7 @@ static void setMusicVolume(double volume)
 bool Music::play(double volume)
 {
     if (!_player) _player = std::make_unique<Player>(_mp3);
-    if (_player->music) setMusicVolume(volume); // first, or the beginning is too loud
+    if (_player->music) setMusicVolume(volume); // before Mix_PlayMusic(), or the beginning is too loud
     if (!_player->music || Mix_PlayMusic(_player->music, 1)) {
         Log::warning("music ", _name, ": ", SDL_GetError());
         return false;

@@ -7,8 +7,8 @@
 namespace engine
 {
 
-// A piece of music (MP3), kept packed in memory and unpacked as it plays. One plays at a time: the next stops the one before.
-// Without a sound device it plays to nobody, and ends when its time is over.
+// A piece of music (MP3), kept compressed in memory and decoded as it plays. Only one plays at a time: play() stops the previous one.
+// Without a sound device it plays silently, and ends after its usual time.
 class Music : public Listener
 {
 public:
@@ -16,19 +16,19 @@ public:
     Music(std::string mp3, std::string_view name);
     ~Music() override;
 
-    bool play(double volume); // from its beginning, once; volume 0 to 1. False where the bytes are no MP3
+    bool play(double volume); // once, from the beginning; volume 0 to 1. False if it cannot be played, as when the bytes are no MP3
     void setVolume(double volume);
     void stop();
     bool isPlaying() const;
 
-    Signal<> ended; // on a turn of the loop; not after stop()
+    Signal<> ended; // it has played to its end; not after stop()
 
 private:
     struct Player;
     void poll();
 
     std::string _mp3, _name;
-    std::unique_ptr<Player> _player; // from the first play() on
+    std::unique_ptr<Player> _player; // null before the first play()
 };
 
 }

@@ -10,7 +10,7 @@ namespace engine
 
 namespace fs = std::filesystem;
 
-// A folder that the desktop's rules name by a variable, or else below the home folder.
+// The program's folder below the one that an XDG variable names, or else below the home folder.
 static fs::path userFolder(const char* variable, const char* belowHome)
 {
     const char* named = std::getenv(variable);
@@ -22,7 +22,7 @@ static fs::path userFolder(const char* variable, const char* belowHome)
 Record Settings::defaults()
 {
     const std::unique_ptr<char, void (*)(void*)> base(SDL_GetBasePath(), SDL_free);
-    const fs::path program = base ? base.get() : ".", package = program / "package"; // there the build makes it
+    const fs::path program = base ? base.get() : ".", package = program / "package"; // where the build puts it
     const fs::path data = userFolder("XDG_DATA_HOME", ".local/share");
     return Record::map({
         {"sdk",
@@ -75,7 +75,7 @@ Record Settings::read(const std::string& file)
     } catch (const std::runtime_error& e) {
         throw std::runtime_error("settings " + file + ": " + e.what());
     }
-    Record& folders = all.edit("folders"); // may be told from where the file lies
+    Record& folders = all.edit("folders"); // relative ones start at the folder of the settings file
     for (const char* name : {"install", "storage", "external"})
         folders.set(name, (fs::absolute(file).parent_path() / folders[name].text()).lexically_normal().string());
     return all;

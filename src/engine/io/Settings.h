@@ -4,9 +4,9 @@
 namespace engine
 {
 
-// The settings file: JSON, with the keys that docs/settings.md tells. What a file leaves out has its default.
+// The settings file: JSON, with the keys that docs/settings.md lists. What a file leaves out has its default.
 struct Settings {
-    // The file named after "--settings", else settings.json in the user's configuration folder, where there is one.
+    // Reads the file that follows "--settings", else settings.json in the user's configuration folder; without either, gives the defaults.
     // A file that cannot be used throws std::runtime_error, which says what is wrong with it.
     static Record load(std::span<const char* const> arguments);
     static Record read(const std::string& file);

@@ -12,19 +12,20 @@ namespace engine
 using boost::asio::ip::tcp;
 using boost::system::error_code;
 
-static constexpr size_t MOST_A_TURN = 1 << 20; // a busy server must not hold up the loop
-static constexpr size_t MOST_UNREAD = 1 << 26; // beyond it the server waits
+static constexpr size_t MOST_A_TURN = 1 << 20; // bytes received in one iteration: a busy server must not hold up the loop
+static constexpr size_t MOST_UNREAD = 1 << 26; // bytes; beyond that the server has to wait until some have been read
 
-// From the look-up of the name to the end. Handlers of a connection given up still hold it, and find it of no interest.
+// One connection, from the look-up of the host name to the end. Handlers of an abandoned connection still hold it, but nobody looks at
+// their results.
 struct Socket::Connection {
     explicit Connection(boost::asio::io_context& context) : socket(context), resolver(context) {}
     tcp::socket socket;
     tcp::resolver resolver;
-    std::optional<error_code> outcome; // of connecting
+    std::optional<error_code> outcome; // of connecting; none while that is under way
     bool open = false, paused = false;
     std::string in, out;
     size_t taken = 0;   // bytes of `in` already read
-    size_t written = 0; // and not yet told
+    size_t written = 0; // bytes sent, but not yet reported by `Socket::written`
 
     error_code send()
     {
@@ -65,7 +66,7 @@ void Socket::connect(const std::string& host, int port)
         c->outcome = boost::asio::error::invalid_argument;
         return;
     }
-    error_code named; // an address need not wait for the thread that looks names up
+    error_code named; // an IP address needs no look-up, which would wait for another thread
     if (const auto address = boost::asio::ip::make_address(host, named); !named)
         return c->socket.async_connect({address, uint16_t(port)}, [c](error_code e) { c->outcome = e; });
     c->resolver.async_resolve(host, std::to_string(port), [c](error_code error, const tcp::resolver::results_type& found) {
@@ -124,10 +125,10 @@ void Socket::write(std::string_view bytes)
 
 void Socket::flush()
 {
-    if (isConnected()) _inner->connection->send(); // the next turn meets the same error, and tells it
+    if (isConnected()) _inner->connection->send(); // an error is ignored: poll() meets it again, and reports it
 }
 
-// Listeners may close, connect anew or end this socket: after each notification it must be seen whether that happened.
+// A listener may close, reconnect or destroy this socket: abandoned() checks that after each dispatch.
 void Socket::poll()
 {
     const auto c = _inner->connection;
@@ -141,7 +142,7 @@ void Socket::poll()
         if (*c->outcome) return fail(*c->outcome);
         stop(_inner->timer);
         c->open = true;
-        error_code ignored; // a connection already lost shows when it is read
+        error_code ignored; // if the connection is already lost, receive() reports it
         c->socket.non_blocking(true, ignored);
         c->socket.set_option(tcp::no_delay(true), ignored);
         connected.dispatch();

@@ -8,7 +8,7 @@
 namespace engine
 {
 
-// One TCP connection at a time. Every notification comes on a turn of the loop after the call that caused it.
+// One TCP connection at a time. All signals are dispatched by the loop, never within the call that caused them.
 class Socket : public Listener
 {
 public:
@@ -16,22 +16,22 @@ public:
     ~Socket() override;
 
     void connect(const std::string& host, int port); // closes an open connection first
-    void close();                                    // raises nothing, and drops what has arrived
+    void close();                                    // dispatches nothing, and drops unread bytes
     bool isConnected() const;
-    void pause(bool paused); // meanwhile nothing is told of this connection, not even its end
+    void pause(bool paused); // while an open connection is paused, nothing is received or reported, not even its end
 
     size_t available() const;       // bytes that have arrived and are not yet read
     std::string read(size_t count); // more than has arrived throws std::out_of_range
 
-    void write(std::string_view bytes); // goes out with the next flush or turn; nowhere when not connected
+    void write(std::string_view bytes); // sent with the next flush() or iteration of the loop; dropped if not connected
     void flush();
 
     Signal<> connected;
     Signal<> closed;                               // by the server
-    Signal<int, const std::string&> ioError;       // number and text; also when no connection came about in time
+    Signal<int, const std::string&> ioError;       // error number and message; also if connecting has timed out
     Signal<int, const std::string&> securityError; // the system forbids the connection
     Signal<> arrived;
-    Signal<size_t> written; // bytes given to the network since the last such notice
+    Signal<size_t> written; // bytes handed to the network since the last dispatch
 
 private:
     struct Connection;

@@ -20,7 +20,7 @@ struct Window::Inner {
     std::optional<UploadContext> uploadContext;
     std::unique_ptr<Painter> painter;
     Weak<Stage> stage;
-    std::optional<SDL_FingerID> finger; // that is down
+    std::optional<SDL_FingerID> finger; // the one whose touches count; others are ignored until it is lifted
     bool active = true, stale = false, mouseDown = false;
     Rect caret;
 
@@ -53,18 +53,18 @@ Window::Window(const Options& options) : _inner(std::make_unique<Inner>())
     SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");
     SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
     SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
-    SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1"); // as on a phone, for the upload context
+    SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1"); // as on a phone; the upload context needs EGL
     if (SDL_InitSubSystem(SDL_INIT_VIDEO)) fail("no display");
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
     const bool whole = options.width <= 0 || options.height <= 0;
-    // Where no display answers, SDL takes a driver that shows nothing: enough for a test, not for a player.
+    // If no display answers, SDL takes a driver that shows nothing: enough for a test, not for a player.
     if (whole && !SDL_GetHint(SDL_HINT_VIDEODRIVER) && SDL_GetCurrentVideoDriver() == std::string_view("offscreen"))
         throw std::runtime_error("no display answers");
     SDL_DisplayMode size{0, options.width, options.height, 0, nullptr};
-    if (whole && SDL_GetDesktopDisplayMode(0, &size)) fail("no screen"); // not every system stretches a smaller one
+    if (whole && SDL_GetDesktopDisplayMode(0, &size)) fail("no screen"); // the size matters: not every system enlarges a smaller window
     _inner->window =
         SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.w, size.h,
                          SDL_WINDOW_OPENGL | SDL_WINDOW_ALLOW_HIGHDPI | (whole ? SDL_WINDOW_FULLSCREEN_DESKTOP : SDL_WINDOW_RESIZABLE));
@@ -72,7 +72,7 @@ Window::Window(const Options& options) : _inner(std::make_unique<Inner>())
     _inner->context = SDL_GL_CreateContext(_inner->window);
     if (!_inner->context) fail("no OpenGL ES 3");
     SDL_GL_SetSwapInterval(1);
-    SDL_StopTextInput(); // until a text has the focus
+    SDL_StopTextInput(); // until a text input has the focus
     _inner->uploadContext.emplace();
     _inner->painter = std::make_unique<Painter>();
 }
@@ -105,14 +105,14 @@ void Window::focusChanged(DisplayObject* object)
 {
     if (dynamic_cast<TextTarget*>(object)) {
         _inner->caret = {};
-        _inner->placeCaret(); // first: a phone moves the picture by it as the keyboard opens, and never again
+        _inner->placeCaret(); // before SDL_StartTextInput(): a phone shifts the view to show the caret only while the keyboard opens
         SDL_StartTextInput();
     } else {
         SDL_StopTextInput();
     }
 }
 
-// The input method's window stands by the caret.
+// Tells the system where the caret is, so that the input method's window opens beside it.
 void Window::Inner::placeCaret()
 {
     const auto* target = stage ? dynamic_cast<TextTarget*>(stage->focus()) : nullptr;
@@ -127,7 +127,7 @@ void Window::Inner::placeCaret()
     SDL_SetTextInputRect(&r);
 }
 
-// One finger at a time plays: two buttons cannot be pressed at once. The mouse is another one.
+// Only the first finger on the screen counts, so that no two buttons are pressed at once. The mouse is a separate touch.
 void Window::Inner::serveTouch(const SDL_Event& e)
 {
     switch (e.type) {
@@ -178,7 +178,7 @@ double Window::frameTime() const
 {
     SDL_DisplayMode mode{};
     SDL_GetCurrentDisplayMode(std::max(0, SDL_GetWindowDisplayIndex(_inner->window)), &mode);
-    const int refreshes = (mode.refresh_rate + 1) / 60; // 119.9 a second are told as 119
+    const int refreshes = (mode.refresh_rate + 1) / 60; // SDL reports 119.9 Hz as 119
     return refreshes ? refreshes / double(mode.refresh_rate) : 1. / 60;
 }
 
@@ -186,7 +186,7 @@ void Window::Inner::setActive(Window& owner, bool now)
 {
     if (now) {
         stale = true; // the surface may be a new one
-    } else {          // the ends of touches may get lost
+    } else {          // the system may not report how current touches end
         finger.reset();
         mouseDown = false;
         for (const int id : {0, 1}) {
@@ -241,12 +241,12 @@ void Window::Inner::serve(Window& owner, const SDL_Event& e)
 void Window::pump(Milliseconds timeout)
 {
     _inner->placeCaret();
-    // SDL's own waiting looks a thousand times a second on most systems.
+    // SDL_WaitEventTimeout() would check a thousand times a second on most systems.
     constexpr Milliseconds step(8);
     for (; timeout.count() > 0 && !SDL_PollEvent(nullptr); timeout -= step) SDL_Delay(Uint32(std::min(timeout, step).count()));
     SDL_Event e;
     while (SDL_PollEvent(&e)) {
-        TapFilter::when = e.common.timestamp / 1000.; // the loop may have been busy since
+        TapFilter::when = e.common.timestamp / 1000.; // when it happened, as the loop may have been busy since
         Loop::current().guard("input", [&] { _inner->serve(*this, e); });
     }
     TapFilter::when.reset();
@@ -282,7 +282,7 @@ bool Window::draw()
     const bool due = _inner->stale || (_inner->stage && _inner->stage->needsDrawing());
     if (due) {
         present();
-        glFlush(); // swapping does so only for a window on a screen; the frames of others would pile up
+        glFlush(); // SDL_GL_SwapWindow() flushes only for a window on a screen; the frames of others would pile up
         SDL_GL_SwapWindow(_inner->window);
     }
     return due;

@@ -18,30 +18,30 @@ public:
         std::string title;
         int width = 0, height = 0; // of the window; 0: the whole screen
     };
-    explicit Window(const Options& options); // throws std::runtime_error where the system has no window or GPU to give
+    explicit Window(const Options& options); // throws std::runtime_error if the system has no window or GPU to give
     ~Window() override;
 
     void show(Stage* stage); // null: none
     Painter& painter();
 
-    // Seconds for which each frame is to stand: as many refreshes of the screen as fit into a sixtieth, or that where none does.
+    // Seconds from one frame to the next: as many whole refreshes of the screen as fit into 1/60 s, or 1/60 s if not even one does.
     double frameTime() const;
-    // Serves what the system has to tell, after waiting for it as long as given. Call it once a turn.
+    // Waits for input and other system events, at most for the given time, and handles them. Call it once in each iteration of the loop.
     void pump(Milliseconds timeout = {});
-    // Draws and presents the stage where something on it has changed; false where nothing has.
+    // Draws and presents the stage if something on it has changed; false if nothing has.
     bool draw();
     // What the stage shows now.
     Bitmap bitmap();
 
-    // A key as the player would press it, by SDL's name, with "Ctrl+" and "Alt+" before it. Served with the next pump.
-    // An unknown name throws std::runtime_error.
+    // Presses and releases a key, named as SDL does, with "Ctrl+" or "Alt+" before it if they are held. The next pump() handles it. An
+    // unknown name throws std::runtime_error.
     void pressKey(std::string_view name);
 
-    Signal<> activated, deactivated; // by the system, as the player comes and goes
-    Signal<> backPressed;            // the device's back key
-    Signal<> closed;                 // asked for by the player or the system; nothing has ended yet
+    Signal<> activated, deactivated; // the player has switched to the program, or away from it
+    Signal<> backPressed;            // the device's back key, or Escape
+    Signal<> closed;                 // the player or the system asks the program to end; nothing has ended yet
     Signal<> resized;
-    Signal<> gpuLost; // textures come back by themselves; this is for what else needs to know
+    Signal<> gpuLost; // the GPU has lost its memory; textures are uploaded again by themselves
 
 private:
     struct Inner;

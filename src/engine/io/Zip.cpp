@@ -8,7 +8,7 @@
 namespace engine
 {
 
-static constexpr size_t MOST_BYTES = 64 << 20, MOST_IN_ALL = 512 << 20; // of one file, and of all; a small archive can hold far more
+static constexpr size_t MOST_BYTES = 64 << 20, MOST_IN_ALL = 512 << 20; // unpacked, of one file and of all together
 
 namespace
 {
@@ -23,7 +23,7 @@ struct Error : zip_error_t {
 struct Zip::Inner {
     std::string bytes, name;
     zip_t* archive = nullptr;
-    std::vector<zip_uint64_t> files; // where each stands in the archive
+    std::vector<zip_uint64_t> files; // their indices in the archive, which also counts folders
 
     ~Inner()
     {
@@ -48,7 +48,7 @@ Zip::Zip(std::string bytes, std::string_view name) : _inner(std::make_unique<Inn
     _inner->name = name;
     Error error;
     if (_inner->bytes.empty())
-        zip_error_set(&error, ZIP_ER_NOZIP, 0); // which the library takes for a new archive
+        zip_error_set(&error, ZIP_ER_NOZIP, 0); // libzip would take empty bytes for a new archive
     else if (zip_source_t* source = zip_source_buffer_create(_inner->bytes.data(), _inner->bytes.size(), 0, &error)) {
         _inner->archive = zip_open_from_source(source, 0, &error);
         if (!_inner->archive) zip_source_free(source);
@@ -105,13 +105,14 @@ std::optional<std::string> Zip::Inner::read(zip_uint64_t index) const
     zip_stat_t about;
     if (zip_stat_index(archive, index, 0, &about) || !(about.valid & ZIP_STAT_SIZE)) return refuse(path, zip_strerror(archive));
     if (about.size > MOST_BYTES) return refuse(path, "too large");
-    // Other ways to pack may claim gigabytes of memory before they give a byte.
+    // Other compression methods may allocate gigabytes before they give a byte.
     const bool plain = about.comp_method == ZIP_CM_STORE || about.comp_method == ZIP_CM_DEFLATE;
     if (!plain || !(about.valid & ZIP_STAT_COMP_METHOD)) return refuse(path, "packed in a way not read here");
     const std::unique_ptr<zip_file_t, int (*)(zip_file_t*)> file(zip_fopen_index(archive, index, 0), zip_fclose);
     if (!file) return refuse(path, zip_strerror(archive));
 
-    // The room grows with what is really there. One byte more than claimed is asked for: only the end checks the sum.
+    // The buffer grows with the bytes that are really there. One byte more than claimed is read, because libzip compares the checksum only
+    // at the end of the file.
     std::string content;
     for (size_t done = 0; done <= about.size;) {
         content.resize(std::min(size_t(about.size) + 1, std::max(size_t(1) << 16, done * 2)));

@@ -8,8 +8,8 @@
 namespace engine
 {
 
-// A zip archive held in memory. One thread at a time may use it, and any may. A bad archive or entry leaves one line in the
-// log and reads as nothing.
+// A zip archive held in memory. Any thread may use it, one at a time. A bad archive or entry leaves one line in the log and reads as
+// nothing.
 class Zip
 {
 public:
@@ -24,12 +24,12 @@ public:
     bool isWhole() const; // open, and every file in it can be read
     void close();
 
-    size_t count() const; // of the files; folders are left out, and of two with one path only the first counts
+    size_t count() const; // files, without folders; if several have the same path, only the first counts
     std::string path(size_t position) const;
     std::optional<std::string> read(size_t position) const;
     std::optional<std::string> read(std::string_view path) const;
     bool has(std::string_view path) const;
-    bool remove(std::string_view path); // here only; later files move up by one
+    bool remove(std::string_view path); // in memory only; the index of each later file decreases by one
 
     struct File {
         std::string path, bytes;

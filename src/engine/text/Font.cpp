@@ -26,7 +26,7 @@ struct Ends {
 using Pattern = std::unique_ptr<FcPattern, Ends<FcPatternDestroy>>;
 using FontList = std::unique_ptr<FcFontSet, Ends<FcFontSetDestroy>>;
 
-// The device's fonts: those for Chinese texts with serifs first, then all others, the most alike first.
+// The device's fonts. serif() is the best match for Chinese text with serifs; fallback() goes through all fonts, the most similar first.
 class SystemFonts
 {
 public:
@@ -76,10 +76,10 @@ private:
     SystemFonts()
     {
         FT_Init_FreeType(&library);
-        // Small light letters on dark panels would look thin and grey otherwise.
+        // Thickens the strokes: small light letters on dark panels would look thin and grey.
         FT_Bool off = 0;
         FT_Property_Set(library, "cff", "no-stem-darkening", &off);
-        FT_Int widths[]{500, 250, 1000, 180, 1667, 120, 2333, 0}; // how much, by how thick a stroke is; thousandths of a pixel
+        FT_Int widths[]{500, 250, 1000, 180, 1667, 120, 2333, 0}; // pairs: a stroke's width, what is added to it; thousandths of a pixel
         FT_Property_Set(library, "cff", "darkening-parameters", widths);
         FcInit();
     }
@@ -118,7 +118,7 @@ private:
     std::vector<std::unique_ptr<Font>> _fallbacks;
 };
 
-// Shrinks a coloured picture to the size wanted; each pixel is the mean of those it covers.
+// Shrinks the bitmap of a coloured glyph; each pixel is the mean of those that it covers.
 std::vector<uint8_t> shrink(const FT_Bitmap& from, int width, int height)
 {
     std::vector<uint8_t> pixels(size_t(width) * size_t(height) * 4);
@@ -143,7 +143,7 @@ std::vector<uint8_t> shrink(const FT_Bitmap& from, int width, int height)
 struct Font::Inner {
     std::unique_ptr<FT_FaceRec, Ends<FT_Done_Face>> face;
     std::unique_ptr<hb_font_t, Ends<hb_font_destroy>> shaper;
-    float unit = 1;                   // of the shaper, in font sizes
+    float unit = 1;                   // length of the shaper's unit, in font sizes
     FT_F26Dot6 width = 0, height = 0; // the size set last
 };
 

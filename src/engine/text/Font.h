@@ -7,16 +7,16 @@
 namespace engine
 {
 
-// One font of the device. Lengths are in parts of the font size.
+// One font of the device. Lengths of a Glyph are multiples of the font size, those of a Raster are in pixels.
 class Font
 {
 public:
     struct Glyph {
-        uint32_t index;      // within the font; 0 where it has none
-        uint32_t character;  // the first of those it stands for, counted in the whole text
-        float advance, x, y; // x to the right, y upwards
+        uint32_t index;      // in the font; 0 if it lacks the character
+        uint32_t character;  // index in the whole text of the first character that the glyph stands for
+        float advance, x, y; // x, y: where it is drawn, from the pen; y upwards
     };
-    // A glyph as drawn: how opaque each pixel is, or for a coloured one a Bitmap's pixels.
+    // A rasterised glyph: one byte of opacity for each pixel, or a Bitmap's RGBA if it is coloured.
     struct Raster {
         int width = 0, height = 0;
         int left = 0, top = 0; // of the first pixel, from the pen to the right and upwards
@@ -25,13 +25,13 @@ public:
     };
 
     static const Font& serif(bool bold); // for nearly everything shown
-    // For what the serif font lacks: signs, and little coloured pictures. The serif font where no other has it either.
+    // For characters that the serif font lacks, such as symbols and emoji (`coloured`). The serif font if no other has them either.
     static const Font& fallback(char32_t character, bool coloured, bool bold);
 
     // Adds the glyphs of a part of the text.
     void shape(std::u32string_view text, size_t begin, size_t end, std::vector<Glyph>& glyphs) const;
 
-    // Drawn at a size in pixels, with the pen `shift` of a pixel right of a whole one.
+    // Rasterises a glyph at a font size in pixels, moved to the right by `shift`, a part of a pixel.
     Raster draw(uint32_t glyph, float width, float height, float shift) const;
 
     Font(const char* file, int index);

@@ -12,7 +12,7 @@ class GlyphCache::Strike
 {
 public:
     const Font& font;
-    const float width, height; // whole 64ths
+    const float width, height; // font size in pixels, rounded to 1/64
     std::unordered_map<uint32_t, Glyph> glyphs;
 };
 

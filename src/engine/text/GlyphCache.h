@@ -7,12 +7,12 @@
 namespace engine
 {
 
-// Keeps drawn glyphs on a few pictures of the GPU's, so that texts draw in one batch with each other and with images.
+// Keeps rasterised glyphs on a few GPU textures, so that texts are drawn in one batch with each other and with images.
 class GlyphCache
 {
 public:
     struct Glyph {
-        const Texture* page; // null where there is nothing to see
+        const Texture* page; // null if there is nothing to see
         Rect part;
         float left, top; // of the part, from the pen to the right and downwards
         bool coloured;
@@ -22,7 +22,7 @@ public:
 
     static GlyphCache& current();
 
-    // Begins anew where it has grown too large: all glyphs and strikes from before are gone, which `age` tells.
+    // Empties the cache if it has grown too large. All glyphs and strikes from before are then invalid, and age() has changed.
     void makeRoom();
     unsigned age() const { return _age; }
 

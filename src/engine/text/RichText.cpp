@@ -15,7 +15,7 @@ bool isSpace(char32_t c)
     return c == ' ' || c == '\t' || c == '\n' || c == '\r';
 }
 
-// What a class leaves open comes from what stands around it.
+// The inner style, in which spacing, margins and alignment that are not set come from the outer one. Bold and underline are inherited, too.
 TextStyle within(const TextStyle& outer, TextStyle inner)
 {
     inner.bold |= outer.bold;
@@ -47,7 +47,7 @@ public:
             _fresh = true;
         }
         _to.runs.back().end = _to.text.size();
-        if (_fresh) { // the first part that says how its paragraph stands decides
+        if (_fresh) { // a paragraph has the style of its first run; later ones fill in what that leaves unset
             TextStyle& own = _to.paragraphs.back().style;
             own = begun() ? within(style, own) : style;
             _fresh = false;
@@ -63,7 +63,7 @@ public:
         _fresh = true;
     }
 
-    // An empty paragraph counts as a line of this style.
+    // Starts a paragraph. If it stays empty, it is a blank line of this style.
     void openParagraph(const TextStyle& style)
     {
         if (begun()) breakLine(style);
@@ -105,7 +105,7 @@ private:
 
     const TextStyle& style() const { return _elements.back().style; }
 
-    // What follows a `</p>` starts a paragraph.
+    // Starts the next paragraph if a `</p>` has ended the last one.
     void endGap()
     {
         if (!_betweenParagraphs) return;
@@ -120,7 +120,7 @@ private:
         _writer.write(c, style());
     }
 
-    // The place of the tag's '>'; one within quotes counts only where the quotes have no end.
+    // The index of the tag's '>', or npos. One within quotes counts only if there is no other.
     size_t endOfTag() const
     {
         const std::u32string_view tag = _html.substr(_at, LONGEST_TAG);
@@ -175,7 +175,7 @@ private:
         _writer.openParagraph(style());
     }
 
-    // Ends the innermost element of the kind; a `p` ends the spans in it, a `span` no paragraph around it.
+    // Closes the innermost element of this kind. `</p>` also closes the spans in it; `</span>` never closes a paragraph.
     void close(bool paragraph)
     {
         for (size_t i = _elements.size(); i-- > 1;) {

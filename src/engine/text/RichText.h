@@ -6,7 +6,7 @@
 namespace engine
 {
 
-// A text in characters, with the looks of its parts: what texts are before they are laid out.
+// A text as characters, with the styles of its parts: what TextLayout lays out.
 struct RichText {
     struct Run {
         size_t end; // it begins where the one before ends

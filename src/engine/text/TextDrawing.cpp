@@ -13,7 +13,8 @@ bool TextDrawing::draw(Painter& painter, const Look& look, const TextLayout& lay
     const Matrix& m = look.matrix;
     const Point screen = painter.pixelsPerPoint();
     Point wanted{std::hypot(m.a, m.b) * screen.x, std::hypot(m.c, m.d) * screen.y};
-    if (look.rotation3D || std::abs(wanted.x - screen.x) + std::abs(wanted.y - screen.y) < 1e-4f) wanted = screen; // also while it turns
+    // Ignores rounding errors, and 3D rotations, in which the scale differs from point to point.
+    if (look.rotation3D || std::abs(wanted.x - screen.x) + std::abs(wanted.y - screen.y) < 1e-4f) wanted = screen;
     const bool rests = wanted == _wanted || wanted == screen;
     _wanted = wanted;
     const Point pixels = rests ? wanted : screen;
@@ -27,7 +28,7 @@ bool TextDrawing::draw(Painter& painter, const Look& look, const TextLayout& lay
 
     Look own = look;
     const bool upright = rests && !look.rotation3D && m.b == 0 && m.c == 0 && m.a > 0 && m.d > 0;
-    if (upright) // on whole pixels
+    if (upright) // puts the text on whole pixels
         own.matrix = {1 / screen.x, 0, 0, 1 / screen.y, std::round(m.tx * screen.x) / screen.x, std::round(m.ty * screen.y) / screen.y};
     else
         own.matrix = m * Matrix{1 / pixels.x, 0, 0, 1 / pixels.y, 0, 0};
@@ -61,7 +62,7 @@ void TextDrawing::lookUp(const TextLayout& layout)
             const float from = layout.glyphs[i].x, to = layout.glyphs[end - 1].x + layout.glyphs[end - 1].advance;
             for (; i < end; ++i) {
                 const TextLayout::Glyph& g = layout.glyphs[i];
-                const long quarters = std::lround((left + (g.x + g.right) * _pixels.x) * 4); // of a pixel, where its pen stands
+                const long quarters = std::lround((left + (g.x + g.right) * _pixels.x) * 4); // where its pen stands, in quarters of a pixel
                 const GlyphCache::Glyph& glyph = cache.glyph(strike, g.index, int(quarters & 3));
                 if (!glyph.page) continue;
                 const float x = float(quarters >> 2) + glyph.left * stretch,

@@ -8,14 +8,14 @@ namespace engine
 
 struct TextLayout;
 
-// Draws a layout, its glyphs sharp at the size that they are shown at. What it has looked up holds for the next frames.
+// Draws a layout, with glyphs rasterised for the size at which they are shown, and keeps them for the next frames.
 class TextDrawing
 {
 public:
-    // `room` is the width that lines are aligned in. False where the text is changing its size: its glyphs are stretched as long
-    // as that goes on, and want to be drawn once more when it rests.
+    // `room` is the width that lines are aligned in. Returns false while the text's scale changes from frame to frame: its glyphs are then
+    // stretched, and the caller must draw again to make them sharp.
     bool draw(Painter& painter, const Look& look, const TextLayout& layout, float room);
-    void forget() { _age = NEVER; } // the layout is another one
+    void forget() { _age = NEVER; } // call it when the layout has changed
 
 private:
     struct Quad {
@@ -27,7 +27,7 @@ private:
     void lookUp(const TextLayout& layout);
 
     std::vector<Quad> _quads;
-    Point _pixels, _wanted; // for one point: those of the quads, and of the frame before
+    Point _pixels, _wanted; // pixels per point: those for which `_quads` were made, and those at which the last frame showed the text
     float _room = 0;
     unsigned _age = NEVER;
 };

@@ -11,7 +11,7 @@ namespace engine
 
 struct TextField::Inner {
     std::string text;
-    const StyleSheet* sheet = nullptr; // for HTML
+    const StyleSheet* sheet = nullptr; // of the HTML; null for plain text
     TextStyle style;
     float wrapWidth = 0;
     Point size; // as set; 0: that of the text

@@ -7,8 +7,8 @@
 namespace engine
 {
 
-// Shows text: plain, or HTML with style classes. It is as large as its text until it is given a size; then the text is
-// aligned within it.
+// Shows text: plain, or HTML with style classes. It is as large as its text until it is given a size; then the text is aligned within its
+// width.
 class TextField : public DisplayObject
 {
 public:
@@ -17,7 +17,7 @@ public:
 
     const std::string& text() const; // as it was set, markup included
     void setText(std::string text);
-    // <p> and <span> with a class out of the sheet, which must outlive the field. Broken markup never fails.
+    // HTML of <p>, <span> and <br>, with classes from the sheet, which must outlive the field. Broken markup is no error.
     void setHtml(std::string html, const StyleSheet& sheet);
     std::string shownText() const override { return plainText(); }
     std::string plainText() const; // what a reader sees

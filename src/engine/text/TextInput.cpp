@@ -14,7 +14,7 @@ static constexpr double DOUBLE_TAP = 0.4; // seconds
 static constexpr float STEADY = 4;        // points that a finger may stray without selecting
 
 struct TextInput::Inner {
-    std::u32string text, composed; // `composed` is what the input method has not settled yet; it stands in the selection's place
+    std::u32string text, composed; // `composed` is what the input method has not committed yet; it stands in the selection's place
     size_t caret = 0, anchor = 0;  // the selection lies between them
     size_t composedCaret = 0;
     size_t maxChars = 0;
@@ -27,12 +27,12 @@ struct TextInput::Inner {
     float promptAlpha = 0.5f;
     TimerId blink = 0;
     double tapped = -1; // when the last touch began
-    Point finger;       // and where
+    Point finger;       // where the last touch began
     bool fingerSelects = true;
 
     std::optional<TextLayout> textLayout, promptLayout;
     TextDrawing textDrawing, promptDrawing;
-    float left = 0; // of the text, within the room for it
+    float left = 0; // of the text, within the room for it; below 0 when it has scrolled
 
     size_t from() const { return std::min(caret, anchor); }
     size_t to() const { return std::max(caret, anchor); }
@@ -64,7 +64,7 @@ struct TextInput::Inner {
         }
         return *promptLayout;
     }
-    // The line is aligned while it fits; a longer one moves as far as its caret needs.
+    // A line that fits is aligned; a longer one scrolls until the caret is visible.
     void place(float room)
     {
         room = std::max(1.f, room);
@@ -77,7 +77,7 @@ struct TextInput::Inner {
             left = std::clamp(std::clamp(left, -caretAt, room - caretAt - 1), room - line.width - 1, 0.f);
         if (!focused && line.width > room) left = 0;
     }
-    // The next place of the caret; characters that are drawn as one are passed as one.
+    // The caret's next index to the right or left; characters that are drawn as one glyph are passed together.
     size_t next(bool forward)
     {
         size_t found = forward ? text.size() : 0;
@@ -121,7 +121,7 @@ std::string TextInput::text() const
     return toUtf8(_inner->text);
 }
 
-// Only what fits into one line.
+// The text's characters, without line breaks and other control characters.
 static std::u32string oneLine(std::string_view text)
 {
     std::u32string characters = toCharacters(text);
@@ -278,7 +278,7 @@ void TextInput::focusLost()
     focusChanged.dispatch(*this, false);
 }
 
-// The caret blinks anew from each change on, so that it is seen where it went.
+// Restarts the blinking with a visible caret, so that the player sees where it has moved.
 void TextInput::showCaret()
 {
     stop(_inner->blink);
@@ -299,7 +299,7 @@ void TextInput::moveCaret(size_t to, bool selecting)
     showCaret();
 }
 
-// In the place of what is selected, as far as there is room.
+// Replaces the selection with as much of the text as `maxChars` allows.
 void TextInput::insert(std::u32string_view text)
 {
     Inner& in = *_inner;
@@ -355,7 +355,7 @@ void TextInput::keyPressed(const Key& key)
     else if (is("Return") || is("Keypad Enter"))
         entered.dispatch(*this);
     else if (is("Backspace") && in.dropped) {
-        --in.dropped; // keyboards that compose within the field take back all that they typed before they settle a word
+        --in.dropped; // composing keyboards delete all that they typed, dropped characters too, before they send the word
     } else if (is("Backspace") || is("Delete")) {
         if (!selected) in.anchor = in.next(is("Delete"));
         insert({});
@@ -366,7 +366,7 @@ void TextInput::keyPressed(const Key& key)
         if (is("X")) insert({});
     } else if (key.ctrl && is("V")) {
         typed(Clipboard::text());
-        in.dropped = 0; // no keyboard takes that back
+        in.dropped = 0; // a keyboard never deletes pasted text in this way
     }
 }
 
@@ -383,8 +383,8 @@ void TextInput::onTouched(const Touch& touch)
     if (touch.phase != Touch::BEGAN) return;
     const bool had = in.focused;
     point(touch);
-    stage()->setFocus(this);                         // last: whoever hears of it may select something,
-    in.fingerSelects = had || in.caret == in.anchor; // which stays as long as this touch lasts
+    stage()->setFocus(this);                         // after point(), as a listener may select text now
+    in.fingerSelects = had || in.caret == in.anchor; // false if a listener has just selected text, so that this finger keeps the selection
 }
 
 void TextInput::point(const Touch& touch)

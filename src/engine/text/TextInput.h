@@ -16,7 +16,7 @@ public:
 
     std::string text() const;
     void setText(std::string_view text); // may be longer than what can be typed
-    void setMaxChars(size_t characters); // that can be typed; 0: without end
+    void setMaxChars(size_t characters); // limits what can be typed; 0: no limit
     void setSelectable(bool selectable);
     void setEnabled(bool enabled) override;
 
@@ -24,17 +24,17 @@ public:
     void setStyle(const TextStyle& style);
     void setPadding(const Padding& padding);
     void setPrompt(std::string prompt);                           // shown while there is no text
-    void setPromptStyle(const TextStyle& style, float alpha = 1); // else a faint form of the text's
+    void setPromptStyle(const TextStyle& style, float alpha = 1); // without this call: the text's own style, at half opacity
 
     void select(size_t from, size_t to); // characters; the caret stands at `to`
     void selectAll();
     std::string selectedText() const;
 
-    bool isComposing() const; // a word, by an input method: then the keys are its own
+    bool isComposing() const; // whether an input method is composing a word; it then gets the keys
 
     Signal<TextInput&> textChanged;        // by the player or by setText()
-    Signal<TextInput&> entered;            // with the Return key
-    Signal<TextInput&, bool> focusChanged; // whether it has it now
+    Signal<TextInput&> entered;            // the player has pressed Return
+    Signal<TextInput&, bool> focusChanged; // true if it has the focus now
 
     void draw(Painter& painter, const Look& look) override;
     std::string shownText() const override { return text(); }
@@ -53,10 +53,10 @@ private:
     struct Inner;
     void insert(std::u32string_view text);
     void moveCaret(size_t to, bool selecting);
-    void edited(); // the text is another one
+    void edited(); // call it after each change of the text
     void showCaret();
     void onTouched(const Touch& touch);
-    void point(const Touch& touch); // the caret goes there
+    void point(const Touch& touch); // moves the caret there, or selects up to there
     void onStageTouched(const Touch& touch);
 
     std::unique_ptr<Inner> _inner;

@@ -7,7 +7,7 @@ namespace engine
 
 static constexpr float TAB = 2; // the distance of the tab stops, in font sizes: eight spaces
 
-// Chinese characters stand in the middle of a line of this height.
+// Chosen so that Chinese characters stand in the middle of a line, which is as high as both together.
 static float ascent(float size)
 {
     return std::round(size);
@@ -63,7 +63,7 @@ void TextLayout::shape(std::u32string_view text, size_t from, size_t to, const T
     pieces.back().end = glyphs.size();
 }
 
-// With the serif font, and what that lacks with others.
+// Shapes with the serif font, and the characters that it lacks with fallback fonts.
 void TextLayout::shape(std::u32string_view text, size_t from, size_t to, const TextStyle& style)
 {
     const Font& serif = Font::serif(style.bold);
@@ -75,7 +75,7 @@ void TextLayout::shape(std::u32string_view text, size_t from, size_t to, const T
     while (i < glyphs.size() && !lacks(i)) ++i;
     if (i == glyphs.size()) return;
 
-    // Again, in parts of one font each. Characters that belong together have told so by sharing a place.
+    // Shape again, in parts of one font each. Glyphs with the same `character` belong together and need the same font.
     struct Part {
         size_t from;
         const Font* font;
@@ -100,7 +100,7 @@ void TextLayout::shape(std::u32string_view text, size_t from, size_t to, const T
 static std::vector<char> breaksIn(std::u32string text)
 {
     [[maybe_unused]] static const bool ready = (init_linebreak(), true);
-    // libunibreak 1.1 ends the program at halves of flags and at this one; they break like Chinese characters.
+    // libunibreak 1.1 ends the program at U+FFFF and at the letters that flags are made of; here they break like Chinese characters.
     for (char32_t& c : text)
         if ((c >= 0x1f1e6 && c <= 0x1f1ff) || c == 0xffff) c = U'中';
     std::vector<char> breaks(text.size());
@@ -111,7 +111,7 @@ static std::vector<char> breaksIn(std::u32string text)
 void TextLayout::breakLines(std::u32string_view text, const RichText::Paragraph& p, size_t firstGlyph, float wrapWidth)
 {
     const float room = wrapWidth > 0 ? std::max(1.f, wrapWidth - p.style.marginLeft - p.style.marginRight) : 1e9f;
-    std::vector<char> breaks; // found once a line is too long
+    std::vector<char> breaks; // filled only if a line is too long
     const auto mayBreakBefore = [&](size_t character) {
         if (breaks.empty()) breaks = breaksIn(std::u32string(text.substr(p.begin, p.end - p.begin)));
         return breaks[character - p.begin - 1] == LINEBREAK_ALLOWBREAK;
@@ -125,16 +125,16 @@ void TextLayout::breakLines(std::u32string_view text, const RichText::Paragraph&
         const char32_t c = text[g.character];
         if (c == '\t') {
             const float stop = std::max(1.f, TAB * p.style.size);
-            g.index = ~0u;
+            g.index = ~0u; // no font has this glyph, so nothing is drawn
             g.advance = (std::floor(x / stop + 0.01f) + 1) * stop - x;
         }
         if (x + g.advance > room + 0.01f && !isSpace(c) && i > begin) {
             size_t next = i;
             while (next > begin && (withinCharacter(next) || !mayBreakBefore(glyphs[next].character))) --next;
-            if (next == begin) // one long word: wherever a character ends
+            if (next == begin) // one long word: breaks after the last character that fits
                 for (next = i; next > begin && withinCharacter(next);) --next;
             if (next > begin) {
-                float shown = 0; // the end of what is no space
+                float shown = 0; // where the last character that is no space ends
                 for (size_t k = begin; k < next; ++k)
                     if (!isSpace(text[glyphs[k].character])) shown = glyphs[k].x + glyphs[k].advance;
                 endLine(p, next, glyphs[next].character, shown);

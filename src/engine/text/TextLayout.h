@@ -7,9 +7,9 @@ namespace engine
 
 // A text broken into lines, with every glyph in its place. Lengths are in points.
 struct TextLayout {
-    // Glyphs that follow each other and look alike.
+    // Successive glyphs with the same font, size, colour and underline.
     struct Piece {
-        size_t end; // glyph; it begins where the one before ends
+        size_t end; // glyph index; a piece begins where the one before ends
         const Font* font;
         float size;
         Colour colour;
@@ -17,7 +17,7 @@ struct TextLayout {
     };
     struct Glyph {
         uint32_t index;     // within the font
-        uint32_t character; // the first of those it stands for
+        uint32_t character; // index of the first character that it stands for
         float x, advance;   // of the pen, from the start of its line
         float right, up;    // where it is drawn, from the pen
     };
@@ -41,7 +41,7 @@ struct TextLayout {
     explicit TextLayout(const RichText& text, float wrapWidth = 0);
 
     float caret(const Line& line, size_t character) const; // the left edge of a character, from the start of the line
-    size_t characterAt(const Line& line, float x) const;   // the caret's place nearest to there
+    size_t characterAt(const Line& line, float x) const;   // the index at which the caret is nearest to x
 
 private:
     void shape(std::u32string_view text, size_t from, size_t to, const TextStyle& style);

@@ -25,7 +25,7 @@ struct TextStyle {
 class StyleSheet
 {
 public:
-    // The rule reads the look of a class that was not set out of its name, once; where it gives none, the class is unknown.
+    // Makes the style of a class that was not set, from the class's name in lower case. If it returns none, the class is unknown.
     using Rule = std::optional<TextStyle> (*)(std::string_view name);
     explicit StyleSheet(Rule rule) : _rule(rule) {}
     StyleSheet() = default;

@@ -32,8 +32,9 @@ void Wiring::joined(DisplayObject& object)
     const auto pair = _pairs.find(typeid(object));
     if (pair == _pairs.end()) return;
     const auto old = _attached.find(&object);
-    if (old != _attached.end() && old->second.view) return;                 // it stayed, or joined while the stage was first walked
-    std::erase_if(_attached, [](const auto& a) { return !a.second.view; }); // mediators that stayed until their view ended
+    // The view has its mediator already: a STAYS one, or one built when the view joined the stage during follow().
+    if (old != _attached.end() && old->second.view) return;
+    std::erase_if(_attached, [](const auto& a) { return !a.second.view; }); // STAYS mediators whose view has ended
     Attached attached = pair->second.make(object);
     _attached[&object] = {&object, std::move(attached)};
     if (!object.stage()) left(object); // the mediator has closed it at once
@@ -43,7 +44,8 @@ void Wiring::left(DisplayObject& object)
 {
     const auto it = _attached.find(&object);
     if (it == _attached.end()) return;
-    const auto pair = _pairs.find(typeid(object)); // none where another object has taken the place of an ended view
+    // No pair: the entry is left over from an ended view with a STAYS mediator, at whose address this object now stands.
+    const auto pair = _pairs.find(typeid(object));
     if (pair == _pairs.end() || pair->second.stay == STAYS) return;
     Attached attached = std::move(it->second.attached);
     _attached.erase(it);

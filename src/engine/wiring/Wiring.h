@@ -8,9 +8,9 @@
 namespace engine
 {
 
-// Base of the mediators. One is made for each view of its class that joins the stage, before the view's own hook runs, and
-// ends when the view leaves. It hears its view's `signal`, where there is one, in onView(), and subscribes to all else in
-// initialize(); what it subscribed to ends with it.
+// Base of the mediators. One is built for each `View` that joins the stage, before the view's addToStage(), and ends when the view leaves,
+// unless it was registered with STAYS. onView() receives the view's `signal`, if it has one; initialize() subscribes to everything else.
+// These subscriptions end with the mediator.
 template<class View>
 class Mediator : public Listener
 {
@@ -31,14 +31,14 @@ private:
     }
 };
 
-// Where the features say which classes the program is made of.
+// With this the features register their classes: signals, models, services, mediators and commands.
 class Wiring : public Listener
 {
 public:
     explicit Wiring(Injector& injector) : _injector(injector) {}
     ~Wiring() override;
 
-    // One instance in the process, built at its first request.
+    // signal(), model() and service() register a class of which there is one instance, built at its first request.
     template<class T>
     void signal()
     {
@@ -54,14 +54,16 @@ public:
     {
         _injector.single<T>();
     }
-    // A new one for each request.
+    // A new instance for each request.
     template<class T>
     void perRequest()
     {
         _injector.perRequest<T>();
     }
 
-    enum Stay { LEAVES, STAYS }; // STAYS: the mediator lives as long as its view, on the stage or off it
+    // STAYS: the mediator does not end when its view leaves the stage, but some time after the view itself has ended. So a callback that
+    // uses the view must have the view as its owner.
+    enum Stay { LEAVES, STAYS };
     template<class View, class M>
     void mediator(Stay stay = LEAVES)
     {
@@ -75,7 +77,7 @@ public:
             stay);
     }
 
-    // Builds the signal at once. Each dispatch runs a new command to its end.
+    // Builds the signal at once. Each of its dispatches builds a new command and calls its execute().
     template<class S, class C>
     void command()
     {
@@ -83,7 +85,7 @@ public:
         _injector.get<S>().add(this, [this] { _injector.build<C>([](C&) {})->execute(); });
     }
 
-    // Gives their mediators to the views that stand on the stage, then follows it. Once, when everything is wired.
+    // Builds the mediators of all views that are on the stage, now and later. Call it once, when everything is registered.
     void follow(Stage& stage);
 
 private:
