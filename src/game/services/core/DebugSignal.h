@@ -4,20 +4,20 @@
 namespace game
 {
 
-// Of the developers' panel.
+// Opens the developers' panel, and announces network traffic to it.
 class DebugSignal : public engine::BaseSignal
 {
 public:
     enum Code : int {
-        TYPE_SHOW = engine::codesOf("DebugSignal"), // or hide
-        TYPE_RECEIVE_BYTE,                          // these three: there is news in INetworkModel
+        TYPE_SHOW = engine::codesOf("DebugSignal"), // shows the panel, or hides it if it is shown
+        TYPE_RECEIVE_BYTE,                          // this and the next two: INetworkModel has changed
         TYPE_SEND_BYTE,
         TYPE_SOCKET_STATUS,
     };
 
-    static inline std::string chatCommand; // a setting; empty: none
+    static inline std::string chatCommand; // the key word of handleCommand(), a setting; empty: none
 
-    // A chat line that holds the key word opens the panel, and is not to be sent.
+    // Opens the panel if the chat line contains the key word. If so, returns true: such a line must not be sent.
     bool handleCommand(const std::string& line)
     {
         if (chatCommand.empty() || line.find(chatCommand) == std::string::npos) return false;

@@ -5,7 +5,7 @@
 namespace game
 {
 
-// The HTML of a gain that luck may have multiplied: gainLine("银币 +200", "  暴击倍数×", 2). A single one has no second part.
+// The HTML of a gain: gainLine("银币 +200", "  暴击倍数×", 2). Without a critical hit `times` is 1, and only the gain shows.
 inline std::string gainLine(const std::string& gain, const char* critical, int times)
 {
     const std::string line = HTMLFormatting::spanNode(gain, "f20_#00ff00_fwb");

@@ -4,8 +4,8 @@
 namespace game
 {
 
-// Small pieces of HTML whose class names a rule of the style sheet (StyleSheetMgr). Markup in the texts stays markup: what other
-// players wrote goes through escape() first.
+// Small pieces of HTML. `style` is a class of the style sheet (StyleSheetMgr). Markup in `text` takes effect, so what other players wrote
+// must go through escape() first.
 struct HTMLFormatting {
     static std::string spanNode(const std::string& text, const std::string& style)
     {

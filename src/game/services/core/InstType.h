@@ -1,6 +1,6 @@
 #pragma once
 
-// The names by which the server speaks of instances, rankings and win notes, and the ids of the player's instance records.
+// The server's names of instances, rankings and feeds of recent wins, and the ids of the player's instance records.
 namespace game::InstType
 {
 
@@ -25,7 +25,7 @@ inline constexpr const char* LUCKY_TURNTABLE = "Note50_2";
 inline constexpr const char* HALLOWEEN_CANDY = "Note50_3";
 
 inline constexpr int FAITH_TEMPLE_ID = 1001;
-inline constexpr int FAITH_TEMPLE_LEVEL = 70; // of the player, from which on it is open
+inline constexpr int FAITH_TEMPLE_LEVEL = 70; // the player's level at which the temple opens
 inline constexpr int EMERALD_DREAM_ID_1 = 1002;
 inline constexpr int EMERALD_DREAM_ID_2 = 1003;
 inline constexpr int EMERALD_DREAM_ID_3 = 1004;

@@ -11,8 +11,8 @@ public:
     enum Code : int {
         TYPE_SHOW_PROMPT = engine::codesOf("MainSignal"),
         TYPE_SHOW_MOBILE_LOGIN,
-        TYPE_SHOW_QUIT,   // true or false
-        TYPE_SHOW_UPDATE, // true or false
+        TYPE_SHOW_QUIT,   // true: show, false: hide
+        TYPE_SHOW_UPDATE, // true: show, false: hide
     };
 };
 

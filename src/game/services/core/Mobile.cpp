@@ -25,7 +25,7 @@ std::string Mobile::getTokenString()
         if (!uid->empty()) return *uid;
     }
     const std::string uid = engine::Digest::md5Hex(engine::text(engine::Clock::now()));
-    Files::write(Place::EXTERNAL, "uid", uid); // where that fails, the next start makes another
+    Files::write(Place::EXTERNAL, "uid", uid); // if that fails, the next start makes another
     return uid;
 }
 

@@ -28,7 +28,7 @@ public:
     explicit ObjectPool(Maker make) : _make(make) {}
 
     IPoolable& borrowObj();
-    void returnObj(IPoolable& object); // a second return, or a stranger's, changes nothing
+    void returnObj(IPoolable& object); // ignored if the object is not lent
 
     int capacity() const { return int(_objects.size()); } // objects ever made
     int numInUse() const { return capacity() - int(_free.size()); }
@@ -39,7 +39,7 @@ private:
     std::vector<IPoolable*> _free;
 };
 
-// One pool a class, made when the class is first borrowed.
+// One pool for each class, made when an object of the class is first borrowed.
 //   FlyWordVO& word = ObjectPoolMgr::inst().borrowObj<FlyWordVO>();
 class ObjectPoolMgr
 {
@@ -51,7 +51,7 @@ public:
     {
         return static_cast<T&>(pool<T>().borrowObj());
     }
-    void returnObj(IPoolable& object); // dropped when its class was never borrowed
+    void returnObj(IPoolable& object); // ignored if no object of its class was ever borrowed
 
     template<class T>
     ObjectPool& pool()
@@ -64,7 +64,7 @@ private:
     std::unordered_map<std::type_index, ObjectPool> _pools;
 };
 
-// Holds a borrowed object, and gives it back.
+// The deleter of `Borrowed`: gives the object back to its pool.
 struct ReturnObj {
     void operator()(IPoolable* object) const { ObjectPoolMgr::inst().returnObj(*object); }
 };

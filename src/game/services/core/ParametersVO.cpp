@@ -26,7 +26,7 @@ void ParametersVO::setLogin(const Record& reply)
     userid = reply["userId"].text();
     serverIP = reply["serverIp"].text();
     clientip = reply["clientIp"].text();
-    createPlayer = reply["createPlayer"].view() == "true"; // a text: a truth value doesn't count
+    createPlayer = reply["createPlayer"].view() == "true"; // only the text "true" counts, not a boolean
     fangChenMi = 1;
     username.clear();
 }

@@ -4,8 +4,8 @@
 namespace game
 {
 
-// The login parameters: who the player is at the channel, which game server to reach, and the platform of the account.
-// The channel login fills them; what it doesn't know keeps its first value and is sent all the same.
+// The login parameters: the player's account with the channel, the game server to reach, and the account's platform. The channel's
+// login fills them. Fields that it does not know keep their initial values, and are sent nevertheless.
 struct ParametersVO {
     std::string regionTitle = "S1", sdkUserID = "0";
     std::string clientip;
@@ -20,7 +20,7 @@ struct ParametersVO {
     int platformId = 1;
     int fangChenMi = 1;
     int enterHostId = 0, opType = 0;
-    std::string gameId; // empty: the one built in
+    std::string gameId; // empty: Core::statisticsGameId
     bool formal = true; // loading steps are reported
 
     const std::string& uid() const { return userid; }
@@ -28,7 +28,7 @@ struct ParametersVO {
     const std::string& host() const { return serverIP; }
     int port() const;
 
-    // Takes over the channel login server's answer.
+    // Takes over the reply of the channel's login server.
     void setLogin(const engine::Record& reply);
 
     // What is sent to enter the game or to create the role.

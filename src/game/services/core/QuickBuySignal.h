@@ -10,8 +10,8 @@ class QuickBuySignal : public engine::CommandSignal
 public:
     enum Code : int {
         TYPE_HERO_ITEM_EXP = 1,
-        TYPE_HERO_ITEM_HUN_SHI, // the `upgradeStarItemId` of a hero's star row
-        TYPE_ITEM_COMPOSE,      // an item type
+        TYPE_HERO_ITEM_HUN_SHI, // payload: the `upgradeStarItemId` of a hero's star row
+        TYPE_ITEM_COMPOSE,      // payload: an item type
         TYPE_PLAYER_EXP,
     };
 

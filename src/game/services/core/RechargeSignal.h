@@ -8,7 +8,7 @@ namespace game
 class RechargeSignal : public engine::BaseSignal
 {
 public:
-    enum Code : int { TYPE_RECHARGE = engine::codesOf("RechargeSignal") }; // the id of the offer, a row of StcRechargeModel
+    enum Code : int { TYPE_RECHARGE = engine::codesOf("RechargeSignal") }; // payload: the id of the offer, a row of StcRechargeModel
 };
 
 }

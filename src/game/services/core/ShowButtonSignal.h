@@ -4,8 +4,7 @@
 namespace game
 {
 
-// Shows a button of the main screen with true, and hides it with false: those of the activity column, and the head of the hero
-// whom the tutorial offers.
+// Shows (true) or hides (false) a button of the main screen: one of the activity column, or the head of the hero whom the tutorial offers.
 class ShowButtonSignal : public engine::BaseSignal
 {
 public:

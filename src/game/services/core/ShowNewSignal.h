@@ -4,17 +4,16 @@
 namespace game
 {
 
-// Asks the main screen for a red dot on one of its buttons, or to take it away. Where nothing else is said the payload is true
-// or false; without one the dot shows.
+// Shows or removes the red dot on a button of the main screen: true or no payload shows it, false removes it.
 class ShowNewSignal : public engine::BaseSignal
 {
 public:
     enum Code : int {
-        TYPE_NEW_CHAT = engine::codesOf("ShowNewSignal"), // none
+        TYPE_NEW_CHAT = engine::codesOf("ShowNewSignal"), // without a payload
         TYPE_NEW_OPEN_SERVER,
         TYPE_NEW_WONDERFUL,
         TYPE_NEW_SUNMARK,
-        TYPE_NEW_FIRST_RECHARGE, // none
+        TYPE_NEW_FIRST_RECHARGE, // without a payload
         TYPE_NEW_MAIL,
         TYPE_NEW_VIP_REWARD,
         TYPE_NEW_HEROS,

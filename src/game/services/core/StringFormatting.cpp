@@ -9,7 +9,7 @@
 namespace game
 {
 
-// The whole part. What no 64 bits hold counts as 0.
+// The whole part; 0 if it does not fit into 64 bits.
 static int64_t whole(double value)
 {
     return std::abs(value) < 9e18 ? int64_t(value) : 0;
@@ -34,7 +34,7 @@ std::string StringFormatting::formatNumber(double value, int digits)
 {
     if (value < 0) return "-" + formatNumber(-value, digits);
     int64_t units = whole(value);
-    double rest = std::isfinite(value) ? value - double(units) + 0.000001 : 0; // a value stored just below a step belongs to it
+    double rest = std::isfinite(value) ? value - double(units) + 0.000001 : 0; // 8.29 - 8 is a little less than 0.29
     if (rest >= 1) {
         ++units;
         --rest;
@@ -88,7 +88,7 @@ struct Duration {
     int64_t seconds;
     explicit Duration(double s) : seconds(std::max<int64_t>(0, whole(s))) {}
 
-    // How many of a unit there are, within the next larger one where that is given.
+    // The number of whole units, in two digits at least. With `larger`, only those left after the whole larger units.
     std::string in(int64_t unit, int64_t larger = 0) const
     {
         const int64_t count = (larger ? seconds % larger : seconds) / unit;

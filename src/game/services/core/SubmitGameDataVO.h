@@ -5,7 +5,7 @@
 namespace game
 {
 
-// What the channel is told about the role.
+// What the channel's SDK is told about the role.
 struct SubmitGameDataVO {
     bool inited = false;
     std::string roleID, roleName, roleLevel;

@@ -4,8 +4,7 @@
 namespace game
 {
 
-// Steps of a role's life that the channel wants to know, in the order of its own numbers. What it is told stands in
-// Core::submitGameData.
+// Events of a role that are reported to the channel's SDK, in the order of its own codes. The report is made of Core::submitGameData.
 class UtilitySignal : public engine::BaseSignal
 {
 public:

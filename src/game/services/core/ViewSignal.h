@@ -4,8 +4,8 @@
 namespace game
 {
 
-// What the player did on a screen. Each view has its own, and its mediator listens: a code means the same kind of action on
-// every screen, and goes no further than the mediator.
+// What happens on a screen, such as the press of a button. Each view has its own, and its mediator listens: a code means the same kind of
+// action on every screen, and goes no further than the mediator.
 class ViewSignal : public engine::BaseSignal
 {
 public:

@@ -17,10 +17,10 @@ public:
     void battleReportBLineup(const engine::Record& body) { pass(2, body); }
     void battleReportRound(const engine::Record& body) { pass(3, body); }
 
-    using Receiver = std::function<void(int part, const engine::Record& body)>; // 0 to 3, in the order above
+    using Receiver = std::function<void(int part, const engine::Record& body)>; // `part` is 0 to 3, in the order above
     void give(const std::string& instanceName, Receiver receiver) { _receivers[instanceName] = std::move(receiver); }
 
-    // The model is built with the first part that arrives.
+    // The model is built when the first part arrives.
     template<class Model>
     void give(const std::string& instanceName)
     {

@@ -41,7 +41,7 @@ public:
         }
     }
     template<class T>
-    T littleEndian() // of a float or a double
+    T littleEndian() // T: float or double
     {
         T value;
         std::memcpy(&value, take(sizeof value).data(), sizeof value);

@@ -8,7 +8,7 @@ namespace game::network
 
 class Pomelo;
 
-// The way to the area server: first the gate server, which says where it is, then a connection of its own.
+// Connects to the gate server, asks it for the address of the area server, and then connects to that.
 class ConnectService : public engine::Listener
 {
 public:

@@ -16,26 +16,27 @@ struct EventQueueVO {
     engine::KeptPayload obj; // the summoned hero
 };
 
-// Asks for the event to be shown. Whoever shows it tells the queue when it has ended; whoever refuses tells it at once.
+// Asks for a queued event to be shown. The listener must call EventQueueModel::oneEventComplete() when the event has ended, or at once if
+// it cannot show it.
 class EventQueueSignal : public engine::BaseSignal
 {
 public:
     enum Code : int {
-        TYPE_SHOW_HERO_SUMMON_EFFECT = engine::codesOf("EventQueueSignal"), // the hero
+        TYPE_SHOW_HERO_SUMMON_EFFECT = engine::codesOf("EventQueueSignal"), // payload: the hero
         TYPE_HIDE_HERO_SUMMON_EFFECT,
         TYPE_SHOW_OFFLINE_BATTLE,
         TYPE_SHOW_BULLETIN_BOARD,
     };
 };
 
-// Shows such events one at a time, in the order in which they came.
+// Has the events shown one at a time, in the order in which they came.
 class EventQueueModel : public engine::Listener
 {
 public:
     void initialize();
 
     void addOneEventToEqueue(EventQueueVO event);
-    void oneEventComplete(int type); // counts only for the kind that is shown
+    void oneEventComplete(int type); // ignored unless an event of this type is being shown
     int state() const { return _running ? 1 : 0; }
 
 private:
@@ -47,7 +48,7 @@ private:
     engine::Inject<EventQueueSignal> _signal;
     engine::Inject<SessionSignal> _session;
     std::deque<EventQueueVO> _arrEvent;
-    int _running = 0; // the kind of event on the screen
+    int _running = 0; // the type of the event on the screen; 0: none
     bool _advancing = false;
     engine::TimerId _summon = 0;
 };

@@ -10,11 +10,11 @@ namespace game::network
 struct GatewayRequest {
     std::vector<engine::Record> arguments;
     engine::Callback<const engine::Record&> answer; // called with the reply, when the request's row says so
-    engine::KeptPayload kept;                       // comes back beside the reply
+    engine::KeptPayload kept;                       // a value of the sender's: not sent, but passed on with the reply
 };
 
-// A request code, checked by the compiler: its row takes N arguments and, if ANSWERED, passes replies on to the sender. A class that serves
-// several screens keeps one in each screen's row of settings.
+// A request code, checked by the compiler: its row takes N arguments and, if ANSWERED, passes replies on to the sender. Where several
+// screens share a class, a table holds each screen's requests in this form.
 template<size_t N, bool ANSWERED = false>
 struct Request {
     consteval Request(RequestCodes::Code code) : code(code)
@@ -29,15 +29,15 @@ struct Request {
 template<size_t N>
 using AnsweredRequest = Request<N, true>;
 
-// Asks the game server for something. Which arguments a code takes, where it goes and what follows is its row in
-// GatewayRequests.h.
+// Asks the game server for something. The code's row in GatewayRequests.h says which arguments it takes, where it goes, and what happens
+// with the reply.
 //   _requests->send(GatewayReqSignal::TYPE_REQUEST_RANK, {InstType::FAITH_TEMPLE, 1, 50});
 //   _requests->send(GatewayReqSignal::TYPE_BUY_BAG_CELL, {}, {this, &BagCapacityModel::buyBagCellReturn});
 class GatewayReqSignal : public engine::Signal<>, public RequestCodes
 {
 public:
     using Answer = engine::Callback<const engine::Record&>;
-    using None = std::nullptr_t; // written {}
+    using None = std::nullptr_t; // no callback; senders write {}
 
     int type = 0;
     GatewayRequest obj;
@@ -56,7 +56,7 @@ public:
     void send(Request<0> request) { relay(request.code, {}); }
     void send(AnsweredRequest<0> request, None, Answer answer) { relay(request.code, {{}, std::move(answer), {}}); }
 
-    // For what has been checked as a Request before, and for programs that walk the table.
+    // Sends without the compiler's check: for codes that have passed it as a Request, and for programs that go through the whole table.
     void relay(Code code, GatewayRequest request)
     {
         type = code;

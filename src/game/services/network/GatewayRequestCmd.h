@@ -9,7 +9,7 @@ namespace game::network
 class GatewayRequestCmd
 {
 public:
-    void execute() { _gateway->request(_signal->type, GatewayRequest(_signal->obj)); } // a copy: what follows may send again
+    void execute() { _gateway->request(_signal->type, GatewayRequest(_signal->obj)); } // a copy, as the next request may replace it
 
 private:
     engine::Inject<GatewayReqSignal> _signal;

@@ -12,8 +12,8 @@ struct GatewayType {
     static constexpr int ROUTE_RETURN_OK = 200, ROUTE_RETURN_FAIL = 500; // `code` of a reply
 };
 
-// Which replies are passed on, to the models as the row's response code and to the sender's callback: none if IGNORED or TRACED, else by
-// the reply's `code`. Refusals are logged unless the row is IGNORED.
+// Which replies reach the models and the sender's callback: none if IGNORED or TRACED, else it depends on the reply's `code`. Refusals are
+// logged unless the row is IGNORED.
 enum When : uint8_t { IGNORED, TRACED, ON_200, UNLESS_500, ALWAYS };
 
 struct RequestRow {
@@ -21,13 +21,13 @@ struct RequestRow {
     const char* route;
     const char* token; // the key of each argument; "key=value" sends a constant, 0 as a number; "*" sends the only argument without a key
     When when;
-    int response = 0;             // the response code, or none
+    int response = 0;             // the GatewayRespSignal code with which the reply reaches the models; 0: none
     const char* value = nullptr;  // the key of the reply that is passed on; without one the whole reply
-    const char* kept = nullptr;   // the argument that is passed on with the reply, "*" for all; null: what the request kept
-    const char* copied = nullptr; // "key=argument": written into the reply
-    bool once = false;            // not sent again while the same one is unanswered: the second would be paid, or refused
-    // Drops a reply that arrives after the reply to a later request about the same thing. Names the argument that says which thing; "" if
-    // there is only one, null if every reply counts.
+    const char* kept = nullptr;   // the argument that is passed on with the reply; "*": all; null: the sender's own GatewayRequest::kept
+    const char* copied = nullptr; // "key=argument": writes this argument of the request into the reply, under the key
+    bool once = false;            // the same request is not sent again for 5 seconds or until the reply: a double tap must not pay twice
+    // Null: every reply counts. Else a reply is dropped if a later request of this row has been answered already. If an argument is named
+    // here, only requests with the same value of it count as later ones.
     const char* latest = nullptr;
 
     constexpr size_t argumentCount() const
@@ -115,7 +115,7 @@ inline constexpr auto REQUESTS = [] {
         {S::TYPE_HERO_EQUIP_UP_RUNE, "areasrv.heroHandler.equipUpRune", "heroId runes", ON_200},
         {S::TYPE_HERO_EQUIP_DOWN_RUNE, "areasrv.heroHandler.equipDownRune", "heroId posList", ON_200},
 
-        // Items. The gains of decomposing are shown only if the request kept `true`.
+        // Items. The gains of decomposing are shown only if GatewayRequest::kept is `true`.
         {S::TYPE_DECOMPOSE_ITEM, "areasrv.itemHandler.departItem", "itemList", UNLESS_500, R::TYPE_GET_ITEM, "getItems"},
         {S::TYPE_USE_ITEM, "areasrv.itemHandler.useItem", "typeId itemCount", ON_200, R::TYPE_USE_ITEM_RETURN},
         {S::TYPE_COMPOSE, "areasrv.itemHandler.composeItem", "composeId itemCount", ON_200, R::TYPE_GET_ITEM, "getItems"},
@@ -138,7 +138,7 @@ inline constexpr auto REQUESTS = [] {
          R::TYPE_REQUEST_PLAYER_15V15_LINEUP_RETURN},
         {S::TYPE_REQUEST_LATTICE_ADVENTURE, "areasrv.infoHandler.askGridAdventure", "", IGNORED},
 
-        // Instances. Their battles arrive as pushes; whoever starts one hears of a refusal.
+        // Instances. Their battles arrive as pushes; a reply tells the sender if the battle is refused.
         {S::TYPE_FAITH_START, "areasrv.instanceHandler.createInsFaithTemple", "", ALWAYS},
         {S::TYPE_EMERALD_DREAM_GO_BATTLE, "areasrv.instanceHandler.createInsEmeraldDream", "*", ALWAYS},
         once({S::TYPE_EMERALD_DREAM_SAO_DANG, "areasrv.instanceHandler.sweepInsEmeraldDream", "fightMode fightLevel", ALWAYS,
@@ -195,7 +195,7 @@ inline constexpr auto REQUESTS = [] {
         {S::TYPE_TREASURE_LATTICE_ADVENTURE, "areasrv.activityHandler.moveStepGridAdventure", "moveNum", ALWAYS,
          R::TYPE_BUY_BIG_ADVENTURE_RETURN},
 
-        // Growth lines.
+        // Grow-up lines.
         {S::TYPE_ARTIFACT_RISE, "areasrv.growUpHandler.riseGrowUp", "growUpId autoBuy", ALWAYS, R::TYPE_ARTIFACT_RISE_RETURN},
         {S::TYPE_MAGIC_BOOK_RISE, "areasrv.growUpHandler.riseGrowUp", "growUpId autoBuy", ALWAYS, R::TYPE_MAGIC_BOOK_RISE_RETURN},
         {S::TYPE_REPUTATION_RISE, "areasrv.growUpHandler.riseGrowUp", "growUpId autoBuy=0", IGNORED},

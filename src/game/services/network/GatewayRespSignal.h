@@ -144,7 +144,7 @@ public:
 
     int type = 0;
     engine::Record obj;       // the body of the push or reply, or a value out of it
-    engine::KeptPayload kept; // what came back from the request
+    engine::KeptPayload kept; // for a reply: GatewayRequest::kept, or arguments of the request, as its row says
 
     void send(Code code, engine::Record data = {}, engine::KeptPayload back = {})
     {

@@ -43,7 +43,7 @@ void GatewayResponseModel::add(GatewayRespSignal::Code code, Taker taker, Turn t
     _takers[code].emplace(turn, std::move(taker));
 }
 
-// An empty list is never a later part of a longer one: it says that nothing is left.
+// An empty list says that nothing is left. A list that comes in several pushes has no empty part.
 static bool bringsEmptyList(const Record& body)
 {
     return std::ranges::any_of(body.entries(), [](const Record::Entry& entry) { return entry.value.isList() && !entry.value.size(); });
@@ -73,7 +73,7 @@ void GatewayResponseModel::buildTakers()
 
 void GatewayResponseModel::onSignal()
 {
-    const Record data = _signal->obj; // a taker may send the next one
+    const Record data = _signal->obj; // a copy, as a taker may send the next response
     const Payload kept = _signal->kept.get();
     for (const auto& [turn, take] : _takers[_signal->type])
         engine::Loop::current().guard("response", [&take = take, &data, &kept] { take(data, kept); }); // an exception stops only this taker

@@ -44,7 +44,7 @@ private:
     std::vector<void (*)()> _builders;
     struct List {
         int code;
-        bool outdated; // it is that of a lost connection
+        bool outdated; // the model's list is from a connection that was lost
     };
     std::deque<List> _lists;
     engine::TimerId _welcome = 0;
@@ -59,8 +59,8 @@ struct MethodOf<R (M::*)(A...)> {
     using First = std::decay_t<std::tuple_element_t<0, std::tuple<A..., void*>>>;
 };
 
-// Calls a method of a model with what the code brings, or with the value of one key of it. The method may take nothing, the data (a Record,
-// or a number: anything else is logged and ignored), or the data and what the request kept.
+// Has a method of a model called whenever the code arrives, with its data or with the value of one key of it. The method may take nothing,
+// the data (a Record, or a number: anything else is logged and ignored), or the data and GatewayRespSignal::kept.
 //   claim<&MailModel::updateMailData>(GatewayRespSignal::TYPE_INIT_MAILS, "mails");
 template<auto method>
 void claim(GatewayRespSignal::Code code, const char* key = nullptr, GatewayResponseModel::Turn turn = GatewayResponseModel::OWNER)
@@ -90,8 +90,8 @@ void claim(GatewayRespSignal::Code code, const char* key = nullptr, GatewayRespo
         turn);
 }
 
-// For a list that the server sends in full after each entry, in one push or in several. It does not mention what no longer exists, so after
-// a lost connection the model forgets the old list when the first push arrives.
+// Has the model forget its old list when the first push of a new one arrives after a lost connection. After each entry the server sends the
+// list in full, in one push or in several, but does not mention what no longer exists. An empty list makes the model forget at any time.
 //   renew<MailModel>(GatewayRespSignal::TYPE_INIT_MAILS, &MailModel::clearForLogout);
 template<class Model>
 void renew(GatewayRespSignal::Code list, void (Model::*forget)())

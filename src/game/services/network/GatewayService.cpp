@@ -25,7 +25,7 @@ void GatewayService::connectServer(const std::string& host, int port, engine::Ca
 {
     _lost = false;
     _orders.clear();
-    engine::Injector::current().get<GatewayResponseModel>().buildTakers(); // whoever takes a push must be there to hear the first
+    engine::Injector::current().get<GatewayResponseModel>().buildTakers(); // the models must exist before the first push arrives
     const auto connected = [this, success, failure](bool accepted, const Record&) {
         if (accepted) {
             _client->pushed.add(this, &GatewayService::onPush);
@@ -112,7 +112,7 @@ void GatewayService::closeSocket()
     _client->disconnect();
 }
 
-// "key=value" in its two parts; the value of "key" is empty.
+// Splits "key=value" in two. Without a "=" the value is empty.
 static std::pair<std::string_view, std::string_view> parts(std::string_view word)
 {
     const size_t at = word.find('=');
@@ -140,8 +140,8 @@ static Record tokenOf(const RequestRow& row, const std::vector<Record>& argument
     return token;
 }
 
-// Asks the player again whether to reconnect: something needs the connection. On the next turn, as panels that close with the connection
-// may send requests too: by then the first question is open, and no second one follows.
+// Asks the player again whether to reconnect, as a request needs the connection. Delayed by a timer, as panels may send requests while a
+// loss closes them: by then the question about that loss is open, and no second one is asked.
 void GatewayService::offerReconnect()
 {
     stop(_question);
@@ -174,7 +174,7 @@ void GatewayService::request(int code, const GatewayRequest& request)
     tally.dispatch(code, 1);
     const auto onReply = [this, &row = *row, token, request, number = ++_requests](const Record& reply) {
         if (row.once) _orders.erase(orderOf(row, token));
-        const bool replaces = row.latest && row.leadsOn(reply["code"].integer()); // what an earlier reply told
+        const bool replaces = row.latest && row.leadsOn(reply["code"].integer()); // it replaces what earlier replies said
         if (replaces && !acceptAsLatest(row, token, number)) return;
         answered(row, token, request, reply);
     };
@@ -208,7 +208,7 @@ void GatewayService::answered(const RequestRow& row, const Record& token, const 
     engine::KeptPayload kept = request.kept;
     if (row.kept) kept = engine::Payload(row.kept == std::string_view("*") ? token : token[row.kept]);
     const Record& data = row.value ? reply[row.value] : reply;
-    // Gained items are announced only if there are any, and after decomposing only if the request kept `true`.
+    // Gained items are announced only if there are any, and after decomposing only if GatewayRequest::kept is `true`.
     const bool silent = row.response == GatewayRespSignal::TYPE_GET_ITEM &&
                         (!data.size() || (row.code == GatewayReqSignal::TYPE_DECOMPOSE_ITEM && !kept.get().truth()));
     if (row.response && !silent) _signal->send(GatewayRespSignal::Code(row.response), data, kept);

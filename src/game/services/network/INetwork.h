@@ -4,7 +4,7 @@
 namespace game::network
 {
 
-// Hears what the connection does. This one keeps nothing; the debug panel installs its own.
+// Receives what happens on the connection. This base ignores it; the developers' panel has a model that keeps it.
 class INetwork
 {
 public:
@@ -19,7 +19,7 @@ public:
 
 struct INetworkInst {
     static INetwork& network();
-    static void install(INetwork* network); // null: none
+    static void install(INetwork* network); // null: back to one that ignores everything
     static inline std::string host;         // where the latest connection went
     static inline int port = 0;
 };

@@ -15,7 +15,7 @@ class SessionSignal;
 class InfoQueryModel : public engine::Listener
 {
 public:
-    void start(); // from the first question; an earlier round ends
+    void start(); // begins with the first query, even if an earlier round has not ended
 
 private:
     void ask(size_t step);

@@ -9,7 +9,7 @@ namespace game::network
 
 using engine::Record;
 
-static constexpr uint8_t COMPRESSED = 1; // the lowest bit of the flag; the type is in the three above it
+static constexpr uint8_t COMPRESSED = 1; // the lowest bit of the first byte: the route is sent as a code. The next three bits are the type
 static constexpr size_t ROUTE_MOST_BYTES = 255;
 static constexpr int ROUTE_CODE_MOST = 65535;
 

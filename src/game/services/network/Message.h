@@ -21,21 +21,21 @@ private:
     std::unordered_map<int, std::string> _names;
 };
 
-// What a data package carries: a request, a notice without an answer, the answer to a request, or a push.
+// What a data package carries: a request, a notice that gets no reply, the reply to a request, or a push.
 struct Message {
     enum Type : uint8_t { TYPE_REQUEST, TYPE_NOTIFY, TYPE_RESPONSE, TYPE_PUSH };
 
-    uint32_t id = 0; // of a request and its answer, else 0
+    uint32_t id = 0; // the same in a request and its reply; 0 in other messages
     Type type = TYPE_NOTIFY;
     std::string route;
     engine::Record body;
 };
 
-// Messages to bytes and back, by the dictionary and the schemas of the latest handshake. What cannot be read throws Malformed.
+// Turns messages into bytes and back, by the dictionary and the schemas of the latest handshake. What cannot be read throws Malformed.
 class MessageCodec
 {
 public:
-    void init(const engine::Record& sys); // of a handshake reply: its `dict` and `protos`
+    void init(const engine::Record& sys); // the `sys` of a handshake reply, with `dict` and `protos`
 
     std::string encode(uint32_t id, std::string_view route, const engine::Record& body) const; // id 0: a notice
 
@@ -43,7 +43,7 @@ public:
     using RouteOf = std::function<std::string(uint32_t id)>;
     Message decode(std::string_view bytes, const RouteOf& routeOf) const;
 
-    // The two steps of decoding: all but the body, and the body, which may take its time.
+    // The two steps of decoding: all but the body, and the body, which may take long.
     struct Head {
         Message message;
         size_t bytes;

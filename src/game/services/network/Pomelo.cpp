@@ -15,7 +15,7 @@ using engine::text;
 
 static constexpr size_t LARGE_BODY = 64 << 10; // bytes; larger ones are decoded on a worker, so that no frame waits
 
-static constexpr int HEARTBEAT_TIMEOUT = 20; // seconds that the answer to a heartbeat may be late
+static constexpr int HEARTBEAT_TIMEOUT = 20; // seconds that the reply to a heartbeat may be late
 
 static INetwork silent;
 static INetwork* theNetwork = &silent;
@@ -104,7 +104,7 @@ void Pomelo::beat()
     watch();
 }
 
-// If the server vanishes without closing the connection, the system takes a quarter of an hour to notice.
+// Ends the connection if the server stays silent. The system itself would notice only after a quarter of an hour.
 void Pomelo::watch()
 {
     stop(_silence);
@@ -241,7 +241,7 @@ void Pomelo::decodeOnWorker(MessageCodec::Head head, std::string bytes)
         _socket.pause(false);
         if (!message) return receive();
         engine::Loop::current().guard("server message", [&] { deliver(*message); });
-        // To free so much takes its time as well.
+        // Frees the message on a worker, as that takes long too.
         engine::Loop::current().inBackground<bool>(
             this, [end = std::move(message)] { return true; }, [](bool) {});
         receive();

@@ -8,8 +8,8 @@
 namespace game::network
 {
 
-// The protocol client: one connection at a time, to the gate server and then to the area server. It shakes hands, answers
-// heartbeats, and brings requests together with their answers. Nothing that a server sends can do more than end the connection.
+// The protocol client: one connection at a time, to the gate server and then to the area server. It shakes hands, answers heartbeats, and
+// brings requests together with their replies. The worst that a server's data can do is to end the connection.
 class Pomelo : public engine::Listener
 {
 public:
@@ -19,16 +19,16 @@ public:
 
     // Connects, after closing what was open. `handshaken` gets the server's reply, whatever its code, once.
     void init(const std::string& host, int port, Answer handshaken);
-    void disconnect(); // tells nobody
+    void disconnect(); // without dispatching `lost`
     bool connected() const { return _socket.isConnected(); }
 
-    // Without a connection nothing is sent, and `answer` never runs; nor do the answers that are still due when a connection ends.
+    // Without a connection nothing is sent. `answer` never runs if there is no connection, or if it ends before the reply.
     void request(const std::string& route, const engine::Record& body, Answer answer);
     void notify(const std::string& route, const engine::Record& body);
 
     engine::Signal<const std::string&, const engine::Record&> pushed; // route and body
     engine::Signal<> kicked;                                          // the server will close the connection
-    engine::Signal<> lost;                                            // closed by the server, broken, or never come about
+    engine::Signal<> lost;                                            // closed by the server, broken, or not established
 
 private:
     struct Request {
@@ -53,12 +53,12 @@ private:
     void watch();
     void send(uint32_t id, const std::string& route, const engine::Record& body);
     void write(Package::Type type, std::string_view body = {});
-    void end(); // of what belongs to one connection
+    void end(); // forgets what belongs to the connection
     std::string address() const;
 
     engine::Socket _socket;
     Answer _handshaken;
-    std::shared_ptr<const MessageCodec> _codec = std::make_shared<MessageCodec>(); // replaced, never changed: a worker may read by it
+    std::shared_ptr<const MessageCodec> _codec = std::make_shared<MessageCodec>(); // replaced, never changed, as a worker may be using it
     std::map<uint32_t, Request> _requests;                                         // sent, and not yet answered
     uint32_t _lastId = 0;
     std::optional<Package> _pending; // its header has been read

@@ -29,13 +29,13 @@ struct Field {
     bool repeated;
     uint32_t tag; // the field number and the wire type, as written before the value
     std::string messageType;
-    const Descriptor* message = nullptr; // once found
+    const Descriptor* message = nullptr; // set by Schemas::link(); null if the type is unknown
     size_t leastBytes() const { return type == Type::DOUBLE ? 8 : type == Type::FLOAT ? 4 : 1; }
 };
 
 struct Descriptor {
     std::vector<Field> fields;
-    std::unordered_map<uint32_t, size_t> byNumber; // positions in `fields`
+    std::unordered_map<uint32_t, size_t> byNumber; // indices in `fields`
     std::map<std::string, Descriptor, std::less<>> messages;
 
     const Field* find(std::string_view name) const
@@ -59,7 +59,7 @@ std::optional<Type> typeOf(std::string_view name)
     if (name == "double") return Type::DOUBLE;
     if (name == "float") return Type::FLOAT;
     if (name == "string") return Type::STRING;
-    if (name == "uInt64" || name == "sInt64") return std::nullopt; // no such value is ever sent
+    if (name == "uInt64" || name == "sInt64") return std::nullopt; // they have no encoding: the field is left out
     return Type::MESSAGE;
 }
 
@@ -99,7 +99,7 @@ Descriptor readDescriptor(const Record& schema)
 }
 
 struct Protobuf::Schemas {
-    std::map<std::string, Descriptor, std::less<>> routes; // and, as "message <Type>", the types that all routes may use
+    std::map<std::string, Descriptor, std::less<>> routes; // by route; under "message <Type>" also the types that all routes may use
 
     explicit Schemas(const Record& schemas)
     {

@@ -7,7 +7,7 @@
 namespace game::network
 {
 
-// Message bodies by the schemas that the server hands out when a connection opens. A body whose route has no schema is JSON.
+// Encodes and decodes message bodies by the schemas that the server hands out when a connection opens. Without a schema, a body is JSON.
 class Protobuf
 {
 public:
@@ -15,7 +15,7 @@ public:
 
     void init(const engine::Record& protos); // its `client` describes what we send, its `server` what we receive
 
-    // Nothing where the route has no schema.
+    // No value if the route has no schema.
     std::optional<std::string> encode(std::string_view route, const engine::Record& body) const;
     std::optional<engine::Record> decode(std::string_view route, std::string_view bytes) const; // throws Malformed
 

@@ -32,13 +32,13 @@ public:
 
     double svrTime = 0; // milliseconds; 0 before the server has told its time
 
-    // The time that was last announced, in milliseconds; engine::Clock::local() gives its hours. Before the server has told its
-    // time, the device's when the program started.
+    // The server's time in milliseconds, which moves on once a second; engine::Clock::local() turns it into a date and time of day. Until
+    // the server has told its time, this is the device's time at the start of the program.
     double date() const { return _date; }
     int passed() const { return _passed; } // how many seconds the latest TYPE_TIME_SECONDS stands for
 
     void syncServerTime(double milliseconds);
-    void copyrightTime(double milliseconds);             // how long the player has played: notices at each full hour up to five
+    void copyrightTime(double milliseconds);             // how long the player has played; shows a notice at each full hour up to five
     void setRestSkillPointInterval(double milliseconds); // until the next skill point
 
 private:
@@ -53,7 +53,7 @@ private:
     int _passed = 0;
     int _minute = -1, _hour = -1, _day = -1; // last announced
     int _skillPointInterval = 0;             // seconds
-    int _c2sEcho = 1;                        // seconds until the server hears from us
+    int _c2sEcho = 1;                        // seconds until the next TYPE_C2S_ECHO
     bool _start = false;
     bool _synced = false;           // the server has sent its time on this connection
     std::array<bool, 5> _noticed{}; // the notices shown, by hours

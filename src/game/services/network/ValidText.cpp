@@ -7,7 +7,7 @@ namespace game::network
 
 std::string_view validText(std::string_view text, std::string& mended)
 {
-    const auto length = [&](size_t at) -> size_t { // of the character there; 0 where it is none
+    const auto length = [&](size_t at) -> size_t { // of the character there; 0 if it is invalid
         const auto b = [&](size_t i) { return at + i < text.size() ? uint8_t(text[at + i]) : 0; };
         const auto tail = [&](size_t i) { return (b(i) & 0xc0) == 0x80; };
         const uint8_t first = b(0);
@@ -36,7 +36,7 @@ std::string validJson(std::string_view json)
 {
     std::string mended;
     std::string all(validText(json, mended));
-    const auto half = [&](size_t at) { // of the escape there: 0xd800 for the first half of a pair, 0xdc00 for the second
+    const auto half = [&](size_t at) { // which half of a surrogate pair the escape there is: 0xd800 the first, 0xdc00 the second
         unsigned unit = 0;
         if (at + 6 <= all.size() && all.compare(at, 2, "\\u") == 0) std::from_chars(all.data() + at + 2, all.data() + at + 6, unit, 16);
         return unit & 0xfc00;

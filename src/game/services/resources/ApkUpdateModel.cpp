@@ -36,7 +36,7 @@ static bool isVersion(std::string_view text)
     return numbers == 3;
 }
 
-// Whether nobody on the way can have changed what comes from there.
+// Whether data from this address is safe from changes on its way: it comes by HTTPS, or from this device.
 static bool isSafe(std::string_view url)
 {
     if (url.starts_with("https://")) return true;
@@ -47,7 +47,8 @@ static bool isSafe(std::string_view url)
     return false;
 }
 
-// What a server tells of the size is there to be shown, and may be rounded. A page in the place of the file is far smaller.
+// The size that the server gives is meant for display and may be rounded. So only less than half of it counts as incomplete: an error page
+// in place of the file is far smaller.
 static bool hasSize(const std::string& bytes, double kilobytes)
 {
     return !bytes.empty() && !(double(bytes.size()) < kilobytes * 1024 / 2);
@@ -55,7 +56,7 @@ static bool hasSize(const std::string& bytes, double kilobytes)
 
 std::string ApkUpdateModel::getLoadSize(double kilobytes)
 {
-    kilobytes = kilobytes > 0 ? std::min(std::round(kilobytes), 1e9) : 0; // whatever the server says
+    kilobytes = kilobytes > 0 ? std::min(std::round(kilobytes), 1e9) : 0; // the server may send any number
     if (!(kilobytes > 100)) return text(kilobytes, "KB");
     const int64_t hundredths = int64_t((kilobytes / 1024 + 1e-6) * 100);
     return text(hundredths / 100, ".", hundredths % 100 / 10, hundredths % 10, "MB");
@@ -114,7 +115,7 @@ void ApkUpdateModel::offer(const std::string& what, double size, std::function<v
                     }});
 }
 
-// Keeps what arrives with `keep`, which runs on another thread.
+// Downloads a file and stores it by `keep`, which runs on another thread.
 void ApkUpdateModel::download(const std::string& path, Keep keep, std::function<void()> done)
 {
     const std::string url = Http::join(_reply["url"].text(), path);
@@ -151,7 +152,7 @@ void ApkUpdateModel::downloadData()
             });
 }
 
-// Last of all: should the program end before, the next start downloads again.
+// Comes last: if the program ends before this, the next start downloads the files again.
 void ApkUpdateModel::recordVersions()
 {
     Record versions = StoredData::versions();
@@ -170,7 +171,7 @@ void ApkUpdateModel::downloadPatch()
     begin("2006");
     const std::string file = "dovrin_" + _patch.localVer + "_" + _patch.remoteVer + ".patch", url = _reply["url"].text();
     if (!Mobile::patch) return failed("此设备无法安装更新包");
-    // Program code: nobody may have changed it, nor the answer that told where it lies.
+    // The patch is program code: neither the patch nor the reply that named its address may have been changed on the way.
     if (!isSafe(_base) || !isSafe(url)) {
         Log::error("patch refused, as its address or that of the update server is not safe: ", url);
         return failed("更新包无法通过安全校验");
@@ -193,14 +194,15 @@ void ApkUpdateModel::downloadPatch()
         });
 }
 
-// It answers nothing. Where it succeeds, the device puts the new program in the place of this one.
+// The device sends no reply when it merges a patch, so the growth of the new package is watched. After a success the device replaces this
+// program by the new one.
 void ApkUpdateModel::awaitMerger(size_t merged, int looks)
 {
     const auto size = [this] { return Files::size(Place::EXTERNAL, StoredData::patchedPackage(_patch.remoteVer)); };
     after(std::chrono::seconds(30), [this, merged, looks, size] {
         if (size() > merged) return awaitMerger(size());
         if (looks > 1) return awaitMerger(merged, looks - 1);
-        // By the time the player answers, it may have gone on: a new download would take its files away.
+        // The merger may have gone on by the time the player answers: a new download would delete its files.
         _accepted = [this, merged, size] {
             if (size() > merged) return awaitMerger(size());
             downloadPatch();

@@ -12,7 +12,7 @@ namespace game::resources
 // Something that the update server may have a newer version of.
 struct ApkUpdateVO {
     std::string localVer, remoteVer;
-    double loadSize = 0; // in KB, only shown
+    double loadSize = 0; // in KB, approximate
     const StoredData::File* file = nullptr;
 
     bool needUpdate() const;
@@ -28,7 +28,7 @@ public:
     static std::string getLoadSize(double kilobytes); // as the player reads it
 
 private:
-    using Keep = std::function<const char*(const std::string& bytes)>; // gives why it could not, or null
+    using Keep = std::function<const char*(const std::string& bytes)>; // stores a downloaded file; returns null, or why that failed
 
     void onVersion(const engine::HttpAnswer& answer);
     void offer(const std::string& what, double size, std::function<void()> accept, const char* declined);
@@ -36,7 +36,7 @@ private:
     void downloadData();
     void recordVersions();
     void downloadPatch();
-    void awaitMerger(size_t merged, int looks = 6); // that find no growth: a slow phone may stall for minutes
+    void awaitMerger(size_t merged, int looks = 6); // checks every 30 s; fails after `looks` checks without growth of the package
     void download(const std::string& path, Keep keep, std::function<void()> done);
     void failed(const std::string& why);
     void begin(const char* step);
@@ -52,10 +52,10 @@ private:
     engine::Record _reply;
     ApkUpdateVO _patch;
     std::vector<ApkUpdateVO> _data;               // what is newer on the server
-    size_t _missing = 0;                          // of those
-    std::function<void()> _accepted;              // starts the downloads, anew where they have failed
-    bool _patching = false;                       // the old program may still get newer data where that fails
-    std::unique_ptr<engine::Listener> _downloads; // owns those under way
+    size_t _missing = 0;                          // files of `_data` that are still to be downloaded
+    std::function<void()> _accepted;              // runs when the player agrees to a download, or to try again
+    bool _patching = false;                       // the program is being updated: if that fails, newer data may still be offered
+    std::unique_ptr<engine::Listener> _downloads; // owner of the running downloads
 };
 
 }

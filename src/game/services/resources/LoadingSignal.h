@@ -4,7 +4,7 @@
 namespace game::resources
 {
 
-// How far the reading at the start has come.
+// How much of the package has been read at the start.
 class LoadingSignal : public engine::BaseSignal
 {
 public:

@@ -22,22 +22,22 @@ void LoadingView::addToStage()
 {
     load(make<Image>(), text("ld", _number), Stage::WIDTH, Stage::HEIGHT);
     _bar = make<Image>();
-    _bar->setY(_number == 1 ? 564 : 435); // where the picture leaves room for it
+    _bar->setY(_number == 1 ? 564 : 435); // where the image leaves room for it
     _bar->setVisible(false);
     load(_bar, "loadingProgress", Stage::WIDTH, BAR_HEIGHT);
 }
 
 void LoadingView::removeFromStage()
 {
-    removeAll(); // it is not shown again, and its pictures are large
+    removeAll(); // it is not shown again, and its images are large
     _bar = nullptr;
 }
 
-// The picture lies at the top left of its file.
+// The image is the top left part of its file.
 void LoadingView::load(Image* image, const std::string& name, float width, float height)
 {
     MobileLoader::getTexture("assets/atfs/loader/" + name + ".atf", image, [this, image, width, height](const Asset& asset) {
-        if (image != _bar) _bar->setVisible(true); // not before the picture that it lies on
+        if (image != _bar) _bar->setVisible(true); // not before the image that it lies on
         if (!asset) return;
         image->setTexture(asset.texture->part({0, 0, width, height}));
         image->setToTextureSize();

@@ -7,7 +7,7 @@
 namespace game::resources
 {
 
-// The first screen: one of four pictures, and a bar that grows while the package is read. It loads its two files itself.
+// The first screen: one of four images, and a bar that grows while the package is read. It loads its two files itself.
 class LoadingView : public engine::Control
 {
 public:
@@ -21,7 +21,7 @@ protected:
 private:
     void load(engine::Image* image, const std::string& name, float width, float height);
 
-    int _number; // of the picture
+    int _number; // of the image
     engine::Image* _bar = nullptr;
 };
 

@@ -24,7 +24,7 @@ static constexpr std::array COMMON_ATLASES{"panels/main",        "commons/button
                                            "commons/newnumbers", "commons/newothers", "commons/newbuttons", "commons/particles"};
 static constexpr const char *DESCRIPTIONS = "assets/datas/uiAtlasXML", *STORED = "assets/version";
 
-// Not open where the file is damaged, or holds nothing of the kind.
+// Reads an archive. The result is not open if the archive is damaged or holds no file whose name ends with `kind`.
 static Zip readArchive(const std::string& path, std::string_view kind)
 {
     Files::Bytes bytes = Files::read(Place::INSTALL, path);
@@ -38,7 +38,7 @@ void LocalResourceModel::start()
 {
     if (_total) return;
     Core::reportStep("2002");
-    if (Mobile::DEBUG) Files::remove(Place::STORAGE, "assets"); // the package's own data come anew
+    if (Mobile::DEBUG) Files::remove(Place::STORAGE, "assets"); // so that the package's own data are copied again
     expect(STORED);
     Loop::current().inBackground<std::string>(this, StoredData::refresh,
                                               [this](const std::string& bad) { arrived(bad.empty() ? STORED : bad, bad.empty()); });
@@ -70,7 +70,7 @@ void LocalResourceModel::readAtlas(const std::string& name, bool needed)
     const std::string path = "assets/atfs/" + name + ".atf";
     expect(path);
     Loop::current().inBackground<TexturePtr>(
-        this, [path] { return MobileLoader::readTexture(path); }, // not sent ahead: its description, still to come, cuts it
+        this, [path] { return MobileLoader::readTexture(path); }, // not uploaded yet: finish() crops it to what its description uses
         [this, name, path, needed](TexturePtr texture) {
             if (texture) _atlases[name] = texture;
             arrived(path, texture || !needed);

@@ -11,18 +11,18 @@ class ANECmdSignal;
 namespace game::resources
 {
 
-// Reads what every screen needs, while the loading screen shows: archives, common atlases, and the data files in storage.
-// What is damaged is replaced where the package has a good copy; otherwise the player is told, and the program ends.
+// Reads what every screen needs, while the loading screen shows: archives, common atlases, and the data files in storage. A damaged data
+// file is replaced by the package's copy. If a needed file of the package is damaged, the player is told, and the program ends.
 class LocalResourceModel : public engine::Listener
 {
 public:
     // Raises TYPE_LOCAL_RESOURCE_FINISH when all is there. Best called before the window opens; only the first call counts.
     void start();
 
-    // Of the four that the login screen may have, the one that is read with the rest, so that it is there at once.
+    // The image that the login screen shows first, one of four. It is read with the rest, so that it is there at once.
     std::string loginPicture;
 
-    // Once the update has ended.
+    // Call both after the check for updates, which may replace their files.
     void loadBinaryData();   // opens the static tables
     void loadUpdateNotice(); // into Core::bulletinBoard
 
@@ -36,7 +36,7 @@ private:
 
     engine::Inject<LoadingSignal> _loading;
     engine::Inject<ANECmdSignal> _command;
-    std::unordered_map<std::string, size_t> _awaited; // the bytes of each file that is still to come
+    std::unordered_map<std::string, size_t> _awaited; // the size in bytes of each file that is still to come, by its path
     std::unordered_map<std::string, engine::TexturePtr> _atlases;
     size_t _loaded = 0, _total = 0; // bytes
 };

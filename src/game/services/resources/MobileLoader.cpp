@@ -18,7 +18,7 @@ static Bitmap readBitmap(const std::string& file)
     return readImage({reinterpret_cast<const uint8_t*>(bytes->data()), bytes->size()}, file);
 }
 
-// The pixels are read again where the GPU has lost them, so that none need stay in memory.
+// If the GPU loses the pixels, they are read from the file again: so none need stay in memory.
 TexturePtr MobileLoader::readTexture(const std::string& file)
 {
     return Texture::from(readBitmap(file), [file] { return readBitmap(file); });
@@ -31,7 +31,7 @@ void MobileLoader::getTextureAtlas(const AtlasXMLPtr& atlas, const Listener* own
         [atlas] {
             const TexturePtr whole = readTexture(atlas->file);
             if (!whole) return Asset();
-            Asset asset{std::make_shared<Atlas>(atlas->xml, whole->gpuTexture), {}, {}}; // cuts the picture to what is used of it
+            Asset asset{std::make_shared<Atlas>(atlas->xml, whole->gpuTexture), {}, {}}; // crops the image to the part that is used
             whole->gpuTexture->uploadAhead();
             return asset;
         },

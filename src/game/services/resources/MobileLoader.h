@@ -19,8 +19,8 @@ struct Asset {
     explicit operator bool() const { return atlas || texture || sound; }
 };
 
-// Reads files of the install folder and unpacks them on another thread. The answer comes on a later turn; it is empty where
-// the file is no good, which the log tells.
+// Reads files of the install folder, and unpacks images, on another thread. The result comes in a later iteration of the loop. It is empty
+// if the file cannot be read, and the log says why; a damaged sound fails only when it is played.
 class MobileLoader
 {
 public:

@@ -11,9 +11,9 @@ class ParticlesModel
 public:
     static ParticlesModel& inst();
 
-    engine::Zip zip; // not open until the start has come that far
+    engine::Zip zip; // opened by LocalResourceModel
 
-    static const engine::ParticleStyle& getParticle(const std::string& name); // an error where there is none
+    static const engine::ParticleStyle& getParticle(const std::string& name); // throws if there is none
 
 private:
     std::map<std::string, engine::ParticleStyle> _particles;

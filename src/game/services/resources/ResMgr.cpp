@@ -12,12 +12,12 @@ namespace game::resources
 
 using namespace engine;
 
-static constexpr double IDLE = 4; // seconds for which nobody has held what is released
-static constexpr int MOST = 5;    // files released at once
+static constexpr double IDLE = 4; // seconds; a file is released if none of its entries is in use, and one has not been for longer than this
+static constexpr int MOST = 5;    // how many files are released in one frame at most
 
 struct ResMgr::File {
     Asset asset;                                // empty while it is loading
-    std::vector<std::shared_ptr<Entry>> served; // the indexes that lie in it, in the order of their requests
+    std::vector<std::shared_ptr<Entry>> served; // what was requested of it, in the order of the requests
 };
 
 struct ResMgr::Entry {
@@ -37,9 +37,9 @@ struct ResMgr::Entry {
 
 ResMgr::ResMgr()
 {
-#ifdef __GLIBC__ // which raises these limits unless they are set, and then keeps the room of released pictures for itself
+#ifdef __GLIBC__ // glibc raises these limits by itself unless they are set, and then keeps the memory of released images
     mallopt(M_MMAP_THRESHOLD, 128 << 10);
-    mallopt(M_TRIM_THRESHOLD, 4 << 20); // with less, each frame would fetch anew what the one before gave back
+    mallopt(M_TRIM_THRESHOLD, 4 << 20); // with less, each frame would ask the system again for the memory that the last one gave back
 #endif
     Loop::current().frame.add(this, &ResMgr::advanceTime);
 }
@@ -55,7 +55,7 @@ ResPtr ResMgr::hold(const std::shared_ptr<Entry>& entry)
     if (res) return res;
     res.reset(&entry->vo, [own = entry](const ResVO*) mutable {
         own->freeSince = Loop::current().time();
-        own.reset(); // the entry itself keeps this function, beside `held`
+        own.reset(); // or the entry would keep itself alive: `held` keeps this function, which holds the entry
     });
     entry->held = res;
     return res;
@@ -63,7 +63,7 @@ ResPtr ResMgr::hold(const std::shared_ptr<Entry>& entry)
 
 void ResMgr::answer(const std::shared_ptr<Entry>& entry)
 {
-    const std::unique_ptr<Loaded> waiting = std::move(entry->waiting); // they may ask again while they are called
+    const std::unique_ptr<Loaded> waiting = std::move(entry->waiting); // the callbacks may request the same resource again
     if (!waiting || !waiting->hasListeners()) return;
     waiting->dispatchThrough([](auto&& call) { Loop::current().guard("loaded resource", call); }, hold(entry));
 }
@@ -127,7 +127,7 @@ void ResMgr::keep(const std::string& path, Asset asset)
     if (!kept) kept = std::make_shared<File>();
     const std::shared_ptr<File> file = kept;
     file->asset = std::move(asset);
-    const auto served = file->served; // grows where they ask for more of it
+    const auto served = file->served; // a copy, as the callbacks may request more of the same file
     for (const auto& entry : served) entry->take(file->asset);
     if (!file->asset) drop(path); // a later request reads it again
     for (const auto& entry : served) answer(entry);
@@ -166,6 +166,7 @@ void ResMgr::advanceTime(double seconds)
         const auto held = [](const auto& entry) { return !entry->held.expired(); };
         const auto longFree = [now](const auto& entry) { return now - entry->freeSince > IDLE; };
         const auto& served = file->served;
+        // One entry that has long been free is enough: else short uses of the others, one after another, would keep the file in memory.
         if (std::none_of(served.begin(), served.end(), held) && std::any_of(served.begin(), served.end(), longFree)) idle.push_back(path);
     }
     for (const std::string& path : idle) drop(path);

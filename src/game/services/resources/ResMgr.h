@@ -7,19 +7,19 @@
 namespace game::resources
 {
 
-// What the cache has under one index.
+// What the cache has under one index, the name by which a texture, an atlas or a sound is requested.
 struct ResVO {
     std::string index;
-    engine::TexturePtr texture;                 // of that name, or null
-    std::shared_ptr<const engine::Atlas> atlas; // that the index lies in, or null
+    engine::TexturePtr texture;                 // the texture `index`, or null
+    std::shared_ptr<const engine::Atlas> atlas; // the atlas that contains `index`, or null
     std::shared_ptr<engine::Music> sound;
 };
 
-// A count on an entry of the cache. Whoever shows a texture or plays a sound keeps one: it stays loaded as long as that lives.
+// A reference to an entry of the cache. Whoever shows a texture or plays a sound must keep one: without any, the resource is soon released.
 using ResPtr = std::shared_ptr<const ResVO>;
 
-// The one cache of textures, atlases and sounds. Each file is read once, however many ask for what is in it, and leaves the
-// memory some seconds after the last holder has let go.
+// The one cache of textures, atlases and sounds. Each file is read once, however many ask for what is in it. It is released soon after the
+// last holder has let go, but never if it belongs to the common atlases or the main screen.
 //   ResMgr::getResourceByIndex("words/words/rank1", this, &RankCell::onTexture);
 //   void RankCell::onTexture(const ResPtr& res) { _res = res; _image->setTexture(res->texture); }
 class ResMgr : public engine::Listener
@@ -28,15 +28,16 @@ public:
     ResMgr();
     static ResMgr& inst();
 
-    // The callback is an owner with its method or a function, as for signals, or left out. It runs before the request returns
-    // where the cache has it already. What cannot be had is answered with an entry that holds nothing; a later request tries again.
+    // `callback`: an owner and then its method or a function, as for signals; it may be left out. If the cache has the resource already,
+    // the callback runs before the request returns. If the resource cannot be loaded, the callback gets an entry that holds nothing, and a
+    // later request tries again. getEffectByIndex() throws if no atlas matches.
     template<class... Callback>
-    static void getResourceByIndex(const std::string& index, Callback... callback) // a texture of an atlas, or a picture's path
+    static void getResourceByIndex(const std::string& index, Callback... callback) // a texture of an atlas, or an image file in assets/atfs
     {
         request(TEXTURE, index, callback...);
     }
     template<class... Callback>
-    static void getEffectByIndex(const std::string& index, Callback... callback) // an atlas, by a texture or a folder in it
+    static void getEffectByIndex(const std::string& index, Callback... callback) // the atlas that contains this texture or folder
     {
         request(ATLAS, index, callback...);
     }
@@ -46,12 +47,12 @@ public:
         request(SOUND, path, callback...);
     }
 
-    static bool has(const std::string& index); // a texture, in the package
+    static bool has(const std::string& index); // whether the package contains the texture
 
-    void keep(const std::string& file, Asset asset); // what was loaded elsewhere
+    void keep(const std::string& file, Asset asset); // adds a file that was loaded elsewhere
     size_t fileCount() const { return _files.size(); }
-    size_t loading() const; // files on their way
-    size_t held() const;    // counts on all entries
+    size_t loading() const; // how many files are being loaded
+    size_t held() const;    // how many references to entries exist
 
 private:
     enum Kind { TEXTURE, ATLAS, SOUND };
@@ -75,7 +76,7 @@ private:
 
     std::unordered_map<std::string, std::shared_ptr<Entry>> _dicRes; // by index
     std::unordered_map<std::string, std::shared_ptr<File>> _files;   // by path
-    double _time = 0;                                                // since files were last released
+    double _time = 0;                                                // seconds since idle files were last looked for
 };
 
 }

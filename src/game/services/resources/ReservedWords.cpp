@@ -30,7 +30,7 @@ static constexpr std::string_view WORDS =
     "超级游戏管理员 GM Gm gM gm Admin ADMIN admin System SYSTEM system Server SERVER server Official OFFICIAL official "
     "Support SUPPORT support Master MASTER master Notice NOTICE notice www WWW http HTTP .com .COM .cn .CN .net .NET ";
 
-// Refused also with one, two or three blanks between their two characters.
+// Words of two characters each, one after another. They are also refused with up to three blanks between the two characters.
 static constexpr std::u32string_view SPACED =
     U"客服官方官网运营策划系统管理版主公告通知商城商店充值代充返利点卡折扣刷钻刷金代练代打收号卖号买号邮件礼包领奖中奖抽奖福利补偿"
     U"加群群号电话扫码外挂脚本私服盗号木马赌博彩票密码";

@@ -12,7 +12,7 @@ using namespace engine;
 
 static constexpr const char* VERSIONS = "assets/version";
 
-// Nobody could enter without these.
+// An archive without these counts as damaged.
 const std::vector<const char*> StoredData::NEEDED{"DefineConst.json",  "ItemConsume.json",     "ItemHero.json",  "ItemPlayer.json",
                                                   "PropHeroStar.json", "PropHeroQuality.json", "VipDetail.json", "skills/skill_index"};
 
@@ -25,7 +25,7 @@ static bool isTables(const std::string& bytes)
 static bool isNotice(const std::string& bytes)
 {
     std::string json(withoutBom(bytes));
-    std::erase_if(json, [](char c) { return c == '\r' || c == '\n'; }); // it may break lines within a text
+    std::erase_if(json, [](char c) { return c == '\r' || c == '\n'; }); // the file may have line breaks within a text
     return Record::parse(json).value_or(Record()).isList();
 }
 
@@ -87,7 +87,7 @@ std::string StoredData::refresh()
         if (!copying) Files::remove(Place::STORAGE, VERSIONS);
         copying = true;
         Log::info("copied from the package to storage: ", file.path);
-        // An old copy must not pass for the new one where there is no room for that.
+        // If the new copy cannot be written, the old one must not pass for it.
         if (!Files::write(Place::STORAGE, file.path, *bytes)) Files::remove(Place::STORAGE, file.path);
     }
     if (copying) setVersions(packaged.isMap() ? packaged : Record::map({{"binary", "1.0.0"}, {"notice", "1.0.0"}}));

@@ -10,9 +10,9 @@ class TBLZipModel
 public:
     static TBLZipModel& inst();
 
-    engine::Zip zip; // not open until the start has come that far
+    engine::Zip zip; // opened by LocalResourceModel
 
-    // The whole content of the file with this path in the archive. Without one, or without an archive: an error.
+    // The whole content of the file with this path in the archive. Throws if there is none, or if the archive is not open.
     static std::string getContentByFile(std::string_view name);
 
 private:

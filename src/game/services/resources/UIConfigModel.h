@@ -13,11 +13,11 @@ class UIConfigModel
 public:
     static UIConfigModel& inst();
 
-    engine::Zip zip; // the archive; not open until the start has come that far
+    engine::Zip zip; // opened by LocalResourceModel
 
-    // The root node of a document. Nothing, and a line in the log, where there is no such document or it is broken.
+    // The root node of a document. Null, with a line in the log, if the document is missing or broken.
     static const engine::Record& getByName(const std::string& name);
-    bool setUIConfigString(const std::string& name, std::string_view json); // in place of the one before
+    bool setUIConfigString(const std::string& name, std::string_view json); // replaces an earlier one of this name; false if broken
 
 private:
     std::unordered_map<std::string, engine::Record> _documents;

@@ -10,7 +10,7 @@ class WordFilter
 public:
     static WordFilter& inst();
 
-    engine::Zip zip; // with the words of the package; not open until the start has come that far
+    engine::Zip zip; // with the words of the package; opened by LocalResourceModel
 
     bool checkName(const std::string& name);         // true: the name is refused
     std::string filterTalk(const std::string& line); // with "***" for each unwanted word
@@ -21,7 +21,7 @@ private:
     std::optional<std::vector<std::string>> _words;
 };
 
-// What no name may contain, beside the words of the package: whatever could pass for the game's staff or services.
+// Further words that no name may contain: whatever could pass for the game's staff or services.
 const std::vector<std::string>& reservedWords();
 
 }

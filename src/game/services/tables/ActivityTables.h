@@ -5,7 +5,7 @@
 namespace game::tables
 {
 
-// A box of an activity: a target and its rewards. The file has short names.
+// A reward of an activity, and the target to reach for it. An activity names its rewards in `boxId`. The file has short column names.
 inline constexpr ShortName ACTIVE_DETAIL_NAMES[] = {
     {"id", "id"},        {"tb", "tmStatBegin"}, {"te", "tmStatEnd"}, {"at", "activityType"}, {"sp", "showProgress"},
     {"tv", "targetVal"}, {"p", "param"},        {"i", "itemId"},     {"n", "itemNum"},
@@ -16,11 +16,11 @@ struct TBLActiveDetailVO : Row<ActiveDetailColumns, ACTIVE_DETAIL_NAMES> {
     static constexpr int itemIndexCount = 10;
     void derive() override
     {
-        if (activityType == 6) targetVal = int(int64_t(targetVal) - param[4]); // as the progress of such a box is
+        if (activityType == 6) targetVal = int(int64_t(targetVal) - param[4]); // type 6: target and progress are both counted from param4
     }
 };
 
-// The boxes come with their activity: they are found once an activity of the same chunk has been looked up.
+// Rewards are stored in chunks with their activities: getItem() finds one only after an activity of its chunk has been looked up.
 class StcActiveDetailModel : public TBLDataModel
 {
 public:
@@ -35,7 +35,7 @@ private:
     RowStore<TBLActiveDetailVO, &TBLActiveDetailVO::id> _rows;
 };
 
-// An activity. isRelative: 1 counts its days from the server's opening, 3 from the last merging of servers; others go by date.
+// An activity. isRelative 1: its days count from the server's opening; 3: from the last merging of servers; else it goes by date.
 COLUMNS(ActiveListColumns, int id, isOpen, isRelative, platform, sortId; Ints<1, 20> boxId;
         Text activeName, region, beginTime, endTime, activeRules;);
 struct TBLActiveListVO : Row<ActiveListColumns> {

@@ -6,8 +6,8 @@
 namespace game::tables
 {
 
-// A text cell. Its characters belong to the table, which stays until the program ends. A cell that a row lacks is no text,
-// which is not the empty text.
+// A text cell. Its characters belong to the table, which stays until the program ends. isNone() is true if the row has no such cell; a cell
+// with an empty text is not none.
 struct Text : std::string_view {
     constexpr Text() = default;
     constexpr Text(std::string_view text) : std::string_view(text) {}
@@ -41,7 +41,7 @@ template<int FIRST, int LAST>
 using Texts = Numbered<Text, FIRST, LAST>;
 
 // The number that a text begins with, after blanks; what follows it is not read.
-int leadingInteger(std::string_view text);   // decimal or 0x; wraps at 32 bits; 0 where there is none
-double leadingNumber(std::string_view text); // not a number where there is none
+int leadingInteger(std::string_view text);   // decimal or 0x; wraps at 32 bits; 0 if there is none
+double leadingNumber(std::string_view text); // NaN if there is none
 
 }

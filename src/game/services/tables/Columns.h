@@ -16,7 +16,7 @@ struct PropertyValue {
 };
 using Properties = std::vector<PropertyValue>;
 
-// The keys of the attributes, in the order in which they are shown.
+// The keys of the 42 attributes.
 std::span<const std::string_view> attributeKeys();
 
 enum class Kind : uint8_t { INTEGER, REAL, TEXT, PROPERTIES, NOT_READ };
@@ -24,11 +24,10 @@ enum class Kind : uint8_t { INTEGER, REAL, TEXT, PROPERTIES, NOT_READ };
 struct Column {
     std::string name;
     Kind kind;
-    uint32_t offset; // in the struct of the columns
+    uint32_t offset; // bytes from the beginning of the struct that COLUMNS() declares
 };
 
-// A name in the file that stands for another: "i" and "itemId" let a column i3 fill itemId3. Where a table has such names, its
-// file has no others.
+// A short column name in the file: "i" for "itemId" makes column i3 fill itemId3. In a table with short names, no other column is read.
 struct ShortName {
     std::string_view inFile, field;
 };
@@ -42,15 +41,15 @@ public:
     const Column* find(std::string_view name) const;
     std::string fieldOf(std::string_view inFile) const; // what a column of the file fills: a field, or an attribute
     std::span<const Column> all() const { return _columns; }
-    std::vector<Column> inFile() const; // what a file may hold, by the names that it uses
+    std::vector<Column> inFile() const; // the columns that the file may have, with their names there
 
 private:
     std::vector<Column> _columns; // in the order of their names
     std::span<const ShortName> _shortNames;
 };
 
-// Declares the columns of a table: plain fields of the types int, double, Text, Ints<>, Reals<>, Texts<>, and Properties, which
-// takes every column of the file that an attribute names. A "_" at the end of a field is not part of the column's name.
+// Declares the columns of a table: plain fields of the types int, double, Text, Ints<>, Reals<>, Texts<>, and Properties, which collects
+// the columns that are named after attributes. A "_" at the end of a field is not part of the column's name.
 //   COLUMNS(RefineColumns, int quality, costCoin; double basePercent; Text name;)
 #define COLUMNS(type, ...) COLUMNS_EXPANDED(type, __VA_ARGS__)
 #define COLUMNS_EXPANDED(type, ...)                                                                                                        \
@@ -59,7 +58,7 @@ private:
         static constexpr std::string_view DECLARATION = #__VA_ARGS__;                                                                      \
     }
 
-// The 42 attributes as columns.
+// The 42 attributes as columns. One table declares `armor` by itself, as a double.
 #define ATTRIBUTE_COLUMNS_BUT_ARMOR                                                                                                        \
     int propStre, propDext, propInte, propEndu, attackMin, attackMax, attackSpeed, decDamageMin, decDamageMax, hitRecovery, incExp,        \
         realDamage, addAbsBangDamage, decAbsBangDamage, addBreakArmorDamage, decBreakArmorDamage, addBreakResistDamage,                    \
@@ -75,10 +74,10 @@ private:
 struct TBLVO {
     virtual ~TBLVO() = default;
 
-    virtual const Columns& columns() const; // none here
+    virtual const Columns& columns() const; // this base has none
     bool has(std::string_view column) const { return columns().find(column); }
-    engine::Record getPropertyValue(std::string_view column) const; // nothing where the row has no such column, or no text
-    Text getText(std::string_view column) const;                    // no text where it has no such column
+    engine::Record getPropertyValue(std::string_view column) const; // null if the row has no such column, or no text there
+    Text getText(std::string_view column) const;                    // no text if the row has no text column of that name
 
     Text getIcon() const { return getText("icon"); }
     Text getDesc() const { return getText("itemDesc"); }
@@ -88,8 +87,8 @@ struct TBLVO {
 
 private:
     friend class RowReader;
-    virtual void* cells() { return nullptr; } // the struct of the columns
-    virtual void derive() {}                  // works out what follows from the columns, when they are filled
+    virtual void* cells() { return nullptr; } // the struct that COLUMNS() declares
+    virtual void derive() {}                  // called when the columns are filled: works out the fields that depend on them
     template<class T>
     const T& cell(const Column& column) const
     {
@@ -112,7 +111,7 @@ private:
     void* cells() final { return static_cast<C*>(this); }
 };
 
-// What a lookup gives: a row, or none. Where there is none it is false, and reads as a row of zeros and no texts.
+// What a lookup gives: a row, or none. If there is none it is false, and reads as a row of zeros and no texts.
 template<class T>
 class Found
 {

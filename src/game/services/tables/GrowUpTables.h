@@ -1,11 +1,11 @@
 #pragma once
 #include "game/services/tables/SplitTable.h"
 
-// The grow-up lines: reputation, equipment places, artifacts, magic books, skins. A line is at a level.
+// A grow-up line is something that the player raises level by level: reputation, equipment slots, artifacts, magic books, skins.
 namespace game::tables
 {
 
-// What a step from this level costs.
+// What it costs to raise a grow-up line from `level` to the next.
 COLUMNS(GrowUpBaseColumns, int id, growUpId, growUpType, clear, level, costCoin, itemId, itemNum, maxValue, minValue, showPoint, realPoint,
         coinPrize, canUseGold, itemPrize, limitPlayerPeakLevel, coinPrice, itemPrice, limitType, param1;
         double bangRate1X, bangRate2X, bangRate3X, bangRate5X, bangRate10X;);
@@ -16,7 +16,7 @@ struct StcGrowUpBaseModel : SplitTable<TBLGrowUpBaseVO, &TBLGrowUpBaseVO::growUp
     Found<TBLGrowUpBaseVO> getItemVO(Id growUpId, Id level) { return getItem(growUpId, level); }
 };
 
-// What the player gains at a level. The file has short names.
+// What the player gains from a grow-up line at one level. The file has short column names.
 inline constexpr ShortName GROW_UP_PLAYER_NAMES[] = {
     {"id", "id"},
     {"gi", "growUpId"},
@@ -42,14 +42,14 @@ inline constexpr ShortName GROW_UP_PLAYER_NAMES[] = {
 };
 COLUMNS(GrowUpPropPlayerColumns, int id, growUpId, level; Text skillDesc; Properties vecProp;);
 struct TBLGrowUpPropPlayerVO : Row<GrowUpPropPlayerColumns, GROW_UP_PLAYER_NAMES> {
-    const PropertyValue* getProperty(std::string_view key) const; // null where the level gives nothing for it
+    const PropertyValue* getProperty(std::string_view key) const; // null if the level gives nothing for it
 };
 struct StcGrowUpPropPlayerModel : SplitTable<TBLGrowUpPropPlayerVO, &TBLGrowUpPropPlayerVO::growUpId, &TBLGrowUpPropPlayerVO::level> {
     StcGrowUpPropPlayerModel() : SplitTable("growupplayer/player_index") {}
     Found<TBLGrowUpPropPlayerVO> getItemVO(Id growUpId, Id level); // level 0 reads as 1
 };
 
-// What the heroes gain at a level.
+// What the heroes gain from a grow-up line at one level.
 COLUMNS(GrowUpPropHeroColumns, int id, growUpId, level; Properties vecProp;);
 struct TBLGrowUpPropHeroVO : Row<GrowUpPropHeroColumns> {
     const PropertyValue* getProperty(std::string_view key) const;
@@ -59,7 +59,7 @@ struct StcGrowUpPropHeroModel : SplitTable<TBLGrowUpPropHeroVO, &TBLGrowUpPropHe
     Found<TBLGrowUpPropHeroVO> getItemVO(Id growUpId, Id level);
 };
 
-// Which other lines must have reached which levels before a step. The level is a text, found exactly as written.
+// The levels that a grow-up line needs in other lines to reach `level`, which is a text and is compared as such.
 COLUMNS(GrowUpAssistColumns, int id, growUpId, loopNum; Ints<1, 12> needGrowUpId, needGrowUpLevel; Text level;);
 struct TBLGrowUpAssistVO : Row<GrowUpAssistColumns> {
 };

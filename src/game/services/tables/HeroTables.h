@@ -1,11 +1,11 @@
 #pragma once
 #include "game/services/tables/Table.h"
 
-// What hero cards are and need at each step. A card is named by its heroCardId, in some tables heroId.
+// The attributes of hero cards, and what their upgrades need. The column with a card's id is heroCardId, in some tables heroId.
 namespace game::tables
 {
 
-// A card at one star. A column and the same with "inc" before it belong together: the latter is added for each level.
+// A hero card with a certain number of stars. A column with "inc" before its name says what each level adds to the column without it.
 COLUMNS(PropHeroStarColumns, int id, heroCardId, mainProp, heroStar, propStre, incPropStre, propDext, incPropDext, propInte, incPropInte,
         propEndu, incPropEndu, stance, attackMin, incAttackMin, attackMax, incAttackMax, attackSpeed, incAttackSpeed, skillIdA, skillIdQ,
         skillIdW, skillIdE, skillIdR, defaultStar, upgradeStarItemId, summonItemNeedNum, upgradeStarItemNeedNum, upgradeStarNeedCoin,
@@ -19,7 +19,7 @@ class StcPropHeroStarModel : public Table<TBLPropHeroStarVO, &TBLPropHeroStarVO:
 public:
     StcPropHeroStarModel() : Table("PropHeroStar.json") {}
     Found<TBLPropHeroStarVO> getTBLByStar(Id heroCardId, Id star) { return getItem(heroCardId, star); }
-    const std::vector<const TBLPropHeroStarVO*>& getAllHeros() // one row a card: its lowest star
+    const std::vector<const TBLPropHeroStarVO*>& getAllHeros() // for each card the row with the fewest stars
     {
         checkDecode();
         return _allHeros;
@@ -30,7 +30,7 @@ private:
     std::vector<const TBLPropHeroStarVO*> _allHeros;
 };
 
-// What a card needs to advance from a quality.
+// What a card needs to advance from one quality to the next.
 COLUMNS(HeroQualityUpgradeColumns, int id, heroCardId, quality, costCoin, needTotalQuality;
         Ints<1, 4> equipId, equipNeedNum, equipLevel, itemComposeId;);
 struct TBLHeroQualityUpgradeVO : Row<HeroQualityUpgradeColumns> {
@@ -41,7 +41,7 @@ struct StcHeroQualityUpgradeModel
     Found<TBLHeroQualityUpgradeVO> getTBLVOByQuality(Id heroCardId, Id quality) { return getItem(heroCardId, quality); }
 };
 
-// What a card is at a quality.
+// The attributes of a hero's card at one quality.
 COLUMNS(PropHeroQualityColumns, int id, heroCardId, quality, propStre, propDext, propInte, propEndu, attackMin, attackMax,
         addBreakArmorDamage, addBreakResistDamage;);
 struct TBLPropHeroQualityVO : Row<PropHeroQualityColumns> {
@@ -51,7 +51,7 @@ struct StcPropHeroQualityModel : Table<TBLPropHeroQualityVO, &TBLPropHeroQuality
     Found<TBLPropHeroQualityVO> getItemVO(Id heroCardId, Id quality) { return getItem(heroCardId, quality); }
 };
 
-// A devil fruit of a card. upperLimit[quality] caps its value; useCount is how many the next request eats, set by the screen.
+// A devil fruit. A hero may eat upperLimit[quality] of them in all; useCount is how many the next request eats, set by the screen.
 COLUMNS(HeroDevilFruitColumns, int id, heroId, fruitId, itemId, itemNum, propShow; Ints<1, 14> upperLimit; mutable int useCount;
         double propValue; Text fruitName, propName;);
 struct TBLHeroDevilFruitVO : Row<HeroDevilFruitColumns> {
@@ -102,7 +102,7 @@ struct StcPropHeroWingQualityModel
     StcPropHeroWingQualityModel() : Table("PropHeroWingQuality.json") {}
 };
 
-// The experience that a peak level takes, of the player and of heroes.
+// The experience needed to rise from a peak level to the next. ExpPeakPlayer: for the player; ExpPeakHero: for heroes.
 COLUMNS(ExpPeakPlayerColumns, int id; double exp;);
 struct TBLExpPeakPlayerVO : Row<ExpPeakPlayerColumns> {
 };

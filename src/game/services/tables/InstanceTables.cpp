@@ -38,7 +38,7 @@ void StcAreaDataModel::decoded(std::span<TBLAreaDataVO> rows)
 {
     _byPower.clear();
     for (const auto& row : rows) _byPower.push_back(&row);
-    // A map without a power is never within reach, nor next: it goes to the end.
+    // Maps whose power is missing (NaN) go to the end: neither lookup by power finds them.
     std::stable_sort(_byPower.begin(), _byPower.end(),
                      [](auto* a, auto* b) { return a->power < b->power || (std::isnan(b->power) && !std::isnan(a->power)); });
 }

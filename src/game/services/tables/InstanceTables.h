@@ -2,7 +2,7 @@
 #include "engine/base/Injector.h"
 #include "game/services/tables/Table.h"
 
-// The places where battles happen, and who waits there.
+// The places where battles happen, and the enemies there.
 namespace game::tables
 {
 
@@ -24,7 +24,7 @@ private:
     Names<TBLPropMobTypeVO, &TBLPropMobTypeVO::name> _byName;
 };
 
-// A floor of the savior tower, from 1. Its boss is a kind of monster.
+// A floor of the savior tower, by its number from 1. mobType is its boss, a row of StcPropMobTypeModel.
 COLUMNS(SaviorTowerColumns, int id, mobMode, mobLevel, mobType, needProfession, roundLimit, serversFdloopNum, fdloopNum, farmloopNum,
         suggestAtt, suggestDef, prizeSymbol;
         Ints<0, 6> serversFdId, serversFdNum, fdId, fdNum; Ints<1, 6> farmId, farmNum; Reals<1, 6> defenceValue; Text monsterMaxHp;);
@@ -40,7 +40,7 @@ COLUMNS(InsTemporaryColumns, int id, openTime, closeTime, week0Open, week1Open, 
         defaultTickets, isRankReward, isClearRank;
         Text name, title, rankRewardIndex;);
 struct TBLInsTemporaryVO : Row<InsTemporaryColumns> {
-    std::string openDay, strOpenTime;              // as shown
+    std::string openDay, strOpenTime;              // the open days and hours, as texts to show
     bool isOpenTime(int hours, int minutes) const; // strictly between opening and closing
     void derive() override;
 };
@@ -49,7 +49,7 @@ struct StcInsTemporaryModel : Table<TBLInsTemporaryVO, &TBLInsTemporaryVO::id> {
     Found<TBLInsTemporaryVO> getItemVO(Id id) { return getItem(id); }
 };
 
-// A map of the idle farm. Ids are like 1001; the thousands are the tier. areaDifficulty is worked out.
+// A map of the idle farm. Its tier, areaDifficulty, follows from the id: 1 for 1001, 2 for 2001.
 COLUMNS(AreaDataColumns, int id, mobKindType, tipsId, fightChipMin, fightChipMax, mobLevelMin, mobLevelMax, dropNumMin, dropNumMax,
         areaDifficulty;
         double power; Text mapName, icon, difficulty, areaName, miniMap;);
@@ -62,15 +62,15 @@ public:
     StcAreaDataModel() : Table("AreaData.json") {}
     Found<TBLAreaDataVO> getAreaDataVO(Id id) { return getItem(id); }
     struct Named {
-        std::string name; // "map.1001"
+        std::string name; // mapName and id, with a dot between
         int id;
     };
     std::vector<Named> getAllMapList();
     const std::vector<const TBLAreaDataVO*>& getMapListByKindType(Id tier);
-    const std::vector<const TBLAreaDataVO*>& getAllMap();      // the one that needs least power first
-    int getIndexByID(int id);                                  // in that order; -1 where there is none
-    Found<TBLAreaDataVO> getAreaDataByPower(double power);     // the strongest map within reach
-    Found<TBLAreaDataVO> getNextAreaDataByPower(double power); // the first one out of reach
+    const std::vector<const TBLAreaDataVO*>& getAllMap();      // sorted by the power that they need, the lowest first
+    int getIndexByID(int id);                                  // the index in getAllMap(); -1 if there is no such map
+    Found<TBLAreaDataVO> getAreaDataByPower(double power);     // the hardest map for which the power is enough
+    Found<TBLAreaDataVO> getNextAreaDataByPower(double power); // the easiest map that needs more power
 
 private:
     void decoded(std::span<TBLAreaDataVO> rows) override;
@@ -86,10 +86,10 @@ struct TBLInsHeartDevilVO : Row<InsHeartDevilColumns> {
 };
 struct StcInsHeartDevilModel : Table<TBLInsHeartDevilVO, &TBLInsHeartDevilVO::fightPeakLevel, &TBLInsHeartDevilVO::fightProfession> {
     StcInsHeartDevilModel() : Table("InsHeartDevil.json") {}
-    Found<TBLInsHeartDevilVO> getItem(int peakLevel, int profession); // of the player
+    Found<TBLInsHeartDevilVO> getItem(int peakLevel, int profession); // rounds the player's peak level up to a multiple of ten
 };
 
-// A floor of the emerald dream. fightMode is its timed instance.
+// A floor of the emerald dream. fightMode is the id of its instance in StcInsTemporaryModel.
 COLUMNS(EmeraldDreamColumns, int id, fightMode, fightLevel, mobMode, mobLevel, fightChip, power, suggestAtt, suggestDef, totalPrizeLoopNum,
         needHeroMainProp, needPlayerProfession;
         Ints<1, 5> mobId, teamA, teamB; Ints<0, 4> serversFdId, serversFdNum, fdId, fdNum, farmId, farmNum;

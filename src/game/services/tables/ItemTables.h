@@ -6,7 +6,7 @@
 namespace game::tables
 {
 
-// The attributes of the player's equipment. One column stands for strength, agility and intelligence.
+// The attributes of the player's equipment. mainPropValue stands for strength, agility and intelligence.
 #define EQUIPMENT_ATTRIBUTES                                                                                                               \
     mainPropValue, propEndu, attackMin, attackMax, attackSpeed, bangRate, bangDamage, addPhysics, addIce, addFire, addFlash, addPoison,    \
         addHoly, addSpriteDamage, addHeadDamage, armor, decDamageRate, decDamageMin, decDamageMax, decIce, decFire, decFlash, decPoison,   \
@@ -36,12 +36,12 @@ struct StcItemConsumeModel : Table<TBLItemConsumeVO, &TBLItemConsumeVO::id> {
     StcItemConsumeModel() : Table("ItemConsume.json") {}
 };
 
-// Runes. `useFor` is the slot, 1 to 8, and says which of the attributes count. The bag sorts by `pos` and `sortType`, which are
-// worked out: higher levels come first.
+// Runes. `useFor` is the slot, 1 to 8, and says which of the attributes count. The bag sorts by `pos` and `sortType`, which derive() sets:
+// higher levels come first.
 COLUMNS(ItemRuneColumns, int id, quality, useFor, runeLevel, pos, sortType; Text name, icon, itemDesc; ATTRIBUTE_COLUMNS);
 struct TBLItemRuneVO : Row<ItemRuneColumns> {
-    std::optional<PropertyValue> property1, property2; // which name the rune
-    Properties vecProperty;                            // which its tip lists
+    std::optional<PropertyValue> property1, property2; // the attributes after which the rune is named
+    Properties vecProperty;                            // the attributes that its tip lists
     void derive() override;
 };
 class StcItemRuneModel : public Table<TBLItemRuneVO, &TBLItemRuneVO::id>
@@ -57,14 +57,14 @@ private:
     Index _byLevel;
 };
 
-// The ranges that attributes can reach on the player's equipment of one level: "10-20".
+// The range of each attribute on the player's equipment of one level, as a text like "10-20".
 COLUMNS(ItemPlayerValueColumns, int id; Text EQUIPMENT_ATTRIBUTES;);
 struct TBLItemPlayerValueVO : Row<ItemPlayerValueColumns> {
     struct Range {
         double min, max;
     };
-    static Range getRangeNumber(std::string_view range, double rate);      // up to this share of the range
-    Range getMinAndMax(std::string_view attribute, double rate = 1) const; // not numbers where it has no range
+    static Range getRangeNumber(std::string_view range, double rate);      // `rate`: the share of the range to keep, from its minimum on
+    Range getMinAndMax(std::string_view attribute, double rate = 1) const; // NaN if the attribute has no range
 };
 struct StcItemPlayerValueModel : Table<TBLItemPlayerValueVO, &TBLItemPlayerValueVO::id> {
     StcItemPlayerValueModel() : Table("ItemPlayerValue.json") {}
@@ -73,14 +73,14 @@ struct StcItemPlayerValueModel : Table<TBLItemPlayerValueVO, &TBLItemPlayerValue
 // What one unit of each attribute adds to the gear score of the player's equipment of one level.
 COLUMNS(ItemGearScoreColumns, int id; double EQUIPMENT_ATTRIBUTES;);
 struct TBLItemGearScoreVO : Row<ItemGearScoreColumns> {
-    double scoreOf(std::string_view attribute, double value) const; // 0 without a weight or a value
+    double scoreOf(std::string_view attribute, double value) const; // 0 if `value` is NaN or the attribute has no column
 };
 class StcItemGearScoreModel : public Table<TBLItemGearScoreVO, &TBLItemGearScoreVO::id>
 {
 public:
     StcItemGearScoreModel() : Table("ItemGearScore.json") {}
 
-    // Of the attributes in these lists; each has a `key` and a `value`.
+    // The gear score of all attributes in these lists, whose elements have a `key` and a `value`.
     template<class... Lists>
     static int calcGearScore(const TBLItemGearScoreVO& row, const Lists&... lists)
     {

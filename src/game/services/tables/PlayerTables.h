@@ -24,7 +24,7 @@ private:
     Index _byLevel;
 };
 
-// A skin. uitipsid and tips are help texts; growUpId is the line of its quality.
+// A skin. uitipsid and tips are ids of help texts; growUpId is the grow-up line that raises its quality.
 COLUMNS(PlayerSkinNameColumns, int id, uitipsid, growUpId, isOpen, openTime; Ints<1, 6> tips; Text name; Texts<1, 6> icon;);
 struct TBLPlayerSkinNameVO : Row<PlayerSkinNameColumns> {
 };
@@ -46,7 +46,7 @@ COLUMNS(VIPDetailColumns, int id, vipMoney, offlineTimespan, quickFarmTickets, m
         tickets_InsHellCircle, param1_InsHellCircle, tickets_InsSaviorTower;
         Ints<1, 4> itemId, itemNum; double expAddition, coinAddition, offlineItemPercent; Text desc, picName;);
 struct TBLVIPDetailVO : Row<VIPDetailColumns> {
-    int testItem(int item) const { return item == limitItemId1 ? limitItemUseCount1 : -1; } // uses a day; -1 is no limit
+    int testItem(int item) const { return item == limitItemId1 ? limitItemUseCount1 : -1; } // allowed uses a day; -1: without limit
 };
 class StcVIPDetailModel : public Table<TBLVIPDetailVO, &TBLVIPDetailVO::id>
 {
@@ -54,7 +54,7 @@ public:
     StcVIPDetailModel() : Table("VipDetail.json") {}
     Found<TBLVIPDetailVO> getVipDetail(Id level) { return getItem(level); }
     int getQuickBattleCount(Id level) { return getItem(level)->quickFarmTickets; }
-    int getMaxBagNum(); // of all levels
+    int getMaxBagNum(); // the largest bag of all levels
 };
 
 // A head icon. It is unlocked by a level or by a skin.
@@ -88,7 +88,7 @@ private:
     Groups<TBLPropPlayerPeakVO, &TBLPropPlayerPeakVO::page> _byPage;
 };
 
-// What the professions start with. Nothing looks them up.
+// What the professions start with. Nothing in the game reads this table yet.
 COLUMNS(PropPlayerColumns, int id, mainProp, propStre, incPropStre, propDext, incPropDext, propInte, incPropInte, propEndu, incPropEndu,
         stance, attackMin, incAttackMin, attackMax, incAttackMax, attackSpeed, incAttackSpeed, skillIdA, skillIdQ, skillIdW, skillIdE,
         skillIdR;
@@ -99,7 +99,7 @@ struct StcPropPlayerModel : Table<TBLPropPlayerVO, &TBLPropPlayerVO::id> {
     StcPropPlayerModel() : Table("PropPlayer.json") {}
 };
 
-// A level of the reputation line. `level` is its tier, with a bar of 3, 5 or 10 stars.
+// A level of the reputation, found by `id`. The column `level` is its tier, with a bar of 3, 5 or 10 stars.
 COLUMNS(ReputationAssistColumns, int id, level, currentStar, maxStar;);
 struct TBLReputationAssistVO : Row<ReputationAssistColumns> {
 };
@@ -108,7 +108,7 @@ struct StcReputationAssistModel : Table<TBLReputationAssistVO, &TBLReputationAss
     Found<TBLReputationAssistVO> getTBLByID(Id level) { return getItem(level); }
 };
 
-// A recharge offer. Offer n is the n-th row.
+// A recharge offer.
 COLUMNS(RechargeColumns, int id, RMBNeed, goldCount, firstRebate, normalRebate, recommend; Text itemIcon, name, des, firstRes, normalRes;);
 struct TBLRechargeVO : Row<RechargeColumns> {
 };
@@ -128,7 +128,7 @@ struct StcTaskModel : Table<TBLTaskVO, &TBLTaskVO::id> {
     Found<TBLTaskVO> getTBLById(Id id) { return getItem(id); }
 };
 
-// Artifacts and magic books. growUpId is the line of their level.
+// Artifacts and magic books. growUpId is the grow-up line that holds their level.
 COLUMNS(ArtifactColumns, int id, growUpId, open; Text artifactName, skillName, skillIcon;);
 struct TBLArtifactVO : Row<ArtifactColumns> {
 };

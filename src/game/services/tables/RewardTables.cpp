@@ -11,7 +11,7 @@ namespace game::tables
 int TBLRankRewardVO::getCount(int rank) const
 {
     if (rank < 1) return 0;
-    // A step for each rank up to 10, each ten ranks up to 100, and each hundred up to 1000.
+    // The reward falls with each rank up to 10, then with every ten ranks up to 100, then with every hundred up to 1000.
     const auto steps = [&](int every) { return std::min<int64_t>(10, (int64_t(rank) + every - 1) / every); };
     return int(std::max<int64_t>(numMin, numMax - (steps(1) + steps(10) + steps(100) - 3) * numInterval));
 }

@@ -5,17 +5,17 @@
 namespace game::tables
 {
 
-// The reward of a rank. It falls by numInterval a step from numMax to numMin.
+// The reward of a rank: numMax for the first, then numInterval less for each further rank or group of ranks, down to numMin.
 COLUMNS(RankRewardColumns, int id, typeId, numMax, numMin, numInterval;);
 struct TBLRankRewardVO : Row<RankRewardColumns> {
-    int getCount(int rank) const; // 0 for the unranked
+    int getCount(int rank) const; // 0 for rank 0, which means unranked
 };
 struct StcRankRewardModel : Table<TBLRankRewardVO, &TBLRankRewardVO::id> {
     StcRankRewardModel() : Table("RankReward.json") {}
     Found<TBLRankRewardVO> getTBLVO(Id id) { return getItem(id); }
 };
 
-// A gift pack and who may claim it. distinctVipLevel -1 is any.
+// A gift pack and who may claim it. distinctVipLevel: the only VIP level that may claim it; -1: any.
 COLUMNS(GiftColumns, int id, giftType, limitLevel, limitDiamondLevel, limitYearDiamond, limitRecharge, limitLogin, distinctVipLevel,
         giftGroupId, isAchivement, limitGetCount, limitTodaySign, limitTotalSign, loopNum, limitConsume, limitCostGold, platform,
         limitTodayOLTime, limitTodayActive;
@@ -38,7 +38,7 @@ public:
 
     struct Fixed {
         const char* id;
-        int level; // or day
+        int level; // the player's level that it needs; in TYPE_SEVEN_DAY the day
     };
     static constexpr const char *TYPE_NEW_PLAYER = "1", *TYPE_YEAR_DAILY = "2", *TYPE_FIRST_RECHARGE = "24", *TYPE_COLLECTION = "33";
     static constexpr Fixed TYPE_ARR_GROW_UP[] = {{"11", 10}, {"12", 20}, {"13", 30}, {"14", 40}, {"15", 50}, {"16", 60}, {"17", 70}};
@@ -46,12 +46,12 @@ public:
     static constexpr Fixed TYPE_SEVEN_DAY[] = {{"25", 1}, {"26", 2}, {"27", 3}, {"28", 4}, {"29", 5}, {"30", 6}, {"31", 7}};
 
     static int getLevel(std::string_view id); // of a gift in TYPE_ARR_GROW_UP, else 0
-    // The gift of a membership level, and of a VIP level; "" where there is none.
+    // The id of the gift for a Sunmark level or a VIP level; "" if there is none.
     static std::string giftLevel(int level) { return level >= 1 && level <= 8 ? std::to_string(level + 2) : ""; }
     static std::string giftVIP(int level) { return level >= 1 && level <= 20 ? std::to_string(level + 40) : ""; }
 };
 
-// A ranking board. showIndex names the field that it shows; openTime is the day of the server from which it is listed.
+// A ranking board. showIndex names the field that it shows. It is listed from day openTime of the server on; day 1 is the opening.
 COLUMNS(RankingListColumns, int id, tabs, showType, openTime; Text rankName, showName, showIndex, resName;);
 struct TBLRankingListVO : Row<RankingListColumns> {
 };
@@ -77,7 +77,7 @@ private:
     Names<TBLRankTypeVO, &TBLRankTypeVO::rankName> _byName;
 };
 
-// A kind of treasure draw: 4 and 5 the deep sea for diamonds and for items, 6 the lucky turntable.
+// A kind of lottery. Ids 4 and 5 are the deep sea, for diamonds and for tickets; 6 is the lucky turntable.
 COLUMNS(TreasureBayColumns, int id, costCoin, costGold, costItemId, costItemNum, limitVip, coinActionId, goldActionId, itemActionId,
         isAchivement, loopNum, boxId1, dropNum1, special1, boxId2, dropNum2, special2, rebateCoin5, rebateGold5, rebateItem5,
         open1NeedBagSpace, open10NeedBagSpace, open50NeedBagSpace, open5NeedBagSpace, rebateItem10, rebateCoin50, rebateItem50,
@@ -89,7 +89,7 @@ struct StcTreasureBayModel : Table<TBLTreasureBayVO, &TBLTreasureBayVO::id> {
     StcTreasureBayModel() : Table("TreasureBay.json") {}
 };
 
-// A prize in a treasure box: 108 is the deep sea's, 112 the turntable's. dropId is its place on the screen, from 1.
+// A prize of a lottery: `boxId` 108 is the deep sea, 112 the turntable. dropId is its position on the screen, from 1.
 COLUMNS(TreasureBoxColumns, int id, boxId, dropId, itemId, itemNum; double dropRate;);
 struct TBLTreasureBoxVO : Row<TreasureBoxColumns> {
 };

@@ -88,8 +88,8 @@ RowReader::~RowReader()
     if (_bad) engine::Log::warning("table ", _table, ", ", _firstBad, _bad > 1 ? engine::text(" (and ", _bad - 1, " more cells)") : "");
 }
 
-// What nearly all number cells are: a few digits, perhaps with a point behind the first, or nothing. A number of up to 15 digits is
-// exact, and so is the power of ten by which it is divided.
+// A quick way to read nearly all number cells: empty ones, and up to 15 characters of digits with at most one decimal point. The digits,
+// read as a whole number, are exact in a double, and so is the power of ten by which they are divided.
 struct PlainNumber {
     int64_t digits = 0;
     int behindPoint = 0;

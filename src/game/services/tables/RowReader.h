@@ -18,8 +18,8 @@ private:
     size_t _left = 0, _next = 256;
 };
 
-// Takes the text up to the next mark off the front of `rest`; behind the last one, all of it. Marks are three characters like
-// "|&|", of which the middle one is rare.
+// Returns the text before the next mark, and removes both from `rest`. Without a mark, that is all of `rest`. Marks are three characters
+// like "|&|", of which the middle one is rare.
 std::string_view takePiece(std::string_view& rest, const char (&mark)[4]);
 size_t countPieces(std::string_view text, const char (&mark)[4]);
 
@@ -29,15 +29,15 @@ class RowReader
 public:
     // `table` is for the log.
     RowReader(std::string_view table, const Columns& columns, const std::vector<std::string>& names, TextStore& texts);
-    ~RowReader(); // tells what was no number
+    ~RowReader(); // logs the cells that should have been numbers
 
-    void read(std::string_view text, TBLVO& row); // a new one
+    void read(std::string_view text, TBLVO& row); // the row must be new
 
 private:
     struct Target {
         Kind kind;
         uint32_t offset;
-        std::string_view property; // the key of the attribute
+        std::string_view property; // for PROPERTIES: the key of the attribute
     };
     bool readPlainNumber(const char*& at, const char* rowEnd, const Target& target, void* cells);
     void readCell(std::string_view cell, const Target& target, void* cells);

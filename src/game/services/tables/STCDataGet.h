@@ -13,7 +13,8 @@ struct TBLGiftVO;
 struct TBLVIPDetailVO;
 struct TBLInsHellCircleVO;
 
-// Finds an item by its type id, whichever table has it, and gives rows that name items the rows of those.
+// Finds an item by its type id in all tables of items. Also adds the items' rows to gifts and to chapters of the hell circle, which have
+// only the items' ids.
 class STCDataGet
 {
 public:

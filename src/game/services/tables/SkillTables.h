@@ -4,8 +4,8 @@
 namespace game::tables
 {
 
-// A skill. A column and the same with "inc" before it belong together: the value at level L is the first and L times the second.
-// The price of a level has bands of 70 levels, each with columns of its own.
+// A skill. The value at level L is a column plus L times the same column with "inc" before its name. For the price in silver coins, every
+// 70 levels have a pair of columns of their own.
 COLUMNS(SkillBaseColumns, int id, skillType, skillMaxLevel, attackStanceType, destNum, attackType, skillDamageAbsolute,
         incSkillDamageAbsolute, skillCureAbsolute, incSkillCureAbsolute, buff, buffLastRound, upgradeCoin, incUpgradeCoin,
         upgradeSkillPoint, incUpgradeSkillPoint, showEffect;

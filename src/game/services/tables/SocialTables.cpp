@@ -5,7 +5,7 @@
 namespace game::tables
 {
 
-static constexpr int64_t MOST_LINES = 1000; // of one row
+static constexpr int64_t MOST_LINES = 1000; // that one row may name
 
 void TBLDialogueListVO::derive()
 {

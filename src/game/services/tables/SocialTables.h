@@ -21,7 +21,7 @@ struct StcFriendsDetailModel : Table<TBLFriendsDetailVO, &TBLFriendsDetailVO::id
     StcFriendsDetailModel() : Table("FriendsDetail.json") {}
 };
 
-// Who says what on a map. stringIndex lists the lines: "3-5,9".
+// Who says what on a map. stringIndex lists the ids of the lines, as in "3-5,9".
 COLUMNS(DialogueListColumns, int id, mapId, interval, showType, chatBubble; Text stringIndex;);
 struct TBLDialogueListVO : Row<DialogueListColumns> {
     std::vector<std::string> arrTalkIndex; // the ids of the lines

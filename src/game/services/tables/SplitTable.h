@@ -7,7 +7,7 @@
 namespace game::tables
 {
 
-// Rows that arrive in portions. Each stays where it is; of rows with equal keys the one that came last counts.
+// Rows that are read in portions. Their addresses never change; of rows with equal keys the one that was read last counts.
 template<class R, auto... KEYS>
 class RowStore
 {
@@ -38,13 +38,13 @@ private:
     std::unordered_map<uint64_t, const R*> _byKey;
 };
 
-// The index of a table that lies in a folder of chunks: its columns, and the chunks that may hold a key. The file writes two
-// numbers of a key without a mark between them, so one text can stand for several keys and name several chunks.
+// The index of a table that is split into chunks: its columns, and which chunks may hold a key. A key of two numbers is written without a
+// mark between them, so "123" stands for 1 and 23 as well as for 12 and 3, and may name several chunks.
 class SplitIndex
 {
 public:
     SplitIndex() = default;
-    SplitIndex(std::string_view content, bool hasDetails); // throws where it is damaged
+    SplitIndex(std::string_view content, bool hasDetails); // throws if it is damaged
 
     std::vector<std::string> columns, detailColumns;
     struct Chunk {
@@ -52,18 +52,18 @@ public:
         bool read = false;
     };
     std::vector<Chunk> chunks;
-    std::vector<size_t> chunksWith(const std::string& key) const; // the last named first
+    std::vector<size_t> chunksWith(const std::string& key) const; // indices in `chunks`, the highest first
 
 private:
-    std::vector<std::pair<uint64_t, uint32_t>> _keys; // hashes, sorted
+    std::vector<std::pair<uint64_t, uint32_t>> _keys; // the hash of each key, and the index of a chunk with it; sorted
 };
 
-// A large table, of which each lookup reads only the chunk that holds the key, once.
+// A large table in chunks. A lookup reads only the chunks that may hold the key, and each of them only once.
 template<class R, auto... KEYS>
 class SplitTable : public TBLDataModel
 {
 public:
-    using TBLDataModel::TBLDataModel; // the path of the index
+    using TBLDataModel::TBLDataModel; // takes the path of the index
 
     Found<R> getItem(Id key) requires(sizeof...(KEYS) == 1) { return key.isNumber() ? find(key.number()) : nullptr; }
     Found<R> getItem(Id first, Id second) requires(sizeof...(KEYS) == 2)
@@ -81,7 +81,7 @@ public:
 protected:
     void decode(std::string_view content) override { _index = SplitIndex(content, hasDetails()); }
 
-    // A row of a chunk may bring rows of another table behind its own text.
+    // In some tables the text of a row is followed by its details: rows of another table.
     virtual bool hasDetails() const { return false; }
     virtual void readDetails(const std::vector<std::string>& /*columns*/, std::string_view /*texts*/) {}
 

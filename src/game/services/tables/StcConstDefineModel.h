@@ -4,7 +4,7 @@
 namespace game::tables
 {
 
-// The named numbers of the game. Each stands here once: how it is asked for, and its key in the file.
+// The named numbers of the game. Each is listed once: the name of its method, and its key in the file.
 // clang-format off
 #define REAL_CONSTANTS(X) \
     X(firstBurnMap, FirstBurnMap) X(firstProfession, FirstProfession) X(firstBagNum, FirstBagNum) \
@@ -50,7 +50,7 @@ class StcConstDefineModel : public TBLDataModel
 public:
     StcConstDefineModel() : TBLDataModel("DefineConst.json") {}
 
-    // A key that the file lacks is not a number, 0, or an empty list.
+    // For a key that the file lacks, these return NaN, 0 or an empty list.
 #define X(name, key)                                                                                                                       \
     double name()                                                                                                                          \
     {                                                                                                                                      \
@@ -80,7 +80,7 @@ public:
     LIST_CONSTANTS(X)
 #undef X
 
-    const std::map<int, int>& dicGrowUpLimit();  // the highest level of a grow-up line
+    const std::map<int, int>& dicGrowUpLimit();  // the highest level of each grow-up line, by its id
     double equipQualityPropValRate(int quality); // 0 outside 1 to 6
 
 protected:

@@ -88,7 +88,7 @@ void WholeTable::decode(std::string_view content)
 {
     if (content.empty()) return;
     TableFile file(content);
-    constexpr size_t MOST_BYTES = 256 << 20; // a few bytes of text can ask for a large row
+    constexpr size_t MOST_BYTES = 256 << 20; // even an empty row of the file takes up a whole row in memory
     if (file.count > MOST_BYTES / makeRows(0).size) throw std::runtime_error("has " + std::to_string(file.count) + " rows");
     _block = makeRows(file.count);
     if (_block.count) {

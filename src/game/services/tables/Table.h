@@ -8,7 +8,7 @@
 namespace game::tables
 {
 
-// A number that names a row, also as its decimal text. 7 and "7" are the same; "07" and "7.0" name no row.
+// The key of a row: a number, or its decimal text. 7 and "7" are the same; "07" and "7.0" find no row.
 class Id
 {
 public:
@@ -24,8 +24,8 @@ private:
     int64_t _number;
 };
 
-// Base of the table models. A table is read at its first lookup and stays until the program ends. One that cannot be read has
-// no rows; each lookup tries again and tells the reason.
+// Base of the table models. A table is read at its first lookup and stays until the program ends. One that cannot be read has no rows; each
+// lookup tries again and logs the reason.
 class TBLDataModel
 {
 public:
@@ -37,14 +37,14 @@ public:
     bool checkDecode() { return _inited || tryDecode(); }
 
     // For tools.
-    virtual const Columns* columns() const { return nullptr; } // none where the table has no rows
+    virtual const Columns* columns() const { return nullptr; } // null if the table is not made of rows
     virtual std::vector<const TBLVO*> allRows() { return {}; } // reads what has not been read
 
 protected:
-    virtual void decode(std::string_view content) = 0; // of the file; throws where it is damaged
-    virtual void forget() {}                           // what an attempt that failed has left
+    virtual void decode(std::string_view content) = 0; // gets the content of the file; throws if it is damaged
+    virtual void forget() {}                           // clears what a failed decode() has left
 
-    std::optional<std::string> fetch(const std::string& path); // a file of the archive; tells in the log why it gives none
+    std::optional<std::string> fetch(const std::string& path); // reads a file of the archive; if that fails, logs why and returns nothing
 
     TextStore _texts;
 
@@ -55,31 +55,31 @@ private:
     bool _inited = false;
 };
 
-// Every table model, built where it was not. For tools.
+// Every table model; those that do not exist yet are built. For tools.
 std::vector<TBLDataModel*> allTables();
 
 // The pieces of a table file: the rows, each followed by "|&|", and the column list.
 struct TableFile {
-    explicit TableFile(std::string_view content); // throws where there is no column list
+    explicit TableFile(std::string_view content); // throws if there is no column list
 
     std::vector<std::string> columns;
     std::string_view rows;
     size_t count = 0;
 };
 
-// Rows that lie one behind the other, whatever their type.
+// All rows of a table in one block of memory, whatever their type.
 struct RowBlock {
     TBLVO* first = nullptr;
-    size_t count = 0, size = 0; // of a row, in bytes
+    size_t count = 0, size = 0; // number of rows; bytes of one row
 
     TBLVO& operator[](size_t row) const { return *reinterpret_cast<TBLVO*>(reinterpret_cast<char*>(first) + row * size); }
 };
 
-// Finds a row by one or two of its whole numbers with one hash. Of rows with equal keys the later one counts.
+// A hash index of a table's rows, by one or two columns of whole numbers. Of rows with equal keys the later one counts.
 class Index
 {
 public:
-    // Once for these rows. The keys are told by where they are in the first one.
+    // Call it before find(), and again for new rows. `key` and `secondKey` point to the key columns in the first row.
     void build(const RowBlock& rows, const int* key, const int* secondKey = nullptr);
     bool isBuilt(const RowBlock& rows) const { return _rows.first == rows.first && _rows.count == rows.count; }
     const TBLVO* find(Id key) const { return key.isNumber() ? at(uint32_t(key.number())) : nullptr; }
@@ -115,12 +115,12 @@ private:
     std::vector<uint32_t> _slots; // the number of the row, from 1; 0 is free
 };
 
-// Rows by one of their whole numbers, in the order of the file. Gathered at the first use.
+// Groups rows by a column of whole numbers. Within a group they keep the order of the file. Built at the first use.
 template<class R, auto KEY>
 class Groups
 {
 public:
-    const std::vector<const R*>& find(std::span<const R> rows, Id key) // empty where no row has it
+    const std::vector<const R*>& find(std::span<const R> rows, Id key) // empty if no row has it
     {
         static const std::vector<const R*> NONE;
         all(rows);
@@ -138,7 +138,7 @@ private:
     std::map<int, std::vector<const R*>> _groups;
 };
 
-// Rows by one of their texts. Of rows with equal texts the later one counts. Gathered at the first use.
+// Finds a row by a column of texts. Of rows with equal texts the later one counts. Built at the first use.
 template<class R, auto KEY>
 class Names
 {
@@ -155,7 +155,7 @@ private:
     std::map<std::string_view, const R*> _rows;
 };
 
-// A table of one file: what does not depend on the type of its rows.
+// The part of Table that does not depend on the type of its rows.
 class WholeTable : public TBLDataModel
 {
 public:
@@ -165,8 +165,8 @@ public:
 protected:
     void decode(std::string_view content) override;
     void forget() override { _block = makeRows(0); }
-    virtual RowBlock makeRows(size_t count) = 0; // in place of those before
-    virtual void arrange() = 0;                  // when the rows are filled
+    virtual RowBlock makeRows(size_t count) = 0; // replaces the rows by new ones
+    virtual void arrange() = 0;                  // called when the rows are filled
 
     RowBlock _block;
 };
@@ -181,7 +181,7 @@ public:
 
     Found<R> getItem(Id key) requires(sizeof...(KEYS) == 1) { return findBy<KEYS...>(_index, key); }
     Found<R> getItem(Id first, Id second) requires(sizeof...(KEYS) == 2) { return findBy<KEYS...>(_index, first, second); }
-    std::span<const R> rows() // in the order of the file
+    std::span<const R> rows() // in the order of the file, unless decoded() has sorted them
     {
         checkDecode();
         return {_rows.get(), _block.count};
@@ -190,9 +190,9 @@ public:
     const Columns* columns() const override { return &R::type(); }
 
 protected:
-    virtual void decoded(std::span<R> /*rows*/) {} // sorts them or builds what else the model keeps
+    virtual void decoded(std::span<R> /*rows*/) {} // called when the rows are filled: may sort them, or build what else the model keeps
 
-    // Finds a row by other columns, with an index of the model's.
+    // Finds a row by other columns than KEYS, with an index that the model keeps for them.
     template<auto... COLUMN, class... Ids>
     Found<R> findBy(Index& index, Ids... ids)
     {
@@ -204,7 +204,7 @@ protected:
 private:
     RowBlock makeRows(size_t count) override
     {
-        _rows.reset(new R[std::max<size_t>(count, 1)]); // there is always one whose address can be taken
+        _rows.reset(new R[std::max<size_t>(count, 1)]); // at least one row, as findBy() takes the address of the first
         return {_rows.get(), count, sizeof(R)};
     }
     void arrange() override { decoded({_rows.get(), _block.count}); }

@@ -10,7 +10,7 @@ struct TBLUITipsVO : Row<UITipsColumns> {
 };
 struct StcUITipsModel : Table<TBLUITipsVO, &TBLUITipsVO::index> {
     StcUITipsModel() : Table("UiTips.json") {}
-    std::string getItemDesc(Id index); // a text of its own where there is none
+    std::string getItemDesc(Id index); // a fixed text if the table has no such row
 };
 
 struct ASConfigType {
@@ -30,8 +30,8 @@ struct ASConfigType {
     };
 };
 
-// Which features are open, and from which day of the server. Nothing asks the container for this model so far, so the static
-// queries answer without the table: everything is open.
+// Which features are open, and from which day of the server. Nothing in the game builds this model so far, so the static functions answer
+// without the table: everything is open.
 COLUMNS(ASConfigColumns, int id, isOpen, openTime;);
 struct TBLASConfigVO : Row<ASConfigColumns> {
 };
@@ -45,7 +45,7 @@ public:
     static bool isClose(int feature) { return _inst && _inst->closed(feature); }
     static bool isOpenTime(int feature) { return !_inst || _inst->opened(feature, false); }
 
-    // The day of the server's life, 1 on the first; not a number before the player's data has come. The player's module sets it.
+    // The day of the server's life, 1 on the first; NaN before the player's data has come. Set by the module `player`.
     static inline double (*serverDay)() = [] { return std::numeric_limits<double>::quiet_NaN(); };
 
 private:

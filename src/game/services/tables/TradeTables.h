@@ -31,7 +31,7 @@ private:
     Groups<TBLItemComposeVO, &TBLItemComposeVO::tabs> _byTab;
 };
 
-// Rolling the additional attributes of a piece of equipment anew, with some of them locked.
+// What it costs to reroll the additional attributes of a piece of equipment while lockPropCount of them are locked.
 COLUMNS(ItemRefreshColumns, int id, quality, lockPropCount, costCoin, FOUR_NEEDED_ITEMS;);
 struct TBLItemRefreshVO : Row<ItemRefreshColumns> {
 };
@@ -40,7 +40,7 @@ struct StcItemRefreshModel : Table<TBLItemRefreshVO, &TBLItemRefreshVO::quality,
     Found<TBLItemRefreshVO> getItem(Id quality, Id lockCount = 0) { return Table::getItem(quality, lockCount); }
 };
 
-// Raising one additional attribute. basePercent is the share of its range that one step covers.
+// What it costs to raise one additional attribute. basePercent is the share of its range that one step covers.
 COLUMNS(ItemRefineColumns, int id, quality, costCoin, FOUR_NEEDED_ITEMS; double basePercent;);
 struct TBLItemRefineVO : Row<ItemRefineColumns> {
 };
@@ -53,7 +53,7 @@ COLUMNS(ItemExchangeColumns, int id, sortId, exchangeType, openTime, showToken, 
         showVip;
         Ints<0, 20> dayLimitVip; Text showTabs, showRegion;);
 struct TBLItemExchangeVO : Row<ItemExchangeColumns> {
-    bool getCanShowTab() const; // whether it counts on the server that the player has chosen
+    bool getCanShowTab() const; // the exchange shop shows a tab if this is true for one of its offers
 };
 struct StcItemExchangeModel : Table<TBLItemExchangeVO, &TBLItemExchangeVO::id> {
     StcItemExchangeModel() : Table("ItemExchange.json") {}
@@ -61,7 +61,7 @@ struct StcItemExchangeModel : Table<TBLItemExchangeVO, &TBLItemExchangeVO::id> {
     std::span<const TBLItemExchangeVO> getAllItems() { return rows(); }
 };
 
-// The n-th purchase of silver coins, and of skill points, of the day.
+// What the n-th purchase of a day costs and brings. ChestMidas: silver coins; ChestSP: skill points.
 COLUMNS(ChestMidasColumns, int id, costGold, coin; double bangRate, bangRate2X, bangRate3X, bangRate10X;);
 struct TBLChestMidasVO : Row<ChestMidasColumns> {
 };
