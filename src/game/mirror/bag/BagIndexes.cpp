@@ -18,7 +18,7 @@ void BagIndex::onCell(int code, const engine::Payload& payload)
         cell->signal.remove(this, &BagIndex::onCell);
         dicBagVO.erase(cell->key);
     }
-    signal.dispatch(_removed, cell); // also when another item has taken its place
+    signal.dispatch(_removed, cell); // also if the cell now holds another item
 }
 
 bool BagPlayerItems::canWear(const BagVO& cell, int profession, int level)

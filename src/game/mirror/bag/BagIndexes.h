@@ -29,8 +29,8 @@ public:
     using BySlot = std::array<BagVO*, 13>; // slots 1 to 12; null where there is nothing
 
     BagPlayerItems() : BagIndex(VOSignal::TYPE_PLAYER_EQUIPMENT_ADD_ONE, VOSignal::TYPE_PLAYER_EQUIPMENT_REMOVE_ONE) {}
-    void recalculation(const BagVO& slot) const;                 // what is worn there has changed: screens compare again
-    BySlot getBagVOByGearScore(int profession, int level) const; // the best that they can wear
+    void recalculation(const BagVO& slot) const;                 // asks screens to compare the bag's items with what is now worn there
+    BySlot getBagVOByGearScore(int profession, int level) const; // for each slot the best that this profession can wear at this level
 
     static bool canWear(const BagVO& cell, int profession, int level);
 };

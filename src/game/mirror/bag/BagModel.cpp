@@ -48,7 +48,7 @@ void BagModel::onRune(int code, const Payload& cell)
     _signal->dispatch(code, cell);
 }
 
-// --- What there is ---
+// --- Contents ---
 
 int BagModel::capacity() const
 {
@@ -90,7 +90,7 @@ BagModel::Cells BagModel::getHeroUpgradeItems()
     return cells;
 }
 
-// The cells of an index that pass, the greatest first.
+// The cells of the index that `passes` accepts, the one with the greatest `size` first.
 static BagModel::Cells best(const BagIndex& index, auto&& passes, auto&& size)
 {
     BagModel::Cells cells;
@@ -135,7 +135,7 @@ BagVO* BagModel::getRuneByPosAndLevel(int pos, int level) const
 
 // --- What the server tells ---
 
-// Items come or go by the hundred: the worn slots are told once, at the end.
+// Changes many items: the worn equipment is compared with the bag only once, at the end.
 void BagModel::changeMany(auto&& change)
 {
     struct Flag {
@@ -151,10 +151,10 @@ void BagModel::changeMany(auto&& change)
 
 void BagModel::initItems(const Record& items)
 {
-    // A body written by a schema leaves out an empty list.
+    // The record of an empty bag may lack the list.
     if (!items.isList() && !items.isNothing()) return engine::Log::warning("bag data ignored: it has no list of items");
     changeMany([&] {
-        // After a lost connection everything comes again. What is still there keeps its cell, which somebody may have chosen.
+        // After a lost connection everything comes again. What is still there keeps its cell, which the player may have selected.
         std::unordered_set<double> there;
         for (const Record& item : items.items()) there.insert(item["itemId"].number());
         _locks.clear();
@@ -226,7 +226,7 @@ void BagModel::place(BagVO& cell)
     if (cell.type() == ItemType::ITEM_TYPE_RUNE) _runeItem.addItem(cell);
 }
 
-// At its old place, at the end, or in the first gap. Where there is none the bag doesn't show the cell, but knows it.
+// Lists the cell at the end or, if the list has reached the capacity, in the first gap. Without a gap, fillFreeCells() lists it later.
 bool BagModel::list(BagVO& cell)
 {
     if (_listed.contains(&cell)) return false;
@@ -241,7 +241,7 @@ bool BagModel::list(BagVO& cell)
     return _listed.insert(&cell).second;
 }
 
-// With what came while the bag was full.
+// Lists the items that came while the bag was full.
 void BagModel::fillFreeCells()
 {
     for (BagVO* cell : _cells->held())
@@ -268,13 +268,13 @@ void BagModel::putInOrderAll()
     const auto isEmpty = [](const BagVO* cell) { return cell->empty(); };
     std::erase_if(_arrItems, isEmpty);
     std::erase_if(_listed, isEmpty);
-    for (BagVO* cell : _cells->held()) list(*cell); // those that found no place before
+    for (BagVO* cell : _cells->held()) list(*cell); // those that came while the bag was full
     sort();
 }
 
 void BagModel::sort()
 {
-    // What tells two cells apart, the first difference counts. ~ puts the greatest first.
+    // The sort key: the first difference counts. ~ puts the greatest first.
     using Rank = std::tuple<bool, int, bool, int, int, int, int, int>;
     std::vector<std::pair<Rank, BagVO*>> ranked;
     for (BagVO* cell : _arrItems) {
@@ -330,14 +330,14 @@ int BagModel::usesLeft(int typeId) const
 
 void BagModel::useItem(const BagVO& cell, bool all)
 {
-    constexpr int MOST = 99; // at once
+    constexpr int MOST = 99; // in one request
     if (cell.empty() || cell.type() != ItemType::ITEM_TYPE_CONSUME) return toast("道具数量不足");
     const int left = usesLeft(cell.typeId());
     if (!left) return toast("今日次数已达上限,提升VIP等级可获得更多使用次数!");
     if (!isUsable(cell)) return;
     const int there = std::min(cell.itemCount(), left);
     int& inUse = _inUse[cell.typeId()];
-    if (inUse >= there) inUse = 0; // then the server has refused some
+    if (inUse >= there) inUse = 0; // the server must have refused some uses
     const int count = all ? std::min(there - inUse, MOST) : 1;
     inUse += count;
     _requests->send(GatewayReqSignal::TYPE_USE_ITEM, {cell.typeId(), count});
@@ -349,12 +349,12 @@ void BagModel::lockItem(BagVO& cell, bool lock)
     const double itemId = cell.itemId();
     _locks.emplace(itemId, cell.isLock());
     cell.setLock(lock);
-    // Or else the next login would lock it again.
+    // Drops the lock from the saved settings too, or the next login would lock the item again.
     if (!lock && _player->setting->objDecLocked.remove(Record(cell.itemId()).text()))
         _requests->send(GatewayReqSignal::TYPE_SAVE_SETTING, {_player->setting->toString()});
     const auto onReply = [this, itemId, lock](const Record& reply) {
         if (reply["code"].integer() != network::GatewayType::ROUTE_RETURN_FAIL) _locks[itemId] = lock;
-        const auto lockNow = _locks.find(itemId); // none where the whole bag has come meanwhile, and told the lock itself
+        const auto lockNow = _locks.find(itemId); // not found if the whole bag, with its locks, has come meanwhile
         BagVO* held = _cells->getItem(itemId);
         if (held && lockNow != _locks.end()) held->setLock(lockNow->second);
     };

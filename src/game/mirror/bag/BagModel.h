@@ -41,20 +41,20 @@ public:
     const Cells& arrItems() const { return _arrItems; }
     int capacity() const;
     int useItemsCount() const;
-    int remainItemsCount() const { return capacity() - useItemsCount(); } // free cells: below 0 where there are too many items
+    int remainItemsCount() const { return capacity() - useItemsCount(); } // free cells; below 0 if the capacity has shrunk
     bool isFull(int capacity = -1) const;                                 // -1: that of the bag
-    bool hasRoomFor(int cells, const char* refusal = "背包格子不足");     // where there is none, a toast says so
-    bool hasRoomReserved(int cells, const char* mark = "！");             // the same, with a toast that names the number
+    bool hasRoomFor(int cells, const char* refusal = "背包格子不足");     // if there is no room, shows the refusal as a toast
+    bool hasRoomReserved(int cells, const char* mark = "！");             // like hasRoomFor(); the toast names the number of cells
 
-    static bool isUsable(const BagVO& cell); // from the bag
+    static bool isUsable(const BagVO& cell); // whether the bag offers to use it
     int usesLeft(int typeId) const;          // today, as the VIP level allows
 
     Cells getHeroUpgradeItems();                                                    // the five potions that give experience to heroes
     Cells getEquipmentsByPosAndProfession(const BagVO& slot, int profession) const; // what can be worn there, the best first
-    Cells getAllPlayerEquipment() const;                                            // that can be polished and refined, the best first
+    Cells getAllPlayerEquipment() const; // only those of the highest quality from level 70 on, the best first
     const BagPlayerItems& playerItems() const { return _playerItems; }
     BagRuneItems& runeItem() { return _runeItem; }
-    Cells getRunesByPos(int pos) const;                    // for a slot of a hero's, the best first
+    Cells getRunesByPos(int pos) const;                    // the runes that fit this slot of a hero, the best first
     BagVO* getRuneByPosAndLevel(int pos, int level) const; // the best above the level, or null
 
     // What the server tells.
@@ -62,18 +62,18 @@ public:
     void addNewItem(const engine::Record& body);
     void recountItem(const engine::Record& body);
     void removeItem(const engine::Record& body);
-    void addBagVOForTakeoffEquipment(const engine::Record& reply, const engine::Payload& slot); // while the slot still holds it
+    void addBagVOForTakeoffEquipment(const engine::Record& reply, const engine::Payload& slot); // call before PlayerModel empties the slot
     void clearForLogout();
 
     void fillFreeCells();
     void putInOrderAll();
     void updatePlayerEquipmentReplaceState(); // tells the slots of all professions whether the bag has something better
 
-    // Requests. False, or nothing sent, where the player was told why it cannot be.
+    // Requests. False if nothing was sent. Mostly a toast says why.
     void useItem(const BagVO& cell, bool all = false);
-    void lockItem(BagVO& cell, bool lock); // shows at once, and is taken back where the server refuses
+    void lockItem(BagVO& cell, bool lock); // the lock shows at once, and is taken back if the server refuses
     void decomposeOne(const BagVO& cell);
-    void decomposeItem(int itemType, int quality, int otherQuality = -1); // all that are not locked
+    void decomposeItem(int itemType, int quality, int otherQuality = -1); // all unlocked items of the type, in one quality or two
     bool wearEquipment(BagVO& cell, int profession);
     bool wearEquipmentForPlayerProfession(int profession); // the best for each slot
     bool takeoffEquipment(BagVO& slot, int profession);
@@ -82,22 +82,22 @@ public:
 private:
     BagVO* take(const engine::Record& item);
     void place(BagVO& cell);
-    bool list(BagVO& cell);              // false where it is listed already, or can't be
-    void gone(int typeId, double count); // out of the bag: it is no longer in use
+    bool list(BagVO& cell);              // false if it is listed already or the list is full
+    void gone(int typeId, double count); // subtracts from _inUse the items that have left the bag
     void sort();
     void emptyAll();
     void changeMany(auto&& change);
     void onPlayerItem(int code, const engine::Payload& cell);
     void onRune(int code, const engine::Payload& cell);
     void toast(const char* text);
-    bool refuse(const char* why); // false: a toast has told the player
+    bool refuse(const char* why); // shows the toast and returns false
 
     Cells _arrItems;
     std::unordered_set<const BagVO*> _listed;
     BagPlayerItems _playerItems;
     BagRuneItems _runeItem;
-    std::map<double, int> _locks; // as the server has them, by the items that it was asked about
-    std::map<int, int> _inUse;    // by type: what the server was asked to use, and the bag still holds
+    std::map<double, int> _locks; // as the server has them, by item id; only of items that were locked or unlocked here
+    std::map<int, int> _inUse;    // by item type: items still in the bag that the server has already been asked to use
     bool _many = false;
 
     engine::Inject<BagCells> _cells;

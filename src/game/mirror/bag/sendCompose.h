@@ -8,7 +8,7 @@ class ComposeVO;
 namespace game::bag
 {
 
-// Asks the server to compose a recipe so often. False where the bag or the silver forbids it: a toast has said which.
+// Asks the server to compose a recipe `count` times. False if the bag lacks room or the player silver: a toast says which.
 bool sendCompose(const recipes::ComposeVO& recipe, int count);
 
 }

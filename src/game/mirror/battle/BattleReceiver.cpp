@@ -18,7 +18,7 @@ BattleReceiver::BattleReceiver()
 
 void BattleReceiver::addBattleSummary(const Record& body)
 {
-    if (battleRunning.isPlaying()) battleRunning.stopAndClear(); // or it would play the new moves on
+    if (battleRunning.isPlaying()) battleRunning.stopAndClear(); // else it would go on with the new moves
     _seed = body["instanceSeed"].number();
     _roundCount = body["roundCount"].integer();
     _complete = false;

@@ -9,7 +9,7 @@ namespace game::battle
 // One battle of an instance: takes in its report as it arrives, plays it back and gives the hits to the fighters. Base of the
 // battle models; the parts of a report reach them through network::BattleReportModel.
 //
-// As it stands it plays by the loop's time, and the clock counts down. For a playback in steps: battleRunning.autoRun = false,
+// By default it plays by the loop's time, and the clock counts down. For a playback in steps: battleRunning.autoRun = false,
 // timeType(TYPE_ORDER), and goToNextFight() for each move.
 class BattleReceiver : public engine::Listener
 {
@@ -22,7 +22,7 @@ public:
     CombatDamageVO combatDamage;
     BattleRunning battleRunning;
 
-    void addBattleSummary(const engine::Record& body); // ends the battle that still plays, which is told first
+    void addBattleSummary(const engine::Record& body); // first ends a battle that is still playing, and announces its end
     void addBattleALineup(const engine::Record& body);
     void addBattleBLineup(const engine::Record& body);
     void addBattleRound(const engine::Record& body);
@@ -30,20 +30,20 @@ public:
     bool isComplete() const { return _complete; } // the last rounds have come
 
     void startOnceBattle();
-    void goToNextFight(); // nothing once the playback has ended
-    void quickFinish();   // what is still on its way is left aside
-    void clear();         // forgets the battle, and tells nobody of its end
+    void goToNextFight(); // plays the next move; ignored once the playback has ended
+    void quickFinish();   // ends the playback; parts of the report that are still to come are ignored
+    void clear();         // forgets the battle, without announcing its end
 
-    // Those of the player's side who shoot, in their order: the first ones, then one after another.
+    // The player's fighters in the order in which they shoot: getFirstBattle() gives up to 6, getNextFightSoldier() then one more.
     std::vector<BattleSoldierVO*> getFirstBattle();
     void getNextFightSoldier(); // answers with TYPE_SET_NEXT_SHOT_SOLDIER
 
 protected:
     enum Side { OWN, ENEMY };
     virtual void summarized() {}                                             // a new report begins
-    virtual void adjust(engine::Record& /*entry*/, Side) {}                  // of a lineup, before it becomes a fighter
-    virtual void arrived(int /*rounds*/, int /*of*/) {}                      // another part of the rounds
-    virtual int clockSteps() const { return battleReport.getAllChip() + 1; } // that a clock which counts down starts with
+    virtual void adjust(engine::Record& /*entry*/, Side) {}                  // may change an entry of a lineup before it becomes a fighter
+    virtual void arrived(int /*rounds*/, int /*of*/) {}                      // another part of the rounds has come
+    virtual int clockSteps() const { return battleReport.getAllChip() + 1; } // the number of steps from which the clock counts down
     BattleSoldierVO* soldier(int entityId) const;                            // of either side, or null
 
 private:

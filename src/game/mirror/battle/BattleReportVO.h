@@ -14,7 +14,7 @@ struct BattleMovesVO : engine::Listener {
     std::vector<std::unique_ptr<FightChipVO>> arrData;
 };
 
-// What the server tells of a battle: who won, and every move. The client only plays it back. A new summary begins the next one.
+// What the server tells of a battle: who won, and every move. The client only plays it back. A new summary begins the next battle.
 class BattleReportVO : public VOBase
 {
 public:
@@ -22,21 +22,21 @@ public:
 
     int win = 0; // 1: side A, the player's, won
     int roundTotal = 0;
-    Field<int> roundCurr{this, VOSignal::TYPE_BATTLE_ROUND_CHANGE}; // rounds that have not begun: whoever plays them counts down
+    Field<int> roundCurr{this, VOSignal::TYPE_BATTLE_ROUND_CHANGE}; // rounds that have not begun yet, as BattleReceiver counts them down
     std::vector<Round> arrAllRounds;                                // by round, from 0; one without moves is empty
     double allDamageSelf = 0, allDamageEnemy = 0;
 
-    // A shot is a move of a fighter who is not a monster.
+    // arrMonsterId holds the ids of side B. A move of any other fighter counts as a shot.
     std::vector<int> arrMonsterId;
-    Field<int> shotCurr{this, VOSignal::TYPE_BATTLE_SHOT_CHANGE}; // of the round being played, played
-    int shotTotal = 0;                                            // and in all
+    Field<int> shotCurr{this, VOSignal::TYPE_BATTLE_SHOT_CHANGE}; // shots of the current round that have been played
+    int shotTotal = 0;                                            // all shots of the current round
 
     void parserData(const engine::Record& summary);
-    int addOneRound(const engine::Record& move); // the round it belongs to; -1 where it is of no use
+    int addOneRound(const engine::Record& move); // returns the move's round, or -1 if the move was dropped
     void renew();
 
     int getAllChip() const;                  // the number of moves
-    void calcShot(int round);                // which has just begun
+    void calcShot(int round);                // starts counting the shots of this round
     std::vector<int> getFirstBattle() const; // who shoots first: at most 6
     int popShotSequence();                   // who shoots next; -1: nobody
 

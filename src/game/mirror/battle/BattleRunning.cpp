@@ -52,7 +52,7 @@ bool BattleRunning::beginRound()
     return !life.expired();
 }
 
-// Rounds without moves are begun too: others count them.
+// Rounds without moves are begun too, as listeners count the rounds.
 void BattleRunning::nextMove()
 {
     while (_taken >= round().size())
@@ -79,7 +79,7 @@ void BattleRunning::advanceTime(double seconds)
     _elapsed += int(std::clamp(seconds, 0.0, 3600.0) * 1000);
     if (_elapsed < _interval) return;
     _elapsed -= _interval;
-    if (_elapsed >= _interval) _elapsed = 0; // what is late is left out, not played at once
+    if (_elapsed >= _interval) _elapsed = 0; // a delay of more than a step is not made up for
 
     const auto life = this->life();
     battleTime.update();

@@ -13,11 +13,11 @@ public:
 
     Direction type = TYPE_ORDER;
     int64_t step = 500;     // milliseconds
-    int countDownTime = 10; // seconds that a screen counts down, where the owner wants it to
+    int countDownTime = 10; // seconds that the idle farm's screen counts down between two battles
 
     void clear() { setData(0); }
     void setData(int64_t milliseconds);
-    void update(); // announced where another second shows
+    void update(); // announces a change only if the shown second changes
     bool belowZero() const { return _value < 0; }
     int minute() const { return int(field(60'000)); }
     int second() const { return int(field(1000)); } // below zero the clock goes on from 59:59
@@ -30,7 +30,7 @@ private:
 // Plays a battle report back, one move a step, and says on its signal what happens. It knows nothing of fighters or screens.
 //   timed:    the loop's frames drive it until the report has ended
 //   stepped:  autoRun = false; each advanceTime(1) plays one move
-//   endless:  allwaysRunning = true; between two battles it says that it waits
+//   endless:  allwaysRunning = true; between two battles it announces TYPE_WAITING_BATTLE
 class BattleRunning : public engine::Listener
 {
 public:
@@ -60,7 +60,7 @@ private:
     void end();
 
     engine::Weak<const BattleReportVO> _report;
-    size_t _begun = 0, _taken = 0;            // rounds, and moves of the last one
+    size_t _begun = 0, _taken = 0;            // rounds begun, and moves taken from the last of them
     std::shared_ptr<BattleMovesVO> _nextMove; // taken, not played
     State _state = IDLE;
     int _interval = 500, _elapsed = 0; // milliseconds

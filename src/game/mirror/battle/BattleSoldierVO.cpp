@@ -8,7 +8,7 @@ namespace game::battle
 
 using engine::Record;
 
-// Sums of these fit, whatever a server says.
+// Limits the points, so that sums of them fit whatever the server sends.
 static int64_t whole(double points)
 {
     return Record(std::clamp(points, -1e15, 1e15)).integer64();
@@ -61,7 +61,7 @@ void BattleSoldierVO::setFightClip(FightChipVO& hit)
     _fightClip = &hit;
     _hpChange = 0;
     _isDamage = hit.srcId != entityId();
-    if (!_isDamage) _allDamage += whole(std::max(-hit.damage, 0.0)); // a cure is none
+    if (!_isDamage) _allDamage += whole(std::max(-hit.damage, 0.0)); // healing does not count
     if (_isDamage || hit.destId == entityId()) receive(hit.damage);  // some heal themselves
     changed(VOSignal::TYPE_FIGHT_CLIP_CHANGE);
 }

@@ -25,10 +25,10 @@ class BattleSoldierVO;
 struct CombatDamageSingleVO {
     int type = 0; // a BattleSoldierVO::Kind
     int entity = 0, mainProp = 0;
-    std::string name, icon; // icon: a skin, a hero's card, or a monster's picture
+    std::string name, icon; // icon: the id of a skin or hero card, or the name of a monster's icon
     double value = 0;
-    double perShowNumber = 0; // its share of what the side did
-    double perProgress = 0;   // compared with the first of the side
+    double perShowNumber = 0; // its share of the damage of its side, 0 to 1
+    double perProgress = 0;   // its damage compared with the highest of its side, 0 to 1
     std::string strShow = {};
 };
 
@@ -44,17 +44,17 @@ public:
     void setAllDamageSelf(double total) { _totalSelf = total; }
     void setAllDamageEnemy(double total) { _totalEnemy = total; }
     double allDamageSelf() const { return std::max(_totalSelf, 0.0); }
-    double allDamage() const { return _totalSelf > 0 ? _totalSelf : 1; } // shares are divided by it
+    double allDamage() const { return _totalSelf > 0 ? _totalSelf : 1; } // 1 if there is none, as shares are divided by it
     double allDamageEnemy() const { return _totalEnemy; }
 
-    // A fighter has one row, whoever adds it. Null adds none.
+    // A fighter gets only one row, however often it is added. Null is ignored.
     void setPlayerProfession(const player::ProfessionVO* profession);
     void setSoldier(const heroes::HeroVO& hero);
     void setSoldierEnemy(const BattleSoldierVO& soldier, int type = 3); // a BattleSoldierVO::Kind
 
-    void initSortAll();            // the player's side, the most damage first. Rows added later are not in it.
-    const Rows& getBattleOutput(); // that list
-    void allRoundFinish();         // the battle is known to its end: fills the shares of that list
+    void initSortAll();            // lists the player's side, the most damage first; rows added later are left out
+    const Rows& getBattleOutput(); // the list of initSortAll()
+    void allRoundFinish();         // once the whole report has come: fills in the shares of getBattleOutput()
     CombatDamageSingleVO* getFirstVO();
 
     // For the result screens: everybody, with shares and texts.

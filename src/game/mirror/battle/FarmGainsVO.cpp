@@ -13,7 +13,7 @@ void FarmGainsVO::parser(const Record& record)
     for (const Record& item : record["items"].items()) {
         auto cell = std::make_unique<BagVO>();
         cell->parse(item);
-        if (cell->itemCount() > 0) arrItem.push_back(std::move(cell)); // one of no known kind has none
+        if (cell->itemCount() > 0) arrItem.push_back(std::move(cell)); // an item of an unknown kind counts 0
     }
 }
 

@@ -4,7 +4,7 @@
 namespace game::battle
 {
 
-// What hours of the idle farm have earned at once: in a quick run, or while the player was away.
+// What the idle farm has earned in a quick run, or while the player was away.
 class FarmGainsVO : public VOBase
 {
 public:

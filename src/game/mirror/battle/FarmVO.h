@@ -11,20 +11,20 @@ namespace game::player
 class PlayerSkinDataVO;
 }
 
-// What the idle farm's battles are about.
+// The fighters and rewards of the idle farm's battles.
 namespace game::battle
 {
 
-// A place of the idle farm: the monster, the player or one of the heroes. It shows the game's own records, whose hit points
-// change here.
+// A slot of the idle farm: for the monster, the player or one of the heroes. It holds the game's own record of the fighter, and changes its
+// hit points.
 class FarmVO : public VOBase, public IEntity
 {
 public:
     enum Kind : int { TYPE_PLAYER = 1, TYPE_HERO, TYPE_MONSTER };
     int type = 0;
 
-    IEntity* iEntity() const { return _owner ? _entity : nullptr; } // null for an empty place
-    void setIEntity(IEntity* entity);                               // announced each time
+    IEntity* iEntity() const { return _owner ? _entity : nullptr; } // null for an empty slot
+    void setIEntity(IEntity* entity);                               // announced even if it is the same entity
     player::PlayerSkinDataVO* skin() const { return _skin.get(); }  // of the player
     void setSkin(player::PlayerSkinDataVO* skin);
 
@@ -43,7 +43,7 @@ public:
     const tables::TBLPropMobTypeVO* tblMobTypeVO() const override { return iEntity() ? iEntity()->tblMobTypeVO() : nullptr; }
 
 private:
-    engine::Weak<VOBase> _owner; // the entity as an object that may end
+    engine::Weak<VOBase> _owner; // tells whether `_entity` still exists
     IEntity* _entity = nullptr;
     engine::Weak<player::PlayerSkinDataVO> _skin;
     engine::Weak<const FightChipVO> _fightClip;

@@ -7,20 +7,20 @@
 namespace game::campaigns
 {
 
-// The activities that the server has opened for the player, and the progress of their boxes. Groups and boxes end at a logout.
+// The activities open to the player: groups of rewards, with the progress towards each. The objects end at a logout and after a reconnect.
 class ActivitesModel : public engine::Listener
 {
 public:
     using Groups = std::vector<ActivityListVO*>;
 
-    bool hostShown = false;         // the main screen is there to hear of buttons and dots
-    engine::Signal<> groupsArrived; // after each push of groups, with their progress applied
+    bool hostShown = false;         // the main screen exists, and shows buttons and dots
+    engine::Signal<> groupsArrived; // after each push of groups; progress that came before them is applied by then
 
-    // The id of a group says who shows it. The VIP packages, 301 to 399, are taken box by box.
-    Groups getOpenServerActivity(); // as they came
+    // The id of a group decides which list has it. Groups 1 to 6 and 301 to 399 are in none: the VIP panel uses getDetailVOByID().
+    Groups getOpenServerActivity(); // in the order in which they came
     Groups getWonderfulActivity();
     Groups getGuideRewardActvity();
-    ActivityDetailVO& getDetailVOByID(int id); // one for each id, made on demand
+    ActivityDetailVO& getDetailVOByID(int id); // one for each id of a reward, made when first asked for
 
     // What the server tells.
     void activityGroupInit(const engine::Record& ids);

@@ -9,7 +9,7 @@ void ActivityDetailVO::bind(tables::Found<tables::TBLActiveDetailVO> row)
     reward = {row->itemId, row->itemNum};
 }
 
-// The state comes first: a box that was claimed must not look claimable in between.
+// The state comes first, or a reward that was claimed would look claimable in between.
 void ActivityDetailVO::keys(Keys& k)
 {
     k("isGetted", state)("curVal", value(), [this](int progress) { setValue(progress); });

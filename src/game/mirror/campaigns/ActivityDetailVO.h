@@ -5,16 +5,16 @@
 namespace game::campaigns
 {
 
-// One box of an activity: a reward that is won by reaching a target, or bought.
+// One reward of an activity, which is earned by reaching a target, or bought.
 class ActivityDetailVO : public VOBase
 {
 public:
-    enum Type { RECHARGE = 1, FROM_BASELINE = 6, PURCHASE = 12 }; // of tbl->activityType; any other is plain progress
+    enum Type { RECHARGE = 1, FROM_BASELINE = 6, PURCHASE = 12 }; // values of tbl->activityType; any other is plain progress
 
     explicit ActivityDetailVO(int id) : id(id) {}
 
     const int id;
-    tables::Found<tables::TBLActiveDetailVO> tbl; // none until the row of its group has been read
+    tables::Found<tables::TBLActiveDetailVO> tbl; // null if the table lacks the id
     RewardCells reward;
     Field<int> state{this, VOSignal::TYPE_ACTIVITY_DETAIL_STATE_CHANGE};
 

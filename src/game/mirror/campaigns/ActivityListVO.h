@@ -4,7 +4,7 @@
 namespace game::campaigns
 {
 
-// One activity: a group of boxes, whose changes it passes on.
+// One activity: a group of rewards. It announces their changes too.
 class ActivityListVO : public VOBase
 {
 public:

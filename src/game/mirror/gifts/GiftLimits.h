@@ -13,7 +13,7 @@ struct TBLGiftVO;
 namespace game::gifts
 {
 
-// The text of the first limit that keeps the player from claiming the gift, or an empty one.
+// Says which limit keeps the player from claiming the gift; "" if none does.
 std::string checkGetLimit(const tables::TBLGiftVO& gift, const player::PlayerVO& player);
 
 }

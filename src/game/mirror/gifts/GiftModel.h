@@ -24,16 +24,16 @@ namespace game::gifts
 
 class GiftSignal;
 
-// The welfare gifts, each one object for the life of the program; from them follow the first recharge's button and the VIP dot.
+// The welfare gifts; a GiftVO lives as long as the program. Also shows the first recharge's button and the VIP dot.
 class GiftModel : public engine::Listener
 {
 public:
     void initialize();
 
     GiftVO& getGiftVOByID(const std::string& id);
-    int getGitfStatByGiftID(const std::string& id) const; // 0 where the server has not told of it
+    int getGitfStatByGiftID(const std::string& id) const; // 0 also if the server has not sent it
 
-    // Asks the server, unless a limit of the gift refuses with its toast. The new state comes as a push.
+    // Asks the server for the gift, or shows a toast if one of its limits is not met. The new state comes as a push.
     void claim(const GiftVO& gift, engine::Callback<> granted);
 
     // What the server tells.

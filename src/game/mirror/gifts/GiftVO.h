@@ -15,7 +15,7 @@ public:
 
     const tables::Found<tables::TBLGiftVO> tbl;
     const RewardCells reward;
-    Field<int> stat{this, VOSignal::TYPE_GIFT_STATE_CHANGE, UNKNOWN}; // 0: to be had; any other that is known: claimed
+    Field<int> stat{this, VOSignal::TYPE_GIFT_STATE_CHANGE, UNKNOWN}; // 0: not claimed yet; any other but UNKNOWN: claimed
     int useCount = 0, maxUseCount = 0;
 
     int getItemNum() const { return int(reward.size()); } // the free cells of the bag that a claim needs

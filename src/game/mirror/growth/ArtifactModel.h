@@ -11,14 +11,14 @@ class SessionSignal;
 namespace game::growth
 {
 
-// The divine gear: a record for each artifact and each magic book, and what becomes of a rise.
+// A record for each artifact and each magic book, and the replies to requests that raise their levels.
 class ArtifactModel : public engine::Listener
 {
 public:
     using Family = std::vector<std::unique_ptr<ArtifactVO>>;
 
     engine::Inject<ArtifactSignal> signal;
-    Family arrAllArtifact, arrAllMagicBook; // in the tables' order; they last from the first grow-up lines on
+    Family arrAllArtifact, arrAllMagicBook; // in the order of their tables; built when the first GrowUpVOs arrive, then kept
     bool serverReturn = false;              // the next automatic rise may be sent
 
     void initAllAritfact();

@@ -4,13 +4,13 @@
 namespace game::growth
 {
 
-// What the artifact model tells the page on show.
+// What the artifact model announces.
 class ArtifactSignal : public engine::BaseSignal
 {
 public:
     enum Code : int {
-        TYPE_RISE_FAILED = engine::codesOf("ArtifactSignal"), // with the reply
-        TYPE_ARRIVED                                          // the records are there
+        TYPE_RISE_FAILED = engine::codesOf("ArtifactSignal"), // payload: the reply
+        TYPE_ARRIVED                                          // the ArtifactVOs have been built; no payload
     };
 };
 

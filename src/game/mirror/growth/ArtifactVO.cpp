@@ -66,7 +66,7 @@ void ArtifactVO::workOutLevel()
     const int step = std::min(level(), limit - 1);
     base = injector.get<tables::StcGrowUpBaseModel>().getItemVO(growUpId, step);
 
-    // At the maximum the last step's next level is the present one.
+    // At the maximum, `step` is the last step, so `next` is the current level.
     const int next = std::max(step, 0) + 1, now = isMax() ? next : next - 1;
     auto& players = injector.get<tables::StcGrowUpPropPlayerModel>();
     auto& heroes = injector.get<tables::StcGrowUpPropHeroModel>();

@@ -21,18 +21,18 @@ struct ArtifactPropVO {
     bool showNext = false;
 };
 
-// An artifact or a magic book. It follows its grow-up line, and knows the price of a rise and the bonuses at its level.
+// An artifact or a magic book. It follows its GrowUpVO, and knows the price of a rise and the bonuses at its level.
 class ArtifactVO : public VOBase
 {
 public:
     ArtifactVO(int id, int growUpId, tables::Found<tables::TBLArtifactVO> tbl = {});
 
-    const int id, growUpId; // the number of its picture, and its line
+    const int id, growUpId; // the number of its image, and the id of its GrowUpVO
     const int limit;
     const tables::Found<tables::TBLArtifactVO> tbl; // a book has none
 
     Field<int> level{this, VOSignal::TYPE_ARTIFACT_LEVEL_CHANGE, -1}, value{this, VOSignal::TYPE_ARTIFACT_VALUE_CHANGE, -1};
-    Flag canUpgrade; // as the hints say
+    Flag canUpgrade; // set by GuideArtifactModel
 
     tables::Found<tables::TBLGrowUpBaseVO> base; // the step from this level; at the maximum the last one
     Child<BagVO> itemVO{this, VOSignal::TYPE_ARTIFACT_ITEM_CHANGE};
@@ -40,7 +40,7 @@ public:
     std::vector<ArtifactPropVO> vecPlayerProp, vecHeroProp;
 
     bool isMax() const { return level() == limit; }
-    double progress() const; // of the blessing, 0 to 1
+    double progress() const; // the blessing collected for the next level, 0 to 1
 
 protected:
     void changed(int code) override;

@@ -110,7 +110,7 @@ void PlaceStrengthenModel::upgradeReturn(const Record& reply, const Payload& lin
         place->upgradeResult = true;
         answered.push_back(place);
     }
-    // The places of a batch hear together.
+    // The places of a batch are notified together, once all have their reply.
     if (!std::ranges::all_of(_batch, &PlaceStrengthenVO::upgradeResult)) return;
     if (!_batch.empty()) answered = std::exchange(_batch, {});
     for (PlaceStrengthenVO* place : answered) place->signal.dispatch(VOSignal::TYPE_PLACE_STRENGTHEN_UPGRADE_RESULT, place);

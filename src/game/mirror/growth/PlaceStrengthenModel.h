@@ -18,25 +18,25 @@ class StcGrowUpAssistModel;
 namespace game::growth
 {
 
-// The twelve places of the player's equipment and their complete set: works out the set's tier, asks for upgrades, and tells each
-// place of its answer.
+// The twelve places of the player's equipment and their complete set: works out the set's tier, requests upgrades, and notifies each place
+// of its reply.
 class PlaceStrengthenModel : public engine::Listener
 {
 public:
-    static constexpr int GROW_UP_COMPLETE_SET_ID = 400; // place p is the line 400 + p
+    static constexpr int GROW_UP_COMPLETE_SET_ID = 400; // the id of the set's GrowUpVO; that of place p is 400 + p
     static constexpr int PLACES = 12, LEVELS_A_TIER = 10, TOP_TIER = 40;
 
     PlaceStrengthenVO completeSetVO;
     std::array<PlaceStrengthenVO, PLACES> dicAllPlace; // place 1 first
 
-    void initAll(); // binds them to their lines, once
+    void initAll(); // binds the places and the set to their GrowUpVOs; later calls do nothing
 
-    void upgradePlace(PlaceStrengthenVO& place); // gives up waiting for a batch
+    void upgradePlace(PlaceStrengthenVO& place); // also ends the wait for upgradeAllPlace()'s reply
     void upgradeAllPlace();                      // one request for those of the lowest level that can rise
     bool allIsUpgrading() const { return !_batch.empty(); }
 
     // What the server tells.
-    void linesArrived(); // an answer that was due has been lost with the connection
+    void linesArrived(); // after a login or reconnect; ends the wait for upgradeAllPlace()'s reply, which was lost with the connection
     void upgradeReturn(const engine::Record& reply, const engine::Payload& lineIds);
 
 private:
@@ -46,12 +46,12 @@ private:
     int lowestLevel() const;
     PlaceStrengthenVO* byLine(int growUpId);
     bool checkRise(const PlaceStrengthenVO& place); // tells the player why not
-    bool refuse(const std::string& text);           // false, always
+    bool refuse(const std::string& text);           // shows the text, if none was shown in the last second; returns false
     void send(const Places& places);
 
     bool _inited = false;
     Places _batch;
-    engine::TimerId _quiet = 0; // runs for a second after a refusal
+    engine::TimerId _quiet = 0; // runs for a second after a refusal: meanwhile no other is shown
 
     engine::Inject<player::GrowUpModel> _lines;
     engine::Inject<player::PlayerVO> _player;

@@ -10,7 +10,7 @@ class BagCells;
 namespace game::growth
 {
 
-// One place of the player's equipment as it is strengthened, or the complete set of the twelve.
+// The strengthening of one place of the player's equipment, or of the complete set of twelve.
 class PlaceStrengthenVO : public VOBase
 {
 public:
@@ -18,16 +18,16 @@ public:
     int growUpID = 0;
     Field<int> level{this, VOSignal::TYPE_PLACE_STRENGTHEN_LEVEL_CHANGE, -1};
     tables::Found<tables::TBLGrowUpBaseVO> base;                     // what the next level costs
-    tables::Found<tables::TBLGrowUpPropPlayerVO> player, playerNext; // what this one gives, and the next
+    tables::Found<tables::TBLGrowUpPropPlayerVO> player, playerNext; // what this level gives, and the next one
     bool upgradeSuccess = false, upgradeResult = false;              // the last request was granted; it has been answered
 
-    // Of the set: the sum of the places' levels, and how many of them meet its next tier.
+    // Only for the set: the sum of the places' levels, and how many places have the level that its next tier needs.
     Field<int> totalGrade{this, VOSignal::TYPE_PLACE_STRENGTHEN_TOTAL_GRADE};
     Field<int> hasReached{this, VOSignal::TYPE_PLACE_STRENGTHEN_REACHED_CHANGE, -1};
 
     void bind(player::GrowUpVO& line);
     BagVO* itemVO() const { return _itemVO; } // the material
-    bool canUpgrade() const;                  // there is enough of it
+    bool canUpgrade() const;                  // there is enough of the material
 
 protected:
     void changed(int code) override;

@@ -7,7 +7,7 @@
 namespace game::heroes
 {
 
-// The rows of a step and of the one behind it.
+// Finds the rows of a level and of the next one; at the limit both are the same.
 template<class Table, class Row>
 static void find(Table& table, int card, int level, int limit, Found<Row>& now, Found<Row>& next)
 {
@@ -47,7 +47,7 @@ void HeroWonderVO::changed(int code)
 void HeroWonderVO::bindLevel()
 {
     find(*_levels, _card, wonderLevel(), _limits->HeroWonderLevelLimit(), tblLevel, tblNextLevel);
-    itemStrength = _cells->getItemsByTypeId(tblLevel->itemId);
+    itemStrength = _cells->getItemsByTypeId(tblLevel->itemId); // a missing row reads as zeros
     if (tblLevel) itemStrengthCoin = _cells->getItemCoin();
 }
 

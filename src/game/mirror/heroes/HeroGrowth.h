@@ -20,13 +20,13 @@ struct TBLPropHeroWingQualityVO;
 struct TBLHeroDevilFruitVO;
 }
 
-// What a hero grows in beside levels, stars and qualities. Each step keeps its row, the next one's, and the cells of its price.
+// A hero's exclusive weapon, wing and devil fruits. Weapon and wing keep the rows of the current and next step, and the materials needed.
 namespace game::heroes
 {
 
 using tables::Found;
 
-// The exclusive weapon. -1 before a record has told of it.
+// The exclusive weapon. Level and quality are -1 until a record brings them.
 class HeroWonderVO : public VOBase
 {
 public:
@@ -73,9 +73,9 @@ public:
     void setWingQuality(int quality);
     void updateItems();
 
-    // Looks count from 1 to the highest quality.
+    // A look is a number from 1 to the highest quality.
     int wingPos() const { return _wingPos; }
-    int currShowWear() const { return _currShowWear; } // the look to wear next
+    int currShowWear() const { return _currShowWear; } // the look on show: wingPos(), until setCurrShowWear()
     void updateWingPos(int look);
     void setCurrShowWear(int look);
 
@@ -108,7 +108,7 @@ protected:
     void keys(Keys& k) override { k("fruitId", fruitID)("curVal", value); }
 };
 
-// A devil fruit that the card can eat, with the cell of the item that feeds it.
+// A devil fruit that the hero can eat, with the cell of its item.
 class DevilFruitVO : public VOBase
 {
 public:

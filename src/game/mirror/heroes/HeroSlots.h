@@ -20,7 +20,7 @@ struct TBLItemRuneVO;
 namespace game::heroes
 {
 
-// One of a hero's four equipment slots: what it wears, and the one item that its quality asks for, with cell and recipe.
+// One of a hero's four equipment slots: what is worn there, and the item that the hero's quality asks for, with its cell and recipe.
 class HeroEquipmentVO : public VOBase
 {
 public:
@@ -32,7 +32,7 @@ public:
 
     void update(int id, int itemId, int itemLevel, int itemNeedCount, BagVO* cell);
     BagVO* itemVO() const { return _itemVO; }
-    void setItemVO(BagVO* cell); // announced each time
+    void setItemVO(BagVO* cell); // announced even if it is the same cell
     recipes::ComposeVO* compose() const { return _compose; }
     void setCompose(recipes::ComposeVO* recipe);
 
@@ -53,14 +53,14 @@ public:
 
     explicit RuneVO(int pos) : pos(pos) {}
 
-    const int pos;                                  // from 1; runes fit one slot
-    tables::Found<tables::TBLItemRuneVO> tbl, next; // of the rune worn, and the one that the slot can take next
+    const int pos;                                  // from 1; each rune fits only one slot
+    tables::Found<tables::TBLItemRuneVO> tbl, next; // rows of the rune worn, and of the next higher one for this slot
     BagVO* bagvo = nullptr;                         // the cell of the rune worn
     Flag canRune;                                   // the bag has a better one
 
     int id() const { return _id; }
     void setId(int id); // 0 empties the slot
-    int level() const;  // of the rune worn, 0 without one; one that only a newer server knows is above all others
+    int level() const;  // of the rune worn; 0 if there is none, the greatest int if the table lacks it
 
 private:
     int _id = 0;

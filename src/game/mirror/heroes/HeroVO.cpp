@@ -14,10 +14,10 @@ HeroEntityVO::HeroEntityVO()
 {
     for (VOBase* part : std::initializer_list<VOBase*>{&expValue, &wonder, &wing, &power, &healthVO, &skillQ, &skillW, &skillE, &skillR})
         follow(*part);
-    heroQuality.forget(); // the first one brings its rows, be it 0
+    heroQuality.forget(); // so that the first quality finds its rows even if it is 0
 }
 
-// The order counts: what a hero wears is judged by its quality.
+// The quality comes before the equipment, as it decides which items the slots ask for.
 void HeroEntityVO::keys(Keys& k)
 {
     k("heroStar", heroStar)("heroQuality", heroQuality).part("expValue", expValue);
@@ -83,12 +83,12 @@ void HeroVO::parse(const Record& record)
     if (const auto card = valueOf<int>(record["heroCardId"])) _heroCardId = entity.heroCardId = *card;
     heroId = entity.heroId = record["heroId"].finite().value_or(entity.heroCardId);
     entity.parse(record);
-    if (cardBefore && cardBefore != _heroCardId) { // another hero of equal star and quality has other rows
+    if (cardBefore && cardBefore != _heroCardId) { // an equal star or quality announces nothing, but another hero has other rows
         bindStar();
         bindQuality();
         if (!devilFruitItem.empty()) bindDevilFruits();
     }
-    // Slots that stay empty announce nothing, though the quality may have risen elsewhere and ask for other gear.
+    // Another card or quality asks for other equipment. A slot whose worn item stays the same announces nothing, so all are bound here.
     if (cardBefore && (cardBefore != _heroCardId || qualityBefore != heroQuality()))
         for (size_t slot = 0; slot < equipment.size(); ++slot) bindEquipment(slot);
     guideVO->canSummon = false;
@@ -105,7 +105,7 @@ void HeroVO::initNotSummoned()
     bindStar();
 }
 
-// What follows from a change of the entity, before anybody hears of it.
+// Updates what depends on the entity, before the change is announced.
 void HeroVO::changed(int code)
 {
     static_assert(VOSignal::TYPE_HERO_EQUIP4 - VOSignal::TYPE_HERO_EQUIP1 == 3);
@@ -114,7 +114,7 @@ void HeroVO::changed(int code)
     case VOSignal::TYPE_HERO_QUALITY_CHANGE:
         bindQuality();
         for (size_t slot = 0; slot < equipment.size(); ++slot)
-            if (!entity.equips[slot]()) bindEquipment(slot); // the push that emptied it has come already
+            if (!entity.equips[slot]()) bindEquipment(slot); // a worn slot follows when the push comes that empties it
         break;
     case VOSignal::TYPE_HERO_EQUIP1:
     case VOSignal::TYPE_HERO_EQUIP2:
@@ -128,7 +128,7 @@ void HeroVO::changed(int code)
 
 void HeroVO::bindStar()
 {
-    if (!summoned && heroStar() < 1) entity.heroStar = 1; // which comes here again
+    if (!summoned && heroStar() < 1) entity.heroStar = 1; // this calls bindStar() again
     tblPropHeroStarVO = _stars->getTBLByStar(_heroCardId, heroStar());
     tblPropHeroStarNextVO = _stars->getTBLByStar(_heroCardId, std::min(heroStar(), _limits->heroStarLimit() - 1) + 1);
     itemUpgradeStar = _cells->getItemsByTypeId(tblPropHeroStarVO->upgradeStarItemId);

@@ -25,7 +25,7 @@ struct TBLHeroQualityUpgradeVO;
 namespace game::heroes
 {
 
-// A hero as a fighter, with what is the hero's own. Passes on what its parts announce.
+// A hero as a fighter, with experience, weapon, wing, devil fruits and runes. Announces the changes of its parts too.
 class HeroEntityVO : public NPCVO
 {
 public:
@@ -37,7 +37,7 @@ public:
     double heroId = 0;
     std::string userId;
     int heroCardId = 0;
-    std::map<int, std::unique_ptr<HeroDevilFruitVO>> dicDevilFruit; // by fruit, as the records have named them
+    std::map<int, std::unique_ptr<HeroDevilFruitVO>> dicDevilFruit; // by fruitId; only those that a record has named
 
     Field<int> heroStar{this, VOSignal::TYPE_HERO_STAR_CHANGE}, heroQuality{this, VOSignal::TYPE_HERO_QUALITY_CHANGE};
     std::array<Field<int>, 4> equips{Field<int>{this, VOSignal::TYPE_HERO_EQUIP1, -1}, // worn in slots 1 to 4: 0 nothing, -1 unknown
@@ -46,13 +46,13 @@ public:
                                      {this, VOSignal::TYPE_HERO_EQUIP4, -1}};
 
     const std::vector<int>& runes() const { return _runes; }
-    void setRunes(std::vector<int> runes); // of slots 1 to 8; one more stands before them
+    void setRunes(std::vector<int> runes); // for slots 1 to 8; if there are nine ids, the first is dropped
     void readFruit(const engine::Record& record);
 
     struct Total {
         int64_t value = 0, limit = 0;
     };
-    Total getTotalDevilFruit() const; // of the fruits that the card can eat, at its quality
+    Total getTotalDevilFruit() const; // sums over the fruits that a record has named; the limits are those of the hero's quality
 
 protected:
     void keys(Keys& k) override;
@@ -71,9 +71,9 @@ public:
     HeroEntityVO entity;
     std::array<HeroEquipmentVO, 4> equipment; // slot 1 first
     std::vector<std::unique_ptr<RuneVO>> runes;
-    std::vector<std::unique_ptr<DevilFruitVO>> devilFruitItem; // what the card can eat, in the order of the table
+    std::vector<std::unique_ptr<DevilFruitVO>> devilFruitItem; // what the hero can eat, in the order of the table
 
-    double heroId = 0; // 0 while not summoned; some records call the same number `heroCardId`
+    double heroId = 0; // 0 while not summoned; the card's id if a record has no `heroId`
     bool summoned = false;
     int fightPos = 0;                                                             // in the farm team, from 1; 0 outside it
     const std::unique_ptr<GuideHeroVO> guideVO = std::make_unique<GuideHeroVO>(); // never null
@@ -85,11 +85,11 @@ public:
     Child<BagVO> itemUpgradeStar{this, &HeroVO::onSoulStones};
     BagVO* itemCoinStar = nullptr;
 
-    void parse(const engine::Record& record) override; // whoever has a record is summoned
+    void parse(const engine::Record& record) override; // also marks the hero as summoned
     void initNotSummoned();
     int heroCardId() const { return _heroCardId; }
     void setHeroCardId(int id);
-    bool canSummon() const { return _canSummon(); } // of a card that is not summoned: the soul stones are there
+    bool canSummon() const { return _canSummon(); } // there are enough soul stones; only of use for a card that is not summoned
     void changeRunes(const engine::Record& ids);
 
     int heroStar() const { return entity.heroStar(); }

@@ -15,7 +15,7 @@ using engine::Record;
 HerosModel::HerosModel() = default;
 HerosModel::~HerosModel() = default;
 
-// --- Questions ---
+// --- Look-ups and sums ---
 
 HeroVO* HerosModel::getHeroByHeroCardId(int cardId) const
 {
@@ -25,7 +25,7 @@ HeroVO* HerosModel::getHeroByHeroCardId(int cardId) const
 
 HeroVO* HerosModel::getHeroByHeroId(double heroId) const
 {
-    if (!heroId) return nullptr; // as all have who are not summoned
+    if (!heroId) return nullptr; // the id of every hero that is not summoned
     for (const auto& [card, hero] : dicAllHeros)
         if (hero->heroId == heroId) return hero.get();
     return nullptr;
@@ -250,7 +250,7 @@ void HerosModel::clearForLogout()
     showTabbar = -1;
 }
 
-// --- Single changes. A hero that is not there changes nothing; a number that is missing reads as 0. ---
+// --- Single changes. Unknown heroes and missing experience are ignored. A missing level, star or quality reads as 0. ---
 
 HeroVO* HerosModel::heroOf(const Record& body) const
 {
@@ -262,7 +262,7 @@ void HerosModel::heroFightPropChanged(const Record& body)
     HeroVO* hero = heroOf(body);
     if (!hero) return;
     Record record = body["hero"];
-    if (hero->entity.ageOf(record) == NPCVO::OLDER) // a reply has overtaken it, and knew the skills and the power better
+    if (hero->entity.ageOf(record) == NPCVO::OLDER) // a reply has overtaken this push, and has brought newer skills and power
         for (const char* key : {"skillIdQ", "skillIdW", "skillIdE", "skillIdR", "powerCure", "powerDamage", "powerResist"})
             record.remove(key);
     hero->parse(record);
@@ -393,7 +393,7 @@ void HerosModel::heroWonderUpgrade(const Record& reply)
     HeroVO* hero = heroOf(reply);
     if (!hero) return;
     HeroWonderVO& wonder = hero->entity.wonder;
-    wonder.setWonderLevel(std::max(wonder.wonderLevel(), reply["wonderLevel"].integer())); // an older answer may come last
+    wonder.setWonderLevel(std::max(wonder.wonderLevel(), reply["wonderLevel"].integer())); // an older reply may come last
     _signal->dispatch(HerosSignal::TYPE_WONDER_UPGRADE_SUCCESS, hero);
 }
 
@@ -425,6 +425,7 @@ void HerosModel::farmHeroChanged()
 
 void HerosModel::initFarmHeroData(const Record& cardIds)
 {
+    // A hero of the player has its card's id as `heroId`.
     std::vector<double> ids = idsOf(cardIds);
     std::erase_if(ids, [](double id) { return id <= 0; }); // empty seats
     if (!ids.empty()) updateFarmTeam(ids);
@@ -447,8 +448,8 @@ void HerosModel::resetFightHero(const Record& heroIds)
     updateFarmTeam(idsOf(heroIds));
 }
 
-// The team keeps its order, with newcomers at its end, until a member leaves; then it takes that of the list. The places are
-// always those of the list.
+// arrAllFighted keeps its order, with newcomers at the end, until a member leaves: then it takes the order of `heroIds`. `fightPos` always
+// follows `heroIds`.
 void HerosModel::updateFarmTeam(const std::vector<double>& heroIds)
 {
     _lateTeam = {};

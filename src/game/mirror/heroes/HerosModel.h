@@ -20,8 +20,8 @@ namespace game::heroes
 
 class HeroVO;
 
-// The roster: a record for each hero card, summoned or not, and what follows from all of them together. A card's record stays
-// the same one until the logout.
+// The roster: a record for each hero card, summoned or not, the farm team, and sums over the summoned heroes. A record ends at the logout,
+// or when the server's list no longer has a hero that was summoned.
 class HerosModel : public engine::Listener
 {
 public:
@@ -31,10 +31,10 @@ public:
     std::map<int, std::unique_ptr<HeroVO>> dicAllHeros; // by card
     std::vector<HeroVO*> arrAllFighted;                 // the farm team
     engine::Weak<HeroVO> heroCurrShow;                  // whom the hero screens show
-    int showTabbar = -1;                                // the tab that the training screen opens with, once
+    int showTabbar = -1;                                // the tab that the training screen opens with next time; -1: none is chosen
 
     using Heroes = std::vector<HeroVO*>;
-    HeroVO* getHeroByHeroCardId(int cardId) const; // null where there is none, as below
+    HeroVO* getHeroByHeroCardId(int cardId) const; // null if there is none, as for the next two
     HeroVO* getHeroByHeroId(double heroId) const;
     HeroVO* getFightedHero(double heroId) const;
     Heroes getAllSummoned(bool sorted = false) const;
@@ -48,17 +48,17 @@ public:
     static bool onSortHeroVO(const HeroVO* a, const HeroVO* b); // whether a stands before b among the summoned ones
 
     // The heroes to leaf through, in the order in which they are shown.
-    HeroVO* initHeroSummoned(); // gives the first
+    HeroVO* initHeroSummoned(); // fills the list; returns its first hero, or null
     enum Direction : int { PREVIOUS = 1, NEXT };
     HeroVO* getHeroVO(HeroVO* current, int direction) const;
     bool showAnother(int direction); // moves heroCurrShow on and announces it; false where nobody is shown
 
     HeroVO* getOneHeroByItem(const BagVO& cell) const; // who can wear the hero equipment in this cell now
 
-    // Sums over the summoned heroes; further upgrades ask for them.
+    // Sums over the summoned heroes; some upgrades require a certain sum.
     int64_t totalQuality() const { return _totals[QUALITY]; }
-    int64_t totalStar() const { return _totals[STAR]; }     // up to 5 of each
-    int64_t totalAwaken() const { return _totals[AWAKEN]; } // what is above 5
+    int64_t totalStar() const { return _totals[STAR]; }     // up to 5 stars of each hero
+    int64_t totalAwaken() const { return _totals[AWAKEN]; } // the stars above 5 of each hero
     int64_t totalWonderLevel() const { return _totals[WONDER_LEVEL]; }
     int64_t totalWonderQuality() const { return _totals[WONDER_QUALITY]; }
     int64_t totalWingStar() const { return _totals[WING_STAR]; }
@@ -87,12 +87,12 @@ public:
     void upgradeStarReturn(const engine::Record& reply);
     void heroWonderUpgrade(const engine::Record& reply);
     void heroWonderQuality(const engine::Record& reply);
-    void heroWingUpgrade(const engine::Record& reply); // the new step comes by push
-    void farmHeroChanged();                            // announces it: the farm seats its team anew
+    void heroWingUpgrade(const engine::Record& reply); // only announces the success: the new star or quality comes by push
+    void farmHeroChanged();                            // announces TYPE_FARM_HERO_CHANGE: the farm seats its team anew
 
     // The farm team, by ids.
-    void initFarmHeroData(const engine::Record& cardIds); // whose heroes may come later
-    void parseFightHero(const engine::Record& heroIds);   // the same heroes in another order change nothing
+    void initFarmHeroData(const engine::Record& cardIds); // the heroes may arrive later
+    void parseFightHero(const engine::Record& heroIds);   // ignored if the old or the new team is empty, or if only the order differs
     void resetFightHero(const engine::Record& heroIds);
 
     void clearForLogout();
@@ -102,7 +102,7 @@ private:
 
     HeroVO* heroOf(const engine::Record& body) const;
     HeroVO& makeHero(int cardId);
-    void keepOnly(const std::set<int>& cards); // of those summoned
+    void keepOnly(const std::set<int>& cards); // drops the summoned heroes whose cards are not among these
     void updateFarmTeam(const std::vector<double>& heroIds);
     void onPower(int code, const engine::Payload&);
     template<class Keep>
@@ -112,7 +112,7 @@ private:
     engine::Inject<HerosSignal> _signal;
     std::array<int64_t, TOTALS> _totals{};
     std::vector<engine::Weak<HeroVO>> _browsed;
-    engine::Record _lateTeam; // the farm team, while heroes of it have not come
+    engine::Record _lateTeam; // the farm team's ids, until all its heroes have arrived
 };
 
 }

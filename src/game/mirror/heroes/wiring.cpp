@@ -37,7 +37,7 @@ void wire(engine::Wiring& w)
     claim<&HerosModel::heroWonderQuality>(R::TYPE_HERO_WONDER_QUALITY_RETURN);
     claim<&HerosModel::heroWingUpgrade>(R::TYPE_HERO_WING_UPGRADE_RETURN);
     claim<&HerosModel::heroWingUpgrade>(R::TYPE_HERO_WING_QUALITY_RETURN);
-    // Once the idle battle has ended, for the old team.
+    // AFTER the idle farm has ended the old team's battle.
     claim<&HerosModel::farmHeroChanged>(R::TYPE_CHANGE_FARM_HEROS, nullptr, network::GatewayResponseModel::AFTER);
 }
 

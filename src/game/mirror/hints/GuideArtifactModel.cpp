@@ -9,7 +9,7 @@ namespace game::hints
 
 using Family = growth::ArtifactModel::Family;
 
-// At the level of a step, one waits until its whole family has come as far.
+// At a level among `steps`, an artifact or book cannot rise until its whole family has reached that level.
 static bool checkFamily(const Family& family, const std::vector<int>& steps)
 {
     bool any = false;
@@ -27,7 +27,7 @@ void GuideArtifactModel::init()
 {
     endCallbacks();
     _model->signal->add(this, [this](int code, const engine::Payload&) {
-        if (code == growth::ArtifactSignal::TYPE_ARRIVED) init(); // the records may come last
+        if (code == growth::ArtifactSignal::TYPE_ARRIVED) init(); // the artifacts may arrive after the first init()
     });
     watch(_model->arrAllArtifact, _constants->artifactUpgradeStep(), canArtifact);
     watch(_model->arrAllMagicBook, _constants->magicBookUpgradeStep(), canMagicBook);

@@ -14,7 +14,7 @@ using heroes::HeroVO;
 using G = heroes::GuideHeroVO;
 using M = GuideHerosModel;
 
-// A rule, the hero's flag that it sets, and the roster's. A weapon and a wing have two rules for one flag of the roster.
+// A rule, the hero's flag that it sets, and the roster's flag. Weapon and wing have two rules each: `twin` is the flag of the other rule.
 struct GuideHerosModel::Check {
     bool (HeroRules::*rule)(const HeroVO&) const;
     Flag G::*own;
@@ -70,7 +70,7 @@ void GuideHerosModel::onHeros(int code, const engine::Payload&)
 {
     switch (code) {
     case VOSignal::TYPE_UPDATE_HERO_LIST:
-    case HerosSignal::TYPE_ADD_ONE_SUMMONED_HERO: return init(); // there may be records that nobody follows
+    case HerosSignal::TYPE_ADD_ONE_SUMMONED_HERO: return init(); // to listen to the new heroes too
     case HerosSignal::TYPE_DEVIL_FRUIT_CHANGE: return checkAll(FRUIT);
     case HerosSignal::TYPE_TOTAL_QUALITY_CHANGE: return checkAll(EQUIPMENT);
     case HerosSignal::TYPE_TOTAL_AWAKEN_CHANGE: return checkAll(STAR);

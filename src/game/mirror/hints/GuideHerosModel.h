@@ -10,7 +10,7 @@ class HerosSignal;
 namespace game::hints
 {
 
-// What can be done now for some hero of the roster. What can be done for one stands in its `guideVO`.
+// Whether something can be done now for any hero of the roster. The flags of a single hero are in its `guideVO`.
 class GuideHerosModel : public HintModel
 {
 public:
@@ -28,9 +28,9 @@ private:
 
     void onHeros(int code, const engine::Payload&);
     void watch(heroes::HeroVO& hero);
-    void check(Kind kind, heroes::HeroVO& hero); // the roster is walked only where the hero's flag changes
+    void check(Kind kind, heroes::HeroVO& hero); // updates the hero's flag, and the roster's if the hero's has changed
     void checkAll(Kind kind);
-    bool judge(Kind kind, heroes::HeroVO& hero); // whether its flag has changed
+    bool judge(Kind kind, heroes::HeroVO& hero); // sets the hero's flag; returns whether it has changed
     void sumUp(Kind kind);
 
     HeroRules _rules;

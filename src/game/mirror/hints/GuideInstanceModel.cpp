@@ -15,7 +15,7 @@ void GuideInstanceModel::init()
         const player::InstanceVO* temple = _player->instInfoLst->getInstance(InstType::FAITH_TEMPLE_ID);
         canTempleOfFaith = temple && temple->useTickets == 0 && _player->expValue.level() >= InstType::FAITH_TEMPLE_LEVEL;
     };
-    on(*_player->instInfoLst, check); // the record may come last
+    on(*_player->instInfoLst, check); // the temple's record may arrive later
     on(_player->expValue, VOSignal::TYPE_LEVEL, check);
     check();
     light(canTempleOfFaith, ShowNewSignal::TYPE_NEW_TEMPLE_FAITH);

@@ -9,7 +9,7 @@ class BagCells;
 namespace game::hints
 {
 
-// Whether the bag holds tickets for the draws.
+// Whether the bag holds tickets for the lotteries.
 class GuideLotteryModel : public HintModel
 {
 public:

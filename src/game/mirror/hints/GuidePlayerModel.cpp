@@ -45,7 +45,7 @@ void GuidePlayerModel::init()
     places();
 
     for (const int profession : PlayerType::PROFESSIONS) watchSkins(profession);
-    on(_player->skinList, VOSignal::TYPE_SKIN_LIST_FIRST, [this] { init(); }); // the skins may come last
+    on(_player->skinList, VOSignal::TYPE_SKIN_LIST_FIRST, [this] { init(); }); // the skins may arrive later
     light(mainUIBtnNewDot, ShowNewSignal::TYPE_NEW_PLAYER);
 }
 

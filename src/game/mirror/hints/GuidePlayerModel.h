@@ -45,13 +45,13 @@ public:
     AnyFlag playerSkin{&player11Skin, &player12Skin, &player13Skin};
     AnyFlag mainUIBtnNewDot{&playerUpgrade, &playerSkill, &playerEquipment, &playerPlaceStrengthen, &playerSkin};
 
-    // Those of 11 for a number that is no profession.
+    // An unknown profession gets the flag of profession 11.
     Flag& equipmentOf(int profession)
     {
         return profession == 12 ? player12Equipment : profession == 13 ? player13Equipment : player11Equipment;
     }
     Flag& skinsOf(int profession) { return profession == 12 ? player12Skin : profession == 13 ? player13Skin : player11Skin; }
-    const SkinFlags& skin(int skinId) { return _skins[skinId]; } // they last as long as the program
+    const SkinFlags& skin(int skinId) { return _skins[skinId]; } // the flags last as long as the program
 
     void init();
     void clearForLogout();

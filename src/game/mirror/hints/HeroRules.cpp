@@ -13,7 +13,8 @@ namespace game::hints
 {
 
 static constexpr int MAX_LEVEL = EmpiricalValueVO::MAX_LEVEL;
-static constexpr int STARS = 5, WONDER_QUALITY = 7, WING_QUALITY = 8; // behind the stars a hero awakens; the qualities that unlock
+// A hero above STARS awakens. The weapon is unlocked from WONDER_QUALITY on, the wing from WING_QUALITY on.
+static constexpr int STARS = 5, WONDER_QUALITY = 7, WING_QUALITY = 8;
 
 bool skillCanRise(int skillLevel, int ownerLevel, int limit)
 {

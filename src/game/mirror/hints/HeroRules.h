@@ -29,15 +29,15 @@ namespace game::hints
 
 inline constexpr int SKILL_POINTS_WORTH_A_HINT = 30;
 
-// Up to the highest level a skill follows its owner; from there on it has a limit of its own.
+// Below EmpiricalValueVO::MAX_LEVEL a skill is limited by its owner's level, from there on by `limit`.
 bool skillCanRise(int skillLevel, int ownerLevel, int limit);
 
-// What can be done now with a summoned hero. Silver plays no part.
+// What can be done now with a summoned hero. Whether the silver suffices is not checked.
 class HeroRules
 {
 public:
     std::vector<BagVO*> potions;
-    void readRunes(); // of the bag, whenever they have changed
+    void readRunes(); // reads the levels in the bag; to be called when its runes have changed
 
     using Hero = const heroes::HeroVO&;
     bool canUpgrade(Hero hero) const;
@@ -49,10 +49,10 @@ public:
     bool canWingStar(Hero hero) const;
     bool canWingQuality(Hero hero) const;
     bool canDevilFruit(Hero hero) const;
-    bool canRune(Hero hero) const; // also flags each slot
+    bool canRune(Hero hero) const; // also sets the `canRune` of each slot
 
 private:
-    std::array<int, 9> _bestRune{}; // its level, by the slot; -1 where the bag has none
+    std::array<int, 9> _bestRune{}; // the level of the best rune for each slot; -1 where the bag has none
     engine::Inject<player::PlayerVO> _player;
     engine::Inject<bag::BagModel> _bag;
     engine::Inject<tables::StcConstDefineModel> _limits;

@@ -12,14 +12,14 @@ class VOBase;
 namespace game::hints
 {
 
-// Base of the models that work out red dots. Each start follows the records anew, since some of them end with a login.
+// Base of the models that work out red dots. init() subscribes anew after each login or reconnect, as some records live for one login only.
 class HintModel : public engine::Listener
 {
 protected:
-    void light(const Flag& flag, int dot);                // a dot of the main screen follows the flag: a code of ShowNewSignal
+    void light(const Flag& flag, int dot);                // makes a dot of the main screen follow the flag; `dot`: a code of ShowNewSignal
     void on(VOBase& record, std::function<void()> check); // whenever it announces anything
     void on(VOBase& record, int code, std::function<void()> check);
-    void reset(std::initializer_list<Flag*> flags); // follows nothing any more, and these go off
+    void reset(std::initializer_list<Flag*> flags); // ends all subscriptions, and turns the flags off
 
 private:
     engine::Inject<ShowNewSignal> _dots;

@@ -14,7 +14,7 @@ using player::PlayerSkinDataVO;
 
 ChangeLineupModel::Heroes ChangeLineupModel::herosByMainProp(int mainProp) const
 {
-    Heroes all = _heroes->getAllSummoned(true);
+    Heroes all = _heroes->getAllSummoned(true); // sorted: sortByPower() keeps this order where the power is equal
     if (mainProp != ANY) std::erase_if(all, [=](const HeroVO* hero) { return hero->entity.mainProp != mainProp; });
     sortByPower(all);
     return all;

@@ -17,7 +17,7 @@ class PlayerVO;
 namespace game::lineup
 {
 
-// Who may stand in a line-up, in the order in which they are offered. It keeps nothing, so no answer outlives a logout.
+// Who may stand in a line-up, in the order in which they are offered. It stores nothing that a logout would have to clear.
 class ChangeLineupModel
 {
 public:
@@ -26,7 +26,7 @@ public:
     static constexpr int ANY = 0;
 
     Heroes herosByMainProp(int mainProp = ANY) const;          // summoned ones, the strongest first
-    Skins playerSkinsByProfession(int profession = ANY) const; // owned ones, the finest first
+    Skins playerSkinsByProfession(int profession = ANY) const; // owned ones, the highest sortId first
     Heroes herosOf(const std::vector<int>& cardIds) const;     // without those that the player does not have
     int64_t power(const Lineup& lineup) const;
 

@@ -14,7 +14,7 @@ struct Lineup {
     bool holds(int cardId) const;
     bool sameHeroes(const std::vector<int>& cardIds) const; // in any order; a 0 is nobody
     std::vector<int> padded(size_t places) const;           // with 0 for each empty place
-    engine::Record cardList(size_t places) const;           // the same, for a request
+    engine::Record cardList(size_t places) const;           // padded(), for a request
 };
 
 }

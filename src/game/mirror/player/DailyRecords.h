@@ -11,7 +11,7 @@ struct StcPlayerSysBuffModel;
 struct TBLPlayerSysBuffVO;
 }
 
-// Records of the player's that the server counts by the day, or that run out.
+// What the player may do only so often a day, or only for a time.
 namespace game::player
 {
 
@@ -24,15 +24,15 @@ public:
     std::string instanceVars; // what the instance keeps, for example a lineup
     int useTickets = -1;      // -1 where the server did not say
     int totalTickets = 0, leftTickets = 0;
-    double reserve_val1 = 0, reserve_val2 = 0, reserve_val3 = 0; // of a meaning that each instance has for itself
+    double reserve_val1 = 0, reserve_val2 = 0, reserve_val3 = 0; // each instance gives them a meaning of its own
 
-    void parse(const engine::Record& record) override; // announced each time
+    void parse(const engine::Record& record) override; // announced even if nothing has changed
 
 protected:
     void keys(Keys& k) override;
 };
 
-// It passes on what its instances announce.
+// All instances, by `instanceTypeId`. Announces their changes too.
 class InstInfoListVO : public VOBase
 {
 public:
@@ -48,14 +48,14 @@ private:
     std::map<int, std::unique_ptr<InstanceVO>> _instances;
 };
 
-// Base of the counts of the day, by the id of what is used.
+// Base of the lists that count today's uses of each id.
 class DailyCountListVO : public VOBase
 {
 public:
     int getUseCount(int id) const;
     void changeOne(const engine::Record& body);
     void clearForLogout() { _counts.clear(); }
-    void startAnew(); // announced
+    void startAnew(); // forgets all counts and announces it
 
 protected:
     DailyCountListVO(const char* one, const char* all, const char* id, int code) : _one(one), _all(all), _id(id), _code(code) {}
@@ -74,11 +74,11 @@ class DailyUseListVO : public DailyCountListVO
 {
 public:
     DailyUseListVO() : DailyCountListVO("dailyUse", "dailyUses", "typeId", VOSignal::TYPE_DAILY_USE_LIST_CHANGE) {}
-    void parse(const engine::Record& body) override;                          // announced each time
-    int testRemainingNumber(int typeId) const { return getUseCount(typeId); } // what was used, whatever the name says
+    void parse(const engine::Record& body) override;                          // announced even if nothing has changed
+    int testRemainingNumber(int typeId) const { return getUseCount(typeId); } // how often it was used today, not what remains
 };
 
-// Offers of the exchange shop.
+// How often each offer of the exchange shop was taken today.
 class DailyExchangeListVO : public DailyCountListVO
 {
 public:
@@ -101,7 +101,7 @@ protected:
     void keys(Keys& k) override { k("buffId", buffId)("buffType", buffType)("isRunning", isRunning)("leftTime", leftTime); }
 };
 
-// The buffs that belong to the player as such: income, and longer battles while away.
+// The player's two system buffs: more income, and extra hours of battles while offline.
 class SysBuffListVO : public VOBase
 {
 public:

@@ -40,7 +40,7 @@ void GrowUpModel::growUpLevelChanged(const Record& body)
     line->second->parse(record);
 }
 
-// Holders keep their lines, so each one hears that it starts anew.
+// Lines are held elsewhere, so they are set to 0 and not removed: their holders are notified.
 void GrowUpModel::clearForLogout()
 {
     for (const auto& [id, line] : _lines) {

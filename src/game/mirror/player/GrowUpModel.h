@@ -16,7 +16,7 @@ struct TBLGrowUpPropPlayerVO;
 namespace game::player
 {
 
-// One grow-up line of the player's: reputation, an equipment place, an artifact, a magic book, the quality of a skin.
+// A grow-up line: the level of the reputation, of an equipment slot, an artifact, a magic book or a skin's quality.
 class GrowUpVO : public VOBase
 {
 public:
@@ -24,9 +24,9 @@ public:
     Field<int> value{this, VOSignal::TYPE_GROW_UP_VALUE}, level{this, VOSignal::TYPE_GROW_UP_LEVEL};
     int maxLevel = 9999; // as the holder sets it
 
-    // The rows of the level that the holder asks for.
+    // The level of the table rows below. It is set by whoever uses the line, not by the server.
     int growUpLevel() const { return _growUpLevel; }
-    void setGrowUpLevel(int level);                                        // not above maxLevel
+    void setGrowUpLevel(int level);                                        // limited to maxLevel
     tables::Found<tables::TBLGrowUpBaseVO> tblBase;                        // what the next step costs
     tables::Found<tables::TBLGrowUpPropPlayerVO> tblPlayer, tblPlayerNext; // what the level gives, and the next one
 
@@ -39,13 +39,13 @@ private:
     engine::Inject<tables::StcGrowUpPropPlayerModel> _player;
 };
 
-// All lines, each one object for the life of the program. Whoever owns a line may hold it before the server has told of it.
+// All grow-up lines. A line exists as soon as somebody asks for it, even before the server has sent it, and lasts as long as the program.
 class GrowUpModel : public engine::Listener
 {
 public:
     GrowUpVO& getGrowUpById(int id);
     void initGrowUpAll(const engine::Record& growUps);
-    void growUpLevelChanged(const engine::Record& body); // a line that nobody knows is dropped
+    void growUpLevelChanged(const engine::Record& body); // a line that has not been made yet is ignored
     void growUpValueChanged(const engine::Record& body) { growUpLevelChanged(body); }
     void clearForLogout();
     void each(auto&& call) const

@@ -36,7 +36,7 @@ void PlayerModel::initialize()
     _player->expValue.signal.add(this, &PlayerModel::onRecord);
 }
 
-// Later requests have greater numbers; 0 is a push.
+// Numbers requests, and some pushes, in their order, to recognise outdated replies. Data without a number has 0.
 static int nextRequest()
 {
     static int requests = 0;
@@ -51,15 +51,15 @@ static unsigned nowInSeconds()
 void PlayerModel::onRecord(int code, const Payload& record)
 {
     _signal->dispatch(code, record);
-    if (code == VOSignal::TYPE_SLIVER_COIN) _cells->getItemCoin()->signal.dispatch(code, record); // prices in silver follow their cell
+    if (code == VOSignal::TYPE_SLIVER_COIN) _cells->getItemCoin()->signal.dispatch(code, record); // prices in silver listen to this cell
     if (code != VOSignal::TYPE_LEVEL && code != VOSignal::TYPE_PEAK_LEVEL) return;
-    if (!Core::submitGameData.inited) return; // the channel does not know of the role yet
+    if (!Core::submitGameData.inited) return; // the channel's SDK has not been told of the role yet
     Core::submitGameData.roleLevel = std::to_string(Core::level);
     Core::submitGameData.levelUpTime = nowInSeconds();
     _utility->dispatch(UtilitySignal::TYPE_LEVEL_UP);
 }
 
-// --- The entry ---
+// --- Entering the game ---
 
 void PlayerModel::initData(const Record& body)
 {
@@ -95,7 +95,7 @@ void PlayerModel::addPlayerProfession(const Record& player, const Payload& reque
     ProfessionVO& profession = held ? *held : _player->addOneProfession(number);
     profession.parse(player);
     _player->power = _player->calcPower();
-    // An answer that a push has overtaken may be the older one: asked for again, until two in a row agree.
+    // If a push has arrived since the request, this reply may be outdated: requests again, unless the reply before it had the same power.
     const int asked = request.integer();
     const int64_t power = profession.power.power();
     const bool overtaken = asked && asked < _lastPush[number];
@@ -229,8 +229,7 @@ void PlayerModel::nameChanged(const Record&, const Payload& name)
 {
     _player->setName(name.text());
     for (const int number : PlayerType::PROFESSIONS)
-        if (ProfessionVO* profession = _player->profession(number))
-            profession->name = _player->name(); // who tells of fights reads it there
+        if (ProfessionVO* profession = _player->profession(number)) profession->name = _player->name(); // the battle log shows this name
     AlertMsg::show("改名成功");
 }
 
@@ -258,7 +257,7 @@ void PlayerModel::fightPropChanged(const Record& body)
     const int number = player["profession"].integer();
     ProfessionVO* profession = number ? _player->profession(number) : _player->useProf();
     if (!profession) return;
-    _lastPush[profession->profession] = nextRequest();
+    _lastPush[profession->profession] = nextRequest(); // numbers the push among the requests
     profession->parse(player);
     _player->power = _player->calcPower();
 }
@@ -297,7 +296,7 @@ BagVO* PlayerModel::answeredSlot(const Payload& kept)
     return slot && acceptAsLatest(*slot, kept["number"].integer()) ? slot : nullptr;
 }
 
-// What the server says that a profession wears. It may say so before it answers the request that put a piece on.
+// Reads what a profession wears. Such a record may come before the reply to the request that put a piece on.
 void PlayerModel::parseEquipment(const Record& player, int profession, int number)
 {
     ProfessionEquipmentVO* slots = _player->equipment(profession);
@@ -307,13 +306,13 @@ void PlayerModel::parseEquipment(const Record& player, int profession, int numbe
         BagVO* slot = slots ? slots->getEquipItemByPos(item["info"]["pos"].integer()) : nullptr;
         if (!slot || !acceptAsLatest(*slot, number)) continue;
         BagVO* cell = _cells->getItem(item["itemId"].number());
-        if (cell && known && known->profession) putOn(*slots, *cell); // else the bag may be that of a lost connection
+        if (cell && known && known->profession) putOn(*slots, *cell); // until the profession is known, the bag may be outdated too
         news.add(item);
     }
     _player->parseEquipment(Record::map({{"equips", news}}), profession);
 }
 
-// The piece changes places with what is worn.
+// Swaps the piece in the cell with the one worn.
 void PlayerModel::putOn(ProfessionEquipmentVO& slots, BagVO& cell)
 {
     BagVO* slot = slots.getEquipItemByPos(cell.equipPos);
@@ -335,7 +334,7 @@ void PlayerModel::wearEquipmentReturn(const Record&, const Payload& kept)
     if (BagVO* cell = _cells->getItem(itemId))
         putOn(*_player->equipment(profession), *cell);
     else
-        requestProfession(profession); // a new bag came without it
+        requestProfession(profession); // the bag has been sent anew meanwhile, without the piece
 }
 
 void PlayerModel::takeoffEquipmentReturn(const Record&, const Payload& kept)

@@ -27,8 +27,8 @@ class PlayerSignal;
 class PlayerSkinModel;
 class PlayerVO;
 
-// Fills the player's record from what the server sends. After the first data it asks for the profession in use; with that the
-// player is complete, and the game shows.
+// Fills the player's record from what the server sends. After the first data it requests the profession in use; when that has arrived, the
+// game is shown.
 class PlayerModel : public engine::Listener
 {
 public:
@@ -38,15 +38,15 @@ public:
 
     engine::Signal<const ItemVO*, const ItemVO*> equipmentReplaced; // what is worn now, and what was: either may be null
 
-    // The entry.
+    // Entering the game.
     void initData(const engine::Record& body);
     void addPlayerUseProfession(const engine::Record& player);
     void initDataFinished();
-    void addPlayerProfession(const engine::Record& player, const engine::Payload& number = {}); // of the request
+    void addPlayerProfession(const engine::Record& player, const engine::Payload& number = {}); // number: the request's, see nextRequest()
     void requestUseProfession(int profession);
     void requestProfession(int profession);
-    void requestProfessionSoon(int profession); // once the server has dealt with what was just asked
-    void requestOtherProfession();              // those of which pushes alone have told, or nothing yet
+    void requestProfessionSoon(int profession); // half a second later, when the server should have handled the requests just sent
+    void requestOtherProfession();              // all professions whose own record has not arrived yet
 
     // The player.
     void updatePlayerData(const engine::Record& body);
@@ -64,7 +64,7 @@ public:
     void nameChanged(const engine::Record& reply, const engine::Payload& name);
     void mapChanged(const engine::Record& reply);
     void headIconChanged(const engine::Record& reply,
-                         const engine::Payload& icons); // the one before, which comes back when it is refused, and the one asked for
+                         const engine::Payload& icons); // the icon before, which is restored if the server refuses, and the one requested
 
     // Professions, what they wear and their skins.
     void fightPropChanged(const engine::Record& body);
@@ -72,8 +72,8 @@ public:
     void changeFarmProfession(const engine::Record& reply);
     void wearEquipmentReturn(const engine::Record& reply, const engine::Payload& kept);
     void takeoffEquipmentReturn(const engine::Record& reply, const engine::Payload& kept);
-    // What a request to put a piece on, or to take one off, keeps. Answers may overtake each other: of those about a place the one
-    // to the latest request counts, and for an older one there is no slot.
+    // keepForPlace() makes the payload that goes with a request to put on or take off a piece, and comes back with its reply.
+    // answeredSlot() finds the slot from it; null if a later request about that slot has already been answered.
     static engine::Payload keepForPlace(int profession, int pos, double itemId = 0);
     BagVO* answeredSlot(const engine::Payload& kept);
     void playerSkinInit(const engine::Record& body);
@@ -95,7 +95,7 @@ public:
     void initSysBuf(const engine::Record& body);
     void sysBufChanged(const engine::Record& body);
 
-    // What polishing and refining know of an item, while the player's screen is open. Null where the cell holds nothing for them.
+    // The polishing and refining of the item in the cell; null if it allows neither. Kept until the player's screen closes.
     StrengthenEquipVO* getStrengthenVO(BagVO* cell);
     void removeAllStrengthenEquip();
 
@@ -119,9 +119,9 @@ private:
     engine::Inject<network::EventQueueModel> _events;
     engine::Listener _soon;
     std::map<double, std::unique_ptr<StrengthenEquipVO>> _strengthened; // by item
-    std::map<int, int64_t> _answered;        // the professions whose own record has come, with the power of one that may be old
-    std::map<int, int> _lastPush;            // of a profession's strength, among the requests
-    std::map<const BagVO*, int> _lastAnswer; // to which request, by slot
+    std::map<int, int64_t> _answered;        // professions whose record has come: the power in the record if it may be outdated, else 0
+    std::map<int, int> _lastPush;            // by profession: the number that nextRequest() gave the last push of its fighting attributes
+    std::map<const BagVO*, int> _lastAnswer; // by slot: the number of the latest request that has been answered
 };
 
 }

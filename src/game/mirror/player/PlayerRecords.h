@@ -25,15 +25,15 @@ class ShowNewSignal;
 namespace game::player
 {
 
-// The VIP level and the money by which it is reached. -1 before the first data.
+// The VIP level, and the money paid towards it. -1 before the first data.
 class PlayerVipVO : public VOBase
 {
 public:
-    tables::Found<tables::TBLVIPDetailVO> tbl; // of the level
+    tables::Found<tables::TBLVIPDetailVO> tbl; // the row of the VIP level
 
     int vip() const { return _vip; }
     int vipMoney() const { return _vipMoney(); }
-    void setVip(int level); // capped by the constants; whoever reads Core::vip gets it as it came
+    void setVip(int level); // limited to the highest VIP level of the tables; Core::vip takes it as it came
     void setVipMoney(int money);
     void clearForLogout();
 
@@ -47,14 +47,14 @@ private:
     engine::Inject<ShowNewSignal> _dots;
 };
 
-// What is left of the day's tickets, and the coins spent against the VIP level's credit.
+// What is left of the day's tickets, and how much silver was spent today on quick buys, which the VIP level limits.
 class PlayerCountsVO : public VOBase
 {
 public:
     Field<int> quickFarmTickets{this, VOSignal::TYPE_COUNTS_QUICK_FARM}, buySPTickets{this, VOSignal::TYPE_COUNTS_BUY_SKILL_POINT},
         chestMidasTickets{this, VOSignal::TYPE_COUNTS_CHEST_MIDAS}, curCoinCredit{this, VOSignal::TYPE_COUNTS_COIN_CREDIT};
     int usedQuickFarm = 0, usedBuySP = 0,
-        usedMidas = 0; // today; announced with what is left. These also hold once the VIP level has changed.
+        usedMidas = 0; // used today; changes are announced by the ...Tickets fields, which also depend on the VIP level
 
     void parse(const engine::Record& jsonData) override;
     void clearForLogout();
@@ -66,16 +66,16 @@ private:
     engine::Inject<PlayerVipVO> _vip;
 };
 
-// When the player came, and how old the server is. Times are milliseconds; not a number until they are known.
+// The player's login, logout and creation times, and the age of the server. Times are in milliseconds, and NAN until they are known.
 class LogonVO : public VOBase
 {
 public:
     void initialize();
 
     double loginTime = NAN, logoutTime = NAN, createTime = NAN;
-    Field<int> loginDays{this, VOSignal::TYPE_LOGIN_DAY}; // in all
+    Field<int> loginDays{this, VOSignal::TYPE_LOGIN_DAY}; // days on which the player has logged in
 
-    // Days since then, the day itself being 1. Not a number while unknown.
+    // The day since the server opened, or was merged: day 1 is the first 24 hours. Not a number while unknown.
     double openTime() const { return dayOf(_srvOpenTime()); }
     double combineTime() const { return dayOf(_srvCombineTime()); }
     unsigned createTimeSecond() const { return createTime > 0 ? unsigned(std::min(createTime / 1000, 4e9)) : 0; }
@@ -95,7 +95,7 @@ private:
 class PunishVO : public VOBase
 {
 public:
-    double forbidTalk = NAN; // as the server says it
+    double forbidTalk = NAN; // the number that the server sent; unused here
     void clearForLogout() { forbidTalk = NAN; }
 
 protected:
@@ -130,7 +130,7 @@ public:
     Field<int> ordinary{this, VOSignal::TYPE_KILL_NUMS_ORDINARY}, elite{this, VOSignal::TYPE_KILL_NUMS_ELITE},
         chief{this, VOSignal::TYPE_KILL_NUMS_CHIEF};
 
-    void setNums(const engine::Record& list); // from its second element on
+    void setNums(const engine::Record& list); // ordinary, elite and chief, from the list's second element on
     void clearForLogout();
 
 protected:
@@ -145,7 +145,7 @@ public:
 
     // Slots count from 0, in the order of NPCVO::skills().
     int skillLevel(size_t slot) const { return _levels[slot](); }
-    void offer(size_t slot, int level); // a lower one changes nothing
+    void offer(size_t slot, int level); // keeps the level if it is higher than the one known
     void clearForLogout();
 
 protected:

@@ -4,15 +4,15 @@
 namespace game::player
 {
 
-// What concerns the player. It also carries the codes of the player's money and of the player's levels, with those records.
+// What concerns the player, and what the player's MoneyVO and EmpiricalValueVO announce, with that object as the payload.
 class PlayerSignal : public engine::BaseSignal
 {
 public:
     enum Code : int {
-        TYPE_PLAYER_DATA_INITED = engine::codesOf("PlayerSignal"), // none: the game may show
-        TYPE_PROFESSION_CHANGE,                                    // the profession now in use
-        TYPE_PROFESSION_DATA,                                      // none: the record of a profession has come, perhaps a new one
-        TYPE_EQUIPMENT_CHANGE,                                     // the slot: it wears another item, or none
+        TYPE_PLAYER_DATA_INITED = engine::codesOf("PlayerSignal"), // the game can be shown; no payload
+        TYPE_PROFESSION_CHANGE,                                    // payload: the profession now in use
+        TYPE_PROFESSION_DATA,                                      // a profession's record has arrived, perhaps as a new object; no payload
+        TYPE_EQUIPMENT_CHANGE,                                     // payload: the slot, which holds another item now, or none
     };
 };
 

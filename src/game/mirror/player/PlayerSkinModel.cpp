@@ -65,7 +65,7 @@ void PlayerSkinModel::buildSkin(int profession, const std::shared_ptr<SkinInfoVO
     const auto& limits = _limits->dicGrowUpLimit();
     const auto limit = limits.find(name->growUpId);
     line.maxLevel = limit == limits.end() ? 0 : limit->second;
-    info->quality = line.level(); // new to the skin, so all the rest follows
+    info->quality = line.level(); // the new quality makes update() fill in the rest
     skin.initSkill();
 }
 

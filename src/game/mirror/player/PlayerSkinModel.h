@@ -20,12 +20,12 @@ public:
     void initialize();
 
     PlayerSkinVO skin11, skin12, skin13;
-    PlayerSkinVO* holder(int profession); // one of these; null for other numbers
+    PlayerSkinVO* holder(int profession); // skin11, skin12 or skin13; null for other numbers
 
     PlayerSkinDataVO* getUseSkinByProfession(int profession) const;
     PlayerSkinDataVO* getPlayerSkinDataByID(int skinId) const;
-    std::pair<int, PlayerSkinDataVO*> getSkinDataVOByID(int skinId) const; // with its place among the profession's; null where it is not
-    int getProfessionBySkinId(int skinId) const;                           // 0 where it is not there
+    std::pair<int, PlayerSkinDataVO*> getSkinDataVOByID(int skinId) const; // index in the profession's list, and the skin; or -1 and null
+    int getProfessionBySkinId(int skinId) const;                           // 0 for an unknown skin
 
     void clearForLogout();
 

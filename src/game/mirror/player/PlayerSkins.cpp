@@ -131,7 +131,7 @@ void PlayerSkinDataVO::updateQualityProp()
     sum(qualityProperty, qualityPropertyNext, false);
 }
 
-// An attribute comes from the star and from the quality. `next` is that after one step of either.
+// Each attribute is the sum of what star and quality give. `next` is the sum after one more star if `nextStar`, else one more quality.
 void PlayerSkinDataVO::sum(PropertyAllVO& now, PropertyAllVO& next, bool nextStar) const
 {
     using Bonus = tables::Found<tables::TBLGrowUpPropPlayerVO>;

@@ -19,7 +19,7 @@ struct TBLPlayerSkinStarVO;
 namespace game::player
 {
 
-// A skin as the server tells of it. Up to level 7 a level is a star; behind it the skin awakens.
+// A skin as the server tells of it. Each level up to 7 is a star, each further one an awakening.
 class SkinInfoVO : public VOBase
 {
 public:
@@ -27,7 +27,7 @@ public:
 
     int skinid = 0; // its profession, then two digits
     Field<int> star{this, VOSignal::TYPE_SKIN_STAR, -1}, awaken{this, VOSignal::TYPE_SKIN_AWAKEN, -1};
-    Field<int> quality{this, VOSignal::TYPE_SKIN_QUALITY, -1}; // the level of the skin's grow-up line
+    Field<int> quality{this, VOSignal::TYPE_SKIN_QUALITY, -1}; // the level of the skin's GrowUpVO
 
     int level() const { return _level; }
     void setLevel(int level);
@@ -39,7 +39,7 @@ private:
     int _level = 0;
 };
 
-// The skins that the player has, by profession, in the order in which they came.
+// The skins that the server has sent, by profession, in the order in which they came. One of level 0 is not the player's yet.
 class PlayerSkinListVO : public VOBase
 {
 public:
@@ -56,8 +56,8 @@ private:
     bool _first = true; // the next list is the first of a login
 };
 
-// One skin of a profession, with its rows, skills, sums of attributes and what the next steps cost. One that only shows a
-// rival's skin has no more than a skin and a name.
+// One skin of a profession, with its rows, skills, sums of attributes and what the next steps cost. A boss's skin is only shown: it has no
+// more than `skinInfo()` and `skinName`.
 class PlayerSkinDataVO : public VOBase
 {
 public:
@@ -81,7 +81,7 @@ public:
     void setStarItem(BagVO* cell);
     void setQualityItem(BagVO* cell);
 
-    void initSkill(); // the levels are the player's, whatever the profession
+    void initSkill(); // the skill levels are the player's, the same for all professions
     void updateStarProp();
     void updateQualityProp();
     bool canStar(int vipLevel) const;

@@ -30,7 +30,7 @@ public:
     PlayerVO();
     ~PlayerVO() override;
     void initialize();
-    static PlayerVO& inst(); // an error before something has asked the container for the player
+    static PlayerVO& inst(); // throws if the player has not been built yet
 
     EmpiricalValueVO expValue;
     engine::Inject<MoneyVO> money;
@@ -56,34 +56,34 @@ public:
     Field<int> honor{this, VOSignal::TYPE_PLAYER_HONOR};
     Field<double> copyrightOnlineTime{this, VOSignal::TYPE_PLAYER_COPYRIGHT_ITEM_CHANGE};
     Field<int> prof11SkinId{this, VOSignal::TYPE_PLAYER_PROFESSION_SKIN_11}, prof12SkinId{this, VOSignal::TYPE_PLAYER_PROFESSION_SKIN_12},
-        prof13SkinId{this, VOSignal::TYPE_PLAYER_PROFESSION_SKIN_13}; // in use
+        prof13SkinId{this, VOSignal::TYPE_PLAYER_PROFESSION_SKIN_13}; // the skins in use
 
     const std::string& name() const { return _name(); }
-    void setName(const std::string& name); // an empty one is none
+    void setName(const std::string& name); // "" is ignored
     int mapId() const { return _mapId; }
-    void setMapId(int map); // 0 is none; announced a second later
+    void setMapId(int map); // 0 is ignored; announced a second later
     BagVO* strengthenEquip() const { return _strengthenEquip.get(); }
     void setStrengthenEquip(BagVO* cell); // chosen for polishing and refining
 
     // The professions that the server has told of, and the one in use.
     ProfessionVO* profession(int number) const; // null where it is not known
     ProfessionVO* useProf() const { return _useProf.get(); }
-    void setUseProf(ProfessionVO* profession);        // announced with the profession
-    ProfessionVO& addOneProfession(int number);       // a new one in the place of what was known
+    void setUseProf(ProfessionVO* profession);        // announced; the payload is the profession
+    ProfessionVO& addOneProfession(int number);       // replaces the profession's record by an empty one
     void forgetProfessions();                         // and what they wear
-    bool isOpen(int profession) const;                // the later ones are with the highest level
+    bool isOpen(int profession) const;                // PROFESSION_11 always, the others from MAX_LEVEL on
     ProfessionEquipmentVO* equipment(int profession); // null for other numbers than those of the professions
-    BagVO* worn(int pos);                             // the slot of the profession in use; null while none is
+    BagVO* worn(int pos);                             // the slot of the profession in use; null while there is no such profession
 
-    void parse(const engine::Record& player) override; // of an update
-    void parseInitData(const engine::Record& player);  // of the first data, and of changes of these
+    void parse(const engine::Record& player) override; // reads an update
+    void parseInitData(const engine::Record& player);  // reads the first data after a login or reconnect, and changes of it
     void parseEquipment(const engine::Record& player, int profession);
 
     int64_t calcPower() const; // of the profession in use and the farm team
     int64_t calcPlayerPower(int profession) const;
     int64_t calcPlayerAttack(int profession) const;
     int64_t calcPlayerDefense(int profession) const;
-    int getSkinIDByProfession(int profession) const; // that of 11 for any other number
+    int getSkinIDByProfession(int profession) const; // the skin in use; for an unknown profession that of PROFESSION_11
 
     void clearForLogout();
 

@@ -36,7 +36,7 @@ void ProfessionEquipmentVO::parse(const Record& equips)
         if (!cell) continue;
         if (cell->exist() && cell->itemId() == record["itemId"].finite().value_or(cell->itemId())) {
             cell->parse(record);
-        } else { // another piece is another object: who follows the old one goes on doing so
+        } else { // another piece comes as another object: holders of the old one keep it
             BagVO other;
             other.parse(record);
             if (other.exist()) cell->changeItem(other.share());

@@ -13,7 +13,7 @@ public:
     std::string openId, userId;
     int hostId = 0, profession = 0, skinId = 0;
 
-    void parse(const engine::Record& record) override; // announced each time
+    void parse(const engine::Record& record) override; // announced even if nothing has changed
 
 protected:
     void keys(Keys& k) override;

@@ -13,7 +13,7 @@ void PurchaseModel::initialize()
 {
     _gateway->tally.add(this, &PurchaseModel::add);
     _session->add(this, [this](int code, const engine::Payload&) {
-        if (code == network::SessionSignal::TYPE_CONNECTING) _all.clear(); // the entry tells all counts
+        if (code == network::SessionSignal::TYPE_CONNECTING) _all.clear(); // the server sends all counts again after the login
     });
 }
 

@@ -13,15 +13,14 @@ class SessionSignal;
 namespace game::player
 {
 
-// What gets dearer with each purchase of a day. The server counts an order some time after it was sent, and tells so before its
-// answer or after it. Until then it is reckoned with here, so that nobody pays more than he was told.
+// Counts the purchases whose price rises with each one on the same day. The server's own count arrives some time after an order, before its
+// reply or after it. Until then the order is counted here, so that nobody pays more than the price shown.
 class PurchaseModel : public engine::Listener
 {
 public:
     void initialize();
 
-    // How many there have been today: those that the server has counted, and the orders on their way to it. `request` is the code
-    // that orders one more.
+    // Today's purchases: `counted` by the server, and the orders that it has not counted yet. `request` is the code that orders one more.
     int countToday(int request, int counted);
 
     engine::Signal<> changed; // an order was sent, or refused
@@ -33,7 +32,7 @@ private:
         int made = 0, counted = 0;
         double time = 0; // of the latest order
     };
-    std::map<int, Purchases> _all; // by the request, once somebody has asked for them
+    std::map<int, Purchases> _all; // by request code; only those that somebody has asked for
     engine::Inject<network::GatewayService> _gateway;
     engine::Inject<network::SessionSignal> _session;
 };

@@ -36,7 +36,7 @@ void StrengthenEquipVO::setBagVO(BagVO& cell)
 void StrengthenEquipVO::onItem(int code)
 {
     if (code != VOSignal::TYPE_ITEM_PLAYER) return;
-    // A lock that was set while the answer was on its way may have lost its property.
+    // The player may have locked a property, while the reply was on its way, that the item has now lost.
     std::erase_if(_locks, [this](const std::string& key) { return !_item->getAdditionalByKey(key); });
     changed(VOSignal::TYPE_STRENGHTEN_ADD_PROP_CHANGE);
 }

@@ -43,22 +43,22 @@ public:
     const Properties& properties() const;             // the additional ones
     double maximum(const PropertyVO& property) const; // not a number where the attribute has no range
 
-    // Polishing. A price is none where the tables have no row for it.
+    // Polishing. There is no price if the tables have no row for it.
     tables::Found<tables::TBLVIPDetailVO> vipVO;
     const std::vector<std::string>& arrPropLock() const { return _locks; }
     bool isPropLock(std::string_view key) const;
-    std::string addLockProp(std::string_view key); // why not, or nothing
+    std::string addLockProp(std::string_view key); // returns why it is refused, or ""
     void removeLockProp(std::string_view key);
     std::optional<Price> polishPrice() const; // with the locks as they are
 
     // Refining.
     std::string refineProp;                                             // the key of the property that was asked for last
-    std::optional<Price> refinePrice(const PropertyVO* property) const; // up to its maximum; without one, no coins
+    std::optional<Price> refinePrice(const PropertyVO* property) const; // to reach the property's maximum; for null, only the materials
     double getRefineProgress() const;                                   // 1 for five properties at their maximum
 
 private:
     void onItem(int code);
-    double shareLeft(const PropertyVO& property) const; // of its range; not a number without one
+    double shareLeft(const PropertyVO& property) const; // the part of its range that is still to gain; not a number without a range
     Price priceOf(const auto& row) const;
 
     engine::Weak<BagVO> _bagVO;

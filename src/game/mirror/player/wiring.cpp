@@ -12,7 +12,7 @@
 namespace game::player
 {
 
-// A record of which there is one, and which a logout clears.
+// Registers a model that is cleared at each logout.
 template<class Record>
 static void record(engine::Wiring& w)
 {
@@ -78,7 +78,7 @@ void wire(engine::Wiring& w)
     claim<&PlayerModel::initFarmHeroData>(R::TYPE_INIT_FARM_HERO);
     claim<&PlayerModel::changeFarmHero>(R::TYPE_CHANGE_FARM_HEROS);
     claim<&PlayerModel::summonHeroData>(R::TYPE_SUMMON_HERO);
-    claim<&PlayerModel::updateHeroData>(R::TYPE_HERO_FIGHT_PROP_CHANGED); // after the heroes' own module
+    claim<&PlayerModel::updateHeroData>(R::TYPE_HERO_FIGHT_PROP_CHANGED); // after HerosModel, which is wired earlier
     claim<&PlayerModel::initInstanceInfoData>(R::TYPE_INIT_INSTANCE_INFO);
     claim<&PlayerModel::instanceInfoChange>(R::TYPE_INSTANCE_INFO_CHANGE);
     claim<&PlayerModel::initDailyUses>(R::TYPE_INIT_DAILY_USES);

@@ -12,7 +12,7 @@ namespace game::ranks
 class AchievementCmdSignal;
 class AchievementModel;
 
-// Gives a floor its records, and asks who holds them.
+// Gives a floor its AchievementVOs, and asks the server who holds those records.
 class AchievementCmd
 {
 public:

@@ -4,7 +4,7 @@
 namespace game::ranks
 {
 
-// Asks the server for the records of a floor, a FloorRecordsVO. When the dispatch returns its slots hold them; they fill later.
+// Asks the server who holds the records of a floor. The FloorRecordsVO gets its AchievementVOs at once, and the reply fills them in.
 //   _achievements->doSignal(AchievementCmdSignal::TYPE_EMERALD_DREAM, &floor);
 class AchievementCmdSignal : public engine::CommandSignal
 {

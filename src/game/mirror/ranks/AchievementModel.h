@@ -6,7 +6,7 @@
 namespace game::ranks
 {
 
-// The server's records that somebody has asked for. They stay for the life of the program: a logout empties them.
+// The records (AchievementVO) that somebody has asked for. The objects last as long as the program; a logout only empties them.
 class AchievementModel : public engine::Listener
 {
 public:

@@ -5,7 +5,7 @@ namespace game::ranks
 {
 
 enum AchievementType : int {
-    TYPE_EMERALD_DREAM_FIRST_BLOOD = 10, // the tower's too
+    TYPE_EMERALD_DREAM_FIRST_BLOOD = 10, // the tower uses it too
     TYPE_EMERALD_DREAM_SPEED_1,
     TYPE_EMERALD_DREAM_SPEED_2,
     TYPE_EMERALD_DREAM_SPEED_3,

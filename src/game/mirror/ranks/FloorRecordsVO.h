@@ -4,7 +4,7 @@
 namespace game::ranks
 {
 
-// Base of a floor of the dreams or the tower: the slots that AchievementCmd fills. It repeats the codes of their records.
+// Base of a floor of the dreams or the tower: the slots that AchievementCmd fills. It announces the changes of their records too.
 class FloorRecordsVO : public VOBase
 {
 public:

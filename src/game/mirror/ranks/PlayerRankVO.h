@@ -5,8 +5,8 @@
 namespace game::ranks
 {
 
-// The player's own place in one rank list. Announces TYPE_PLAYER_RANK_CHANGE for another place only: whoever shows the own
-// score follows the list too.
+// The player's own rank in one rank list. Announces TYPE_PLAYER_RANK_CHANGE only if the rank changes, so a view that shows the score
+// listens to the list too.
 class PlayerRankVO : public VOBase
 {
 public:
@@ -15,7 +15,7 @@ public:
     Field<int> rankId{this, VOSignal::TYPE_PLAYER_RANK_CHANGE, UNKNOWN};
     RankItemVO rankItem;
 
-    bool store(const engine::Record& playerRank); // silently; whether the place is another
+    bool store(const engine::Record& playerRank); // silently; returns whether the rank has changed
 };
 
 }

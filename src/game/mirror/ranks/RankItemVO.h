@@ -6,7 +6,7 @@ namespace game::ranks
 
 // One row of a rank list. It is a plain value: whoever must remember an opponent copies it.
 struct RankItemVO {
-    int rankId = 0; // the place
+    int rankId = 0; // from 1; 0: none
     double score = 0, createTime = 0;
     std::string playerId, playerName, hostId;
     int platformId = 0;

@@ -34,7 +34,8 @@ bool RankVO::store(const engine::Record& rankListData)
         item.parserData(row);
         item.rankId = place++;
     }
-    if (rankListData.has("rankItemCount")) _list.erase(_list.upper_bound(std::max(place - 1, itemCount)), _list.end()); // it was longer
+    // The server's list may have become shorter.
+    if (rankListData.has("rankItemCount")) _list.erase(_list.upper_bound(std::max(place - 1, itemCount)), _list.end());
     return true;
 }
 

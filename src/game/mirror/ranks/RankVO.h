@@ -7,7 +7,7 @@
 namespace game::ranks
 {
 
-// The places of one rank list that the server has told so far. Announces TYPE_RANK_CHANGE.
+// The rows of one rank list that the server has sent so far. Announces TYPE_RANK_CHANGE.
 class RankVO : public VOBase
 {
 public:
@@ -15,13 +15,13 @@ public:
     int itemCount = 0; // of the whole list on the server
 
     const RankItemVO* at(int place) const; // from 1; null for a place that has not arrived
-    int length() const;                    // the highest place that has
-    void clear() { _list.clear(); }        // tells nobody
+    int length() const;                    // the last place that has arrived; 0 if none has
+    void clear() { _list.clear(); }        // silently
 
-    bool store(const engine::Record& rankListData); // silently; whether it had rows to tell of
+    bool store(const engine::Record& rankListData); // silently; returns whether there was a usable list
 
 private:
-    std::map<int, RankItemVO> _list; // by place, so that a far place costs one row
+    std::map<int, RankItemVO> _list; // by place; not a vector, as a part far down the list may come alone
 };
 
 }

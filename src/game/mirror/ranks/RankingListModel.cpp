@@ -30,10 +30,11 @@ RankingListModel::RankingListModel()
 void RankingListModel::initialize()
 {
     _session->add(this, [this](int code, const engine::Payload&) {
-        if (code == network::SessionSignal::TYPE_CONNECTION_LOST) _nextBoard = 0; // the reply that leads on may have been lost with it
+        if (code == network::SessionSignal::TYPE_CONNECTION_LOST) _nextBoard = 0; // the reply that starts the next request may be lost
+        // Requests sent before the new connection was ready are lost: starts again.
         if (code == network::SessionSignal::TYPE_BAG_QUERIED && _nextBoard) {
             _nextBoard = 0;
-            getRankInfo(); // asked too early
+            getRankInfo();
         }
     });
 }
@@ -76,7 +77,7 @@ void RankingListModel::initRankingData()
     for (const auto& row : _table->getAllItems()) _boards.emplace_back(&row);
 }
 
-// A refusal ends the chain; the next call goes on with the boards behind the refused one.
+// A refused request ends the chain of requests; the next call goes on after the refused board.
 void RankingListModel::getRankInfo()
 {
     constexpr int PLACES = 100;

@@ -18,17 +18,17 @@ struct StcRankingListModel;
 namespace game::ranks
 {
 
-// The rank lists and note lists by their names, and the boards of the ranking panel. Whoever wants a list holds its store, listens
-// to it and asks the server (TYPE_REQUEST_RANK, TYPE_REQUEST_RANK_SECTION, TYPE_REQUEST_CROSS_RANK, TYPE_REQUEST_NOTE_ITEM); the reply
-// is stored before the sender's own answer is called. Stores are never replaced: a logout empties them.
+// The rank lists and note lists by their names, and the boards of the ranking panel. To use a list, get its store (RankingListVO or
+// NoteItemListVO), listen to it and ask the server (TYPE_REQUEST_RANK, TYPE_REQUEST_RANK_SECTION, TYPE_REQUEST_CROSS_RANK,
+// TYPE_REQUEST_NOTE_ITEM); the reply is stored before the sender's callback runs. Stores are never replaced, only emptied by a logout.
 class RankingListModel : public engine::Listener
 {
 public:
     RankingListModel();
     void initialize();
 
-    // Null for a name that InstType lacks, until the server has sent such a list.
-    RankingListVO* getStoreByType(std::string_view rankName); // list and own place together
+    // Null for an unknown name. The names of further rank lists become known when the server sends them.
+    RankingListVO* getStoreByType(std::string_view rankName); // the list and the player's own rank
     RankVO* getRankByType(std::string_view rankName);
     PlayerRankVO* getPlayerRankByType(std::string_view rankName);
     NoteItemListVO* getNoteItemByType(std::string_view noteName);
@@ -37,7 +37,7 @@ public:
 
     void initRankingData();                               // builds the boards, once
     void getRankInfo();                                   // fetches the boards, each when the one before has arrived
-    std::vector<RankingListVO*> getRankingByTab(int tab); // from 1; those that are open today
+    std::vector<RankingListVO*> getRankingByTab(int tab); // the tab's boards that are open today; tabs count from 1
     void setRankData(const engine::Record& rankListData, const engine::Payload& rankName);
 
     void clearForLogout();

@@ -10,7 +10,7 @@ struct TBLRankingListVO;
 namespace game::ranks
 {
 
-// A rank list with the own place in it, whose codes it repeats. With a table row it is a board of the ranking panel.
+// A rank list with the player's own rank in it. Announces the changes of both. With a table row it is a board of the ranking panel.
 class RankingListVO : public VOBase
 {
 public:
@@ -20,7 +20,7 @@ public:
     RankVO rankVO;
     PlayerRankVO palyerRankVO;
 
-    void parse(const engine::Record& rankListData) override; // stores both, then announces the list and the place
+    void parse(const engine::Record& rankListData) override; // stores both, then announces the list and the own rank
     std::string getValue(const RankItemVO& row) const;       // what the board shows of a row
     void forget();
 };

@@ -21,7 +21,7 @@ ComposeVO::ComposeVO(const tables::TBLItemComposeVO& row, BagCells& cells, const
 
 void ComposeVO::checkCanCompose(bool notify)
 {
-    constexpr int ALWAYS_OFFERED[] = {810102, 810122, 810142, 810162}; // products whose materials one never has enough of
+    constexpr int ALWAYS_OFFERED[] = {810102, 810122, 810142, 810162}; // products whose materials always show a way to get more
     _canCompose = true;
     _quick.reset();
     for (int slot = 1; slot <= SLOTS; ++slot) {

@@ -35,12 +35,12 @@ public:
     BagVO* item(int slot) const { return _items[size_t(slot - 1)]; }    // null where the recipe has no such material
     bool itemShowQuick(int slot) const { return _quick[size_t(slot)]; } // whether to offer a way to get more
 
-    bool canCompose() const { return _canCompose; } // the materials are there; silver is not asked for
+    bool canCompose() const { return _canCompose; } // there are enough materials; silver is not checked
     int composeCount() const { return int(std::min<double>(_rawCount, MOST)); }
-    double rawCount() const { return _rawCount; } // however many; the greatest number where nothing is needed
+    double rawCount() const { return _rawCount; } // also above MOST; the greatest double if the recipe needs nothing
 
     void checkCanCompose(bool notify = false);
-    void silverChanged(); // announced where it changes how often
+    void silverChanged(); // announces a change if the new amount allows the recipe more or less often
 
 private:
     void onMaterial(int code, const engine::Payload&);
@@ -48,13 +48,13 @@ private:
     double count() const;
 
     const MoneyVO& _money;
-    std::array<BagVO*, SLOTS> _items;         // which live as long as the recipe
-    std::bitset<SLOTS + 1> _quick, _canQuick; // whose material quick buy knows
+    std::array<BagVO*, SLOTS> _items;         // owned by BagCells
+    std::bitset<SLOTS + 1> _quick, _canQuick; // _canQuick: quick buy can get this material
     bool _canCompose = false;
     double _rawCount = 0;
 };
 
-// All recipes, made at the first question and kept.
+// All recipes. They are built when first asked for, and kept.
 class ComposeModel : public engine::Listener
 {
 public:
@@ -64,7 +64,7 @@ public:
 
     ComposeVO* getComposeByID(int id); // null where there is no such recipe
     Recipes getAll();
-    // Of a tab, for heroes of that quality in all; in the order of their ids.
+    // The recipes of a tab that this total quality of the heroes unlocks, in the order of their ids.
     Recipes getItemByPage(int tab, int totalQuality);
     Recipes getItemCanCompose(int tab, int totalQuality);
     void composeSuccess();

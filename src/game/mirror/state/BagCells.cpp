@@ -52,14 +52,14 @@ BagVO* BagCells::fill(const Record& record)
 {
     const int typeId = record["typeId"].integer();
     if (typeId < 1) return nullptr;
-    BagVO* cell = getItem(record["itemId"].number()); // told of once more
+    BagVO* cell = getItem(record["itemId"].number()); // the server may send an item again
     if (cell && cell->typeId() != typeId) changeItem(*cell, nullptr);
     const bool arrives = !cell || cell->empty();
     if (arrives) cell = freeCell(typeId);
     cell->parse(record);
     if (cell->empty()) return nullptr;
     if (cell->itemId() > 0) _byItem[cell->itemId()] = cell;
-    if (arrives) cell->changeItem(cell->share()); // parsing tells of the count alone, and before the item is whole
+    if (arrives) cell->changeItem(cell->share()); // parse() does not announce the new item; now it is complete
     showStack(typeId);
     return cell;
 }
@@ -77,7 +77,7 @@ void BagCells::changeItem(BagVO& cell, std::shared_ptr<ItemVO> item)
     if (item && item->itemId > 0) _byItem[item->itemId] = &cell;
     const int former = cell.typeId(), typeId = item ? item->typeId : former;
     const bool emptied = !item && cell.exist();
-    if (emptied || typeId != former) { // the one emptied last is refilled first
+    if (emptied || typeId != former) { // moves the cell to the end of its list, as freeCell() takes the one that was emptied last
         std::erase(_byType[former], &cell);
         _byType[typeId].push_back(&cell);
     }

@@ -21,7 +21,7 @@ void BagVO::setItemCount(int count)
 {
     if (_item) {
         _itemCount = count;
-        _item->itemCount = count;
+        _item->itemCount = count; // announces the change
     } else if (count != _itemCount) {
         _itemCount = count;
         changed(VOSignal::TYPE_ITEM_COUNT);

@@ -5,14 +5,14 @@
 namespace game
 {
 
-// One cell of the bag, or of worn equipment. It outlives its item: an empty cell still stands for an item type, with its row and
-// a count of its own, so that a price or a material can be shown of which the player has none.
+// One cell of the bag, or of worn equipment. It outlives its item: an empty cell still stands for an item type, with the type's table row
+// and a count of its own. So it can show a price or a material of which the player has none.
 class BagVO : public VOBase
 {
 public:
     BagVO();
 
-    const int key; // of this cell alone
+    const int key; // unique to this cell
     tables::Found<tables::TBLVO> tbl;
     int equipPos = 0;
     Borrowed tips;                   // the texts that its tip showed last
@@ -24,19 +24,19 @@ public:
     bool exist() const { return item(); }
     bool empty() const { return !item(); }
     int typeId() const { return _typeId; }
-    void setTypeId(int typeId); // of a cell without a row yet, also finds the row
+    void setTypeId(int typeId); // also finds the table row, if the cell has none yet
     int itemCount() const { return _item ? _item->itemCount() : _itemCount; }
     void setItemCount(int count);
     int quality() const { return _item ? _item->quality : _quality; }
-    double itemId() const { return _item ? _item->itemId : -1.0 - key; } // an empty cell's is no item's
+    double itemId() const { return _item ? _item->itemId : -1.0 - key; } // a negative number if the cell is empty
     int type() const;                                                    // an ItemType::Kind, 0 where unknown
     int isLock() const { return _item ? _item->isLock() : 0; }
     void setLock(int lock);
     int level() const { return _item ? _item->level : 0; }
     int gearScore() const { return _item ? _item->gearScore() : 0; }
 
-    void parse(const engine::Record& record) override; // a record of no known kind changes nothing
-    void changeItem(std::shared_ptr<ItemVO> item);     // null empties the cell; always announced
+    void parse(const engine::Record& record) override; // ignored if the record's kind is unknown
+    void changeItem(std::shared_ptr<ItemVO> item);     // null empties the cell; announced even if nothing changes
 
 private:
     void take(std::shared_ptr<ItemVO> item);
@@ -47,7 +47,7 @@ private:
     int _typeId = 0, _quality = 0, _itemCount = 0;
 };
 
-// Whether a cell has as many; null has none.
+// Whether the cell holds an item, and at least so many of it; false for null.
 inline bool holds(const BagVO* cell, int count)
 {
     return cell && cell->exist() && cell->itemCount() >= count;

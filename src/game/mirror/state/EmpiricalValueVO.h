@@ -11,7 +11,7 @@ struct StcExpPeakPlayerModel;
 namespace game
 {
 
-// Level and experience of the player or of a hero. Behind the highest level, peak levels go on.
+// Level and experience of the player or of a hero. Peak levels follow after MAX_LEVEL.
 class EmpiricalValueVO : public VOBase
 {
 public:
@@ -24,21 +24,21 @@ public:
     Field<double> peakValue{this, VOSignal::TYPE_PEAK_EXP}, peakMaxValue{this, VOSignal::TYPE_PEAK_MAX_EXP, 1};
 
     int level() const { return _level(); }
-    void setLevel(int level); // the step to the highest one is announced before it is taken
+    void setLevel(int level); // a step from 69 to 70 first announces TYPE_GOT_MAX_LEVEL
 
-    // Whole percents. Behind the highest level the first is that of the peak level.
+    // The progress to the next level in whole percent. percentage() is that of the peak level once MAX_LEVEL is reached.
     int percentage() const;
     int peakPercentage() const;
     int expPercentage() const;
-    double getExpProgress() const; // 0 to 1; of the peak level, once there is one
+    double getExpProgress() const; // 0 to 1; to the next peak level once the first is reached
     std::string strLevel() const;
 
-    // Between a request for experience and the push of it nobody can tell what the level still lacks. A new level comes by itself.
-    void await(); // for some seconds at most
+    // waits() is true from a request for more experience to its result. No other is sent meanwhile, as it is unknown how much is needed.
+    void await(); // until settle(), at most 5 s
     void settle() { stop(_waiting); }
     bool waits() const { return _waiting; }
 
-    void clearForLogout(); // each value of the next login is a new one
+    void clearForLogout(); // the next login's values are announced even if they are the same
 
 protected:
     void keys(Keys& k) override;

@@ -43,7 +43,7 @@ public:
 protected:
     void keys(Keys& k) override
     {
-        // Large ones wrap, as those of the hits do.
+        // Large ids wrap, as those in a FightChipVO do: so they still match.
         k("entityId", engine::Record(entityId), [this](const engine::Record& id) { entityId = id.integer(); });
         k("entityType", entityType)("name", name)("level", level);
     }

@@ -21,10 +21,10 @@ class SkillVO : public VOBase
 public:
     Field<int> skillId{this, VOSignal::TYPE_SKILL_CHANGE};
     Field<int> skillLevel{this, VOSignal::TYPE_SKILL_LEVEL};
-    Field<int> skillMaxLevel{this, VOSignal::TYPE_SKILL_MAX_LEVEL}; // where the holder sets one
-    tables::Found<tables::TBLSkillBaseVO> skillTBL;                 // the row of the id
+    Field<int> skillMaxLevel{this, VOSignal::TYPE_SKILL_MAX_LEVEL}; // 0: the limit in the table row counts
+    tables::Found<tables::TBLSkillBaseVO> skillTBL;                 // the table row of skillId
 
-    void init(int id, int level); // id 0 changes nothing
+    void init(int id, int level); // ignored if the id is 0
 
 protected:
     void keys(Keys& k) override { k("skillId", skillId)("skillLevel", skillLevel)("skillMaxLevel", skillMaxLevel); }
@@ -49,7 +49,7 @@ protected:
     void keys(Keys& k) override { k("powerCure", powerCure)("powerDamage", powerDamage)("powerResist", powerResist); }
 };
 
-// Hit points. Both numbers are unset until the first one comes.
+// Hit points. Both numbers are NAN until they are set.
 class HealthPointVO : public VOBase
 {
 public:

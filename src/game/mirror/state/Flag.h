@@ -4,7 +4,7 @@
 namespace game
 {
 
-// What a red dot follows: something can be done here. The hints set it, `flag = true`; screens read it, `flag()`, or follow it.
+// Whether a red dot shows that there is something to do. The hints set it, `flag = true`; screens read it, `flag()`, or follow it.
 class Flag : public engine::Listener
 {
 public:
@@ -23,7 +23,7 @@ private:
     mutable engine::Signal<bool> _changed;
 };
 
-// A flag that is on while one of some others is. Those must live as long as it does.
+// A flag that is on while any of its parts is on. The parts must live as long as it does.
 class AnyFlag : public Flag
 {
 public:

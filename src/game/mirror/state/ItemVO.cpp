@@ -35,7 +35,7 @@ const PropertyVO* ItemVO::find(const Properties& list, std::string_view key)
     return at == list.end() ? nullptr : &*at;
 }
 
-// The attributes that the record has; other keys are none.
+// Reads the attributes of a record, and skips its other keys.
 static void read(const Record& amounts, Properties& list)
 {
     if (!amounts.isMap()) return;
@@ -72,10 +72,10 @@ void ItemPlayerVO::updateGearScore()
 {
     auto& scores = table<tables::StcItemGearScoreModel>();
     const auto rows = scores.rows();
-    const int highest = rows.empty() ? 0 : rows.back().id; // it also holds for levels that only a newer server knows
+    const int highest = rows.empty() ? 0 : rows.back().id; // its row also serves higher levels, which a newer server may send
     if (const auto row = scores.getItem(std::min(level, highest)))
         equipGearScore =
-            tables::StcItemGearScoreModel::calcGearScore(*row, _propAdditional, _propBasics); // the order decides how it rounds
+            tables::StcItemGearScoreModel::calcGearScore(*row, _propAdditional, _propBasics); // the lists' order affects the rounding
 }
 
 void ItemHeroVO::parse(const Record& record)

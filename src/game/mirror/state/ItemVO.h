@@ -13,7 +13,7 @@ namespace game
 
 using Properties = std::vector<PropertyVO>;
 
-// One item of the player's, or one that is shown. Its kind decides the class.
+// One item that the player has, or that a screen only shows. Its kind decides the class.
 class ItemVO : public EntityVO
 {
 public:
@@ -21,12 +21,12 @@ public:
     double itemId = 0, charId = 0;
     int quality = 0, type = 0, typeId = 0, inUse = 0;
     Field<int> itemCount{this, VOSignal::TYPE_ITEM_COUNT};
-    Field<int> isLock{this, VOSignal::TYPE_ITEM_DEC_LOCK_CHANGE}; // against being taken apart
+    Field<int> isLock{this, VOSignal::TYPE_ITEM_DEC_LOCK_CHANGE}; // 1: protected from decomposing
 
     tables::Found<tables::TBLVO> tbl; // the row of its kind's table
 
-    std::string eName() const override;   // of its row; one that only a newer server knows has the record's own
-    virtual int pos() const { return 0; } // the slot of equipment
+    std::string eName() const override;   // the name in the table, or the record's own if the table lacks the item
+    virtual int pos() const { return 0; } // the equipment slot that the item fits; 0 if it fits none
     virtual int gearScore() const { return 0; }
     virtual int rebuiltCount() const { return 0; }
     virtual const Properties& basics() const { return NO_PROPERTIES; }
@@ -64,7 +64,7 @@ private:
     Properties _propBasics, _propAdditional;
 };
 
-// Equipment of heroes: its attributes are those of its row.
+// Equipment of heroes: its attributes are those of its table row.
 class ItemHeroVO : public ItemVO
 {
 public:
@@ -77,7 +77,7 @@ private:
     Properties _propBasics;
 };
 
-// What is used up, and the currencies.
+// Consumables and the currencies.
 class ItemConsumeVO : public ItemVO
 {
 public:

@@ -8,7 +8,7 @@ class VOBase;
 template<class T>
 class Field;
 
-// The value of a record as a field holds it; none where it is of no use.
+// Converts a record's value to the type of a field; nullopt if that is not possible.
 template<class T>
 std::optional<T> valueOf(const engine::Record& value)
 {
@@ -57,7 +57,7 @@ public:
         return (*this)(key, field(), [&](T value) { field = std::move(value); });
     }
     template<class T>
-    Keys& operator()(const char* key, T& plain) // changes silently
+    Keys& operator()(const char* key, T& plain) // a plain member, whose changes are not announced
     {
         return (*this)(key, plain, [&](T value) { plain = std::move(value); });
     }
@@ -77,7 +77,7 @@ public:
     const engine::Record* in() const { return _in; } // null while fields are given out
     engine::Record* out() const { return _out; }     // null while a record is taken in
 
-    // A part that reads the same record. Given out, it stands under its name.
+    // A part whose keys stand in the same record. When fields are given out, it gets a record of its own under `name`.
     Keys& part(const char* name, VOBase& part);
 
 private:

@@ -15,7 +15,7 @@ void LogoutModel::initialize()
 
 void LogoutModel::clear()
 {
-    // One that fails must not keep the others from forgetting.
+    // An exception in one model must not keep the others from clearing.
     for (auto it = _clears.rbegin(); it != _clears.rend(); ++it) engine::Loop::current().guard("logout", *it);
 }
 

@@ -9,21 +9,21 @@ class SessionSignal;
 namespace game
 {
 
-// What a logout clears: whatever belongs to the player who leaves. Every model that holds such a thing says so in the wiring
-// of its module, see clearAtLogout().
+// Clears at a logout whatever belongs to the player who leaves. Every model that holds such data is registered in the wiring of its module,
+// see clearAtLogout().
 class LogoutModel : public engine::Listener
 {
 public:
     void initialize();
     void add(void (*clear)()) { _clears.push_back(clear); }
-    void clear(); // the modules that were wired last come first: they hold what belongs to the others
+    void clear(); // the module wired last comes first, as it may point to what earlier ones own
 
 private:
     engine::Inject<network::SessionSignal> _session;
     std::vector<void (*)()> _clears;
 };
 
-// Has the model's clearForLogout() called, where it has been built.
+// Calls the model's clearForLogout() at each logout, if the model has been built.
 template<class Model>
 void clearAtLogout()
 {

@@ -19,7 +19,7 @@ void EntityPropertyVO::keys(Keys& k)
 void NPCVO::keys(Keys& k)
 {
     EntityPropertyVO::keys(k);
-    if (k.in()) name = engine::toOneLine(name); // it may be a player's
+    if (k.in()) name = engine::toOneLine(name); // a player may have typed it
     k("kindType", kindType)("phyle", phyle)("mainProp", mainProp)("stance", stance)("baseExp", baseExp)("baseCoin", baseCoin);
     k("campId", campId)("mobType", mobType)("statDamage", statDamage);
     k.part("health", healthVO).part("power", power);
@@ -56,7 +56,7 @@ NPCVO::Age NPCVO::ageOf(const Record& record) const
 void NPCVO::skillUpgrade(const Record& reply)
 {
     if (ageOf(reply) != NEWER) {
-        power.oldPower = power.power(); // what is known has told its rise too
+        power.oldPower = power.power(); // nothing is new, so screens show no rise
         return;
     }
     power.parse(reply);

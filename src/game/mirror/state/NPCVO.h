@@ -27,19 +27,20 @@ public:
     PowerVO power;
 
     int kindType = 0, stance = 0, baseExp = 0, baseCoin = 0, campId = 0, mobType = 0;
-    int mainProp = 0; // PlayerType::PROF_ATTR_STRE and its kin
+    int mainProp = 0; // a PlayerType::MainAttribute
     std::string phyle;
-    double statDamage = 0; // what the server has counted
+    double statDamage = 0; // the damage that it has done in a battle, as counted by the server
 
-    // The slots, in the order of PlayerSkillLevelVO too.
+    // The letters of the skill slots, in the order of skills() and of PlayerSkillLevelVO.
     static constexpr char SLOTS[] = "AQWER";
     std::array<SkillVO*, 5> skills() { return {&skillA, &skillQ, &skillW, &skillE, &skillR}; }
     SkillVO* getSkillById(int skillId);
 
-    // Answers and pushes overtake each other, but within a login no skill level falls: so the levels in a record tell its age.
-    enum Age { OLDER, SAME, NEWER }; // than what is known
+    // Replies and pushes overtake each other, but within a login no skill level falls: so the levels in a record tell its age.
+    enum Age { OLDER, SAME, NEWER }; // of a record, compared with what is known
     Age ageOf(const engine::Record& record) const;
-    // To the slots Q to R. Whoever told these levels before may have known more that strengthens: then nothing changes.
+    // Takes the new levels of the slots Q to R, and the power, from a reply. If the levels are known already, it changes neither: the
+    // record that brought them may have a newer power.
     void skillUpgrade(const engine::Record& reply);
 
     HealthPointVO* hpVO() override { return &healthVO; }

@@ -12,7 +12,7 @@ struct PlayerType {
     enum MainAttribute : int { PROF_ATTR_STRE = 1, PROF_ATTR_DEXT, PROF_ATTR_INTE };
     static constexpr std::array PROFESSIONS = {PROFESSION_11, PROFESSION_12, PROFESSION_13};
 
-    static std::string PROFESSION_NAME(int profession); // 0 is any profession; others than these have none
+    static std::string PROFESSION_NAME(int profession); // "" for an unknown number; 0 stands for any profession
     static std::string PROFESSION_ENGLISH_NAME(int profession);
     static const char* mainProp(int attribute); // the key of a main attribute; null for others
 

@@ -8,7 +8,7 @@ namespace game
 
 struct PropertyVO;
 
-// One of the attributes that fighters, equipment, runes, skins and growth lines carry. Tables and server records name it by its key.
+// One of the attributes that fighters, equipment, runes, skins and grow-up lines carry. Tables and server records name it by its key.
 struct PropertyRow {
     std::string_view key, label;
     bool percentage; // shown as one: 0.05 is 5.00%
@@ -37,7 +37,7 @@ struct PropertyType {
                                 *PROPERTY_ADD_BREAK_RESIST_DAMAGE = "addBreakResistDamage",
                                 *PROPERTY_DEC_BREAK_RESIST_DAMAGE = "decBreakResistDamage";
 
-    static constexpr int LIFE_OF_ENDURANCE = 148; // that a point of endurance gives
+    static constexpr int LIFE_OF_ENDURANCE = 148; // hit points for each point of endurance
 
     // The base attributes of equipment.
     static constexpr const char *BASIC_ATTRIB_STR_ARMOR = PROPERTY_ARMOR, *BASIC_ATTRIB_STR_BANG_DAMAGE = PROPERTY_BANG_DAMAGE,

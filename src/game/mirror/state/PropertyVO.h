@@ -44,7 +44,7 @@ public:
     std::string name;
 
     void parse(const engine::Record& record);
-    std::string getMainPropString(int kind) const; // PlayerType::PROF_ATTR_STRE and its kin
+    std::string getMainPropString(int kind) const; // kind: a PlayerType::MainAttribute; returns "0" for others
 };
 
 }

@@ -18,11 +18,11 @@ public:
         for (int column = from; column <= LAST; ++column) add(typeIds[column], counts[column]);
     }
 
-    void add(int typeId, int count); // nothing for the type 0
+    void add(int typeId, int count); // ignored if the type is 0
     size_t size() const { return _cells.size(); }
     bool empty() const { return _cells.empty(); }
     BagVO* at(size_t place) const { return place < size() ? _cells[place].get() : nullptr; }
-    engine::Record gains() const; // for FlyWordModel::flyGetItem, without the items that no table knows
+    engine::Record gains() const; // a list for FlyWordModel::flyGetItem(); items that the tables lack are left out
 
 private:
     std::vector<std::unique_ptr<BagVO>> _cells;

@@ -36,7 +36,7 @@ void SettingVO::parse(const Record& text)
     const auto settings = Record::parse(text.view(), &error);
     if (!settings) return engine::Log::warning("the user settings cannot be read: ", error);
     const Record before = plain();
-    clearForLogout(); // what the text lacks was never saved
+    clearForLogout(); // what the text lacks gets its default value
     VOBase::parse(*settings);
     if (plain() != before) changed(VOSignal::TYPE_SETTING);
 }

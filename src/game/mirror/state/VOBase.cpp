@@ -13,7 +13,7 @@ engine::Record VOBase::state() const
 {
     engine::Record fields = engine::Record::map();
     Keys table = Keys::into(fields);
-    const_cast<VOBase*>(this)->keys(table); // which only reads them
+    const_cast<VOBase*>(this)->keys(table); // keys() only reads the fields here
     return fields;
 }
 

@@ -6,7 +6,7 @@ namespace game
 {
 
 // Base of every value object: a piece of the server's state that announces its changes. Holders, models and screens listen to
-// its signal. A value object is one of its kind: it is never copied, and what changes is changed in place.
+// its signal. A value object is never copied: its fields change in place.
 //
 //   class MoneyVO : public VOBase
 //   {
@@ -27,15 +27,15 @@ public:
 
     // Changes the fields whose keys the record has, in the order of keys().
     virtual void parse(const engine::Record& record);
-    engine::Record state() const; // the same fields as they stand
+    engine::Record state() const; // the fields of keys() with their current values
 
 protected:
     virtual void keys(Keys&) {}
 
-    // A field or a followed child has changed. A class that draws consequences does so here, then calls its base, which
-    // announces the code with this object.
+    // Called when a field or a followed part has changed. An override updates what depends on it, then calls its base, which announces the
+    // code with this object as the payload.
     virtual void changed(int code) { signal.dispatch(code, this); }
-    void follow(VOBase& part); // a part for good: its codes run through changed(). One that may be replaced is a Child.
+    void follow(VOBase& part); // passes the codes of a part to changed(); a part that may be replaced is a Child instead
 
 private:
     void onPart(int code, const engine::Payload&) { changed(code); }
@@ -56,7 +56,7 @@ public:
     int code() const { return _code; }
     void operator=(T value)
     {
-        if (value != value || (value == _value && !_forgotten)) return; // what is not a number changes nothing
+        if (value != value || (value == _value && !_forgotten)) return; // ignores NAN, which differs from itself
         setSilently(std::move(value));
         _owner->changed(_code);
     }
@@ -65,7 +65,7 @@ public:
         _value = std::move(value);
         _forgotten = false;
     }
-    // Tells nobody either. The next value is announced whatever it is: it is another player's.
+    // Sets the value silently. The next one is announced even if it is the same, as it belongs to another player.
     void forget(T value = {})
     {
         _value = std::move(value);
@@ -79,7 +79,7 @@ private:
     bool _forgotten = false;
 };
 
-// The holder's ear at one child. It ends with the holder, and moves on when another child comes.
+// Base of Child. Subscribes the holder to the child's signal, and moves the subscription when the child is replaced.
 class Follower : public engine::Listener
 {
 public:
@@ -101,9 +101,9 @@ private:
 };
 
 // A child that its holder listens to and may replace. A child that has ended reads as null.
-//   Child<HeroWingVO> wing{this};                                // passes each code on, with the holder
-//   Child<BagVO> itemStar{this, VOSignal::TYPE_ITEM_CHANGE};     // a bag cell: another count or item is this code of the holder
-//   Child<BagVO> soulStone{this, &HeroVO::onSoulStone};          // calls with the code
+//   Child<HeroWingVO> wing{this};                                // announces each code of the child, with the holder as the payload
+//   Child<BagVO> itemStar{this, VOSignal::TYPE_ITEM_CHANGE};     // announces this code when the cell's count or item changes
+//   Child<BagVO> soulStone{this, &HeroVO::onSoulStone};          // calls the method with each code
 template<class T>
 class Child : public Follower
 {

@@ -14,8 +14,8 @@ public:
         TYPE_SKILL_MAX_LEVEL,
         TYPE_POWER,
         TYPE_HP,
-        TYPE_HP_ADD,
-        TYPE_HP_REDU,
+        TYPE_HP_ADD,  // payload: the points that a hit heals
+        TYPE_HP_REDU, // payload: the damage of a hit, as a positive number
         TYPE_MAX_HP,
         TYPE_GROW_UP_VALUE,
         TYPE_GROW_UP_LEVEL,
@@ -78,8 +78,8 @@ public:
         TYPE_HERO_WONDER_VO,
         TYPE_COUNTS_CHEST_MIDAS,
         TYPE_SKIN_LIST_FIRST,
-        TYPE_PLAYER_CHANGE_USE_PROFESSION,
-        // Listeners reckon with the order of these three, by profession.
+        TYPE_PLAYER_CHANGE_USE_PROFESSION, // payload: the ProfessionVO
+        // These three stay in the order of the professions: listeners compute with the codes.
         TYPE_PLAYER_PROFESSION_SKIN_11,
         TYPE_PLAYER_PROFESSION_SKIN_12,
         TYPE_PLAYER_PROFESSION_SKIN_13,
@@ -87,7 +87,7 @@ public:
         TYPE_PLAYER_COPYRIGHT_ITEM_CHANGE,
         TYPE_PLAYER_MAX_SKILL_LEVEL,
 
-        // ... of these five, by slot.
+        // These five stay in the order of the skill slots: listeners compute with the codes.
         TYPE_PLAYER_SKILL_LEVEL_A,
         TYPE_PLAYER_SKILL_LEVEL_Q,
         TYPE_PLAYER_SKILL_LEVEL_W,
@@ -114,7 +114,7 @@ public:
         TYPE_BAG_ITEM_CHANGE,
         TYPE_BAG_ITEM_RE_RATING,
 
-        // ... and of these four, by slot.
+        // These four stay in the order of the equipment slots: listeners compute with the codes.
         TYPE_HERO_EQUIP1,
         TYPE_HERO_EQUIP2,
         TYPE_HERO_EQUIP3,
@@ -122,13 +122,13 @@ public:
 
         TYPE_HERO_EQUIP_ITEM_CHANGE,
         TYPE_HERO_STAR_ITEM_CHANGE,
-        TYPE_HERO_CAN_SUMMON,
+        TYPE_HERO_CAN_SUMMON, // the payload says nothing: read canSummon()
         TYPE_HERO_RUNE_CHANGE,
         TYPE_PLAYER_EQUIPMENT_ADD_ONE,
         TYPE_PLAYER_EQUIPMENT_REMOVE_ONE,
-        TYPE_PLAYER_EQUIPMENT_CAN_BE_REPLACE,
-        TYPE_PLAYER_EQUIPMENT_CAN_NOT_REPLACE,
-        TYPE_PLAYER_EQUIPMENT_HAVE_CAN_BE_REPLACE,
+        TYPE_PLAYER_EQUIPMENT_CAN_BE_REPLACE,      // no payload
+        TYPE_PLAYER_EQUIPMENT_CAN_NOT_REPLACE,     // no payload
+        TYPE_PLAYER_EQUIPMENT_HAVE_CAN_BE_REPLACE, // payload: whether any slot can get something better
         TYPE_STRENGHTEN_ADD_PROP_CHANGE,
         TYPE_PLACE_STRENGTHEN_LEVEL_CHANGE,
         TYPE_PLACE_STRENGTHEN_ITEM_CHANGE,
