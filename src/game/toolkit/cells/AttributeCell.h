@@ -5,7 +5,7 @@
 namespace game::cells
 {
 
-// A row of a property sheet: a caption of the layout, with the label "value" below it.
+// A row of a property sheet: a control with the caption and, in the label "value", the value of the attribute.
 class AttributeCell
 {
 public:

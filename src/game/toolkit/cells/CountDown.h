@@ -17,15 +17,15 @@ class DigitalGroup;
 namespace game::cells
 {
 
-// Shows the clock of a battle in a box of a layout: the minutes in its box "num1", the two digits of the seconds in "num2" and
-// "num3", or however these are named.
+// Shows the clock of a battle in three controls of a layout: the minutes in "num1", the two digits of the seconds in "num2" and "num3".
+// setBox() may be given another prefix than "num".
 class CountDown : public engine::Listener
 {
 public:
-    bool stopsAtZero = false; // where the clock runs on below it
+    bool stopsAtZero = false; // shows 0 while the clock is below zero
 
     void setBox(engine::Control& box, const std::string& name = "num");
-    void setDigital(battle::BattleTimeVO* clock); // follows it; null lets the digits stand
+    void setDigital(battle::BattleTimeVO* clock); // shows this clock from now on; null: the digits stay as they are
     void showSelf(bool show);
 
 private:

@@ -15,17 +15,17 @@ class CombatDamageVO;
 namespace game::cells
 {
 
-// What one fighter has done: name, damage and share over a bar.
+// A row for one fighter: name, damage and share of the whole damage, in front of a bar.
 class BattleOutputCell : public engine::Box
 {
 public:
     explicit BattleOutputCell(float width);
-    static void enlarge(engine::Control& list, float by); // rows are small print; the list keeps its place, and has no rows yet
+    static void enlarge(engine::Control& list, float by); // enlarges the rows, but not the list's area; call before adding rows
 
     int entity = 0;
     void updateName(const std::string& name, int rank);
     void updateValue(const std::string& value, const std::string& percent);
-    void countTo(double damage, double share, double seconds = 1.5, double delay = 0); // from what it shows
+    void countTo(double damage, double share, double seconds = 1.5, double delay = 0); // starts from the values shown
     engine::ProgressBar& prgBar() { return *_prgBar; }
 
 private:
@@ -34,13 +34,13 @@ private:
     double _damage = 0, _share = 0;
 };
 
-// The damage of the player's side while a battle plays, the strongest first. For a placeholder box:
+// Lists the damage of the player's side while a battle is played back, sorted by the final damage. For a placeholder box:
 //   place<DamageStatisticsCell>("damage")->init(record)
 class DamageStatisticsCell : public engine::ScrollContainer
 {
 public:
     void init(battle::CombatDamageVO& record);
-    void updateDamage(const battle::BattleSoldierVO& soldier); // strangers are passed over
+    void updateDamage(const battle::BattleSoldierVO& soldier); // a fighter without a row is ignored
 
 private:
     engine::Weak<battle::CombatDamageVO> _record;

@@ -27,7 +27,7 @@ struct TBLPropMobTypeVO;
 namespace game::cells
 {
 
-// Base of the cells that show a head in a frame. They are built at once, so that lists may make them as rows.
+// Base of the cells that show a head in a frame. The constructor builds everything, so that lists can use them as rows.
 class HeadBase : public ui::UIView
 {
 protected:
@@ -37,11 +37,12 @@ protected:
     void showMonster(const tables::TBLPropMobTypeVO& type);
 };
 
-// A place of a line-up, or one who may take it. A touch raises TYPE_CHANGE_TEAM_CELL with the cell on the owner's signal.
+// A head in a line-up editor: in a slot of the line-up, or among the candidates for one. A touch dispatches TYPE_CHANGE_TEAM_CELL, with the
+// cell, on `owner`.
 class HeadCell : public HeadBase
 {
 public:
-    explicit HeadCell(ViewSignal& owner, bool fighting = false); // fighting: a place of the line-up
+    explicit HeadCell(ViewSignal& owner, bool fighting = false); // fighting: in a slot of the line-up
 
     const bool fighting;
     engine::Payload subject() const { return _subject.get(); } // a HeroVO, a PlayerSkinDataVO, the id of a skin, or nothing
@@ -66,7 +67,7 @@ public:
     void updateMonster(const tables::TBLPropMobTypeVO* type);
 };
 
-// A fighter in battle, with what is left of its life. It shows the hits that the fighter deals and takes.
+// A fighter's head and life in a battle. It shakes when the fighter strikes, and shows the number and the effect of each hit that it takes.
 class HeadCell2 : public HeadBase
 {
 public:

@@ -82,7 +82,7 @@ void ItemGrid::showLimitFlag(bool show)
 void ItemGrid::initTips(BagVO* cell)
 {
     const auto item = cell ? cell->share() : nullptr;
-    if (showTips && _tips && item && item == _tipItem.lock()) return _tips->setData(cell); // it may be open
+    if (showTips && _tips && item && item == _tipItem.lock()) return _tips->setData(cell); // keeps the tip, which may be open
     _tipItem = item;
     _tips = showTips && cell ? tips::itemTips(this, *cell) : nullptr;
 }
@@ -113,7 +113,7 @@ void ItemGridMediator::follow()
 {
     if (_followed) _followed->signal.removeAll(view);
     _followed = view->vo();
-    // It ends with the slot, which this may outlive.
+    // The slot owns the subscription, as this mediator may outlive it.
     if (_followed) _followed->signal.add(view, [this](int code, const Payload& payload) { onCell(code, payload); });
     draw();
 }

@@ -20,8 +20,8 @@ class DigitalGroup;
 namespace game::cells
 {
 
-// The small square that shows one cell of the bag: the frame of its quality, the picture, how many there are, an arrow where it is
-// better than what is worn, a mark where it cannot be worn. A touch opens the item's tip.
+// The small square that shows one cell of the bag: the icon in the frame of its quality, how many there are, an arrow if the item is better
+// than what is worn, a mark if it cannot be worn. A touch opens the item's tip.
 //
 //   auto* slot = box->make<ItemGrid64>();
 //   slot->setVo(cell);   // from now on it follows the cell
@@ -30,21 +30,21 @@ class ItemGrid : public engine::Box
 public:
     ViewSignal signal;
 
-    // Set them before the cell.
+    // To be set before setVo().
     bool showUpDown, showProfessionLimit; // the arrow and the mark
-    int profession = 0;                   // whom they concern; 0: the one in use
+    int profession = 0;                   // the one that would wear the item; 0: the one in use
     bool showTips = true, showQuality = true, showItemCount = true;
-    bool showIconOnDeleted = false; // an empty cell still shows what it stands for
+    bool showIconOnDeleted = false; // an empty cell still shows the icon of its item type
 
     BagVO* vo() const { return _vo.get(); }
-    void setVo(BagVO* cell);                          // null: an empty place
+    void setVo(BagVO* cell);                          // null: an empty slot
     void setSize(float width, float height) override; // stays square, by the shorter side
 
     // For its mediator.
     void clearShow();
     void updateQuality(int quality);
     void updateIcon(const std::string& icon);
-    void updateItemCount(int count); // none below 2
+    void updateItemCount(int count); // a number below 2 is not shown
     void showUpDownArrow(bool show);
     void showLimitFlag(bool show);
     void initTips(BagVO* cell);
@@ -60,7 +60,7 @@ private:
     ui::AsyncImage *_frame, *_icon, *_arrow = nullptr, *_limit = nullptr;
     ui::DigitalGroup* _count = nullptr;
     ui::TipsPtr _tips;
-    std::weak_ptr<ItemVO> _tipItem; // what the tip tells of
+    std::weak_ptr<ItemVO> _tipItem; // the item that the tip describes
 };
 
 template<int SIZE>
@@ -82,7 +82,7 @@ struct ItemGridAuto : ItemGrid {
     }
 };
 
-// Draws the cell of a slot, and again when it changes. It goes on while the slot is off the stage.
+// Draws the cell of a slot, and again whenever it changes, even while the slot is off the stage.
 class ItemGridMediator : public engine::Mediator<ItemGrid>
 {
 public:

@@ -14,7 +14,7 @@ MultilayerProgressBar::MultilayerProgressBar(int layers, float width, float heig
 {
     setSize(width, height);
     const Padding rim = background ? Padding{3, 3, 3, 3} : Padding();
-    for (int i = 0; i < std::max(1, layers); ++i) // only the lowest has a background: through the others one sees the next
+    for (int i = 0; i < std::max(1, layers); ++i) // only the lowest has a background: in the others it would hide the layer below
         _bars.push_back(add(ui::ControlFactory::progressBar(width, height, background && !i, true, COLOURS[std::min(i, 9)], rim)));
     initPrg();
 }

@@ -9,7 +9,7 @@ class ProgressBar;
 namespace game::cells
 {
 
-// The life of a boss in layers of one colour each: when the upper one is empty, the next goes on.
+// The life of a boss, in layers of different colours on top of one another. They empty one by one, from the top.
 class MultilayerProgressBar : public engine::Box
 {
 public:
@@ -17,7 +17,7 @@ public:
 
     void initPrg() { setTotalPrgValue(1); }
     void setTotalPrgValue(double fraction);          // of all layers together
-    int remainLayer() const { return _remainLayer; } // the layer that holds the value, from 1 at the bottom; 0: all are empty
+    int remainLayer() const { return _remainLayer; } // the topmost layer that is not empty, from 1 at the bottom; 0: all are empty
 
 private:
     std::vector<engine::ProgressBar*> _bars;

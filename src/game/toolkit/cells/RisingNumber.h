@@ -4,11 +4,11 @@
 namespace game::cells
 {
 
-// What a hit has done to somebody's life. It rises from its place, fades and ends: layer->make<RisingNumber>(hit.damage, point)
+// The life that a hit has taken or given, as a number that rises, fades and ends: layer->make<RisingNumber>(hit.damage, point)
 class RisingNumber : public ui::DigitalGroup
 {
 public:
-    explicit RisingNumber(double damage, engine::Point from = {}, engine::Point digit = {24, 32}); // below 0 a loss
+    explicit RisingNumber(double damage, engine::Point from = {}, engine::Point digit = {24, 32}); // damage below 0: a loss
 };
 
 }

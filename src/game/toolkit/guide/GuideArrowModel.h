@@ -33,18 +33,18 @@ class GuideArrowModel : public engine::Listener
 {
 public:
     void initialize();
-    void init(); // discards all steps but the welcome
+    void init(); // replaces all steps by that of the welcome panel
     void setGuideSequence(std::vector<GuideGroup> groups);
 
     void guideArrowShow(); // takes the next step, and shows it a little later
     void doNextStep();
-    bool awaitsWelcome() const; // on a first entry
-    void endWelcome();          // the player has pressed the welcome panel's button, perhaps before the arrow appeared
+    bool awaitsWelcome() const; // whether the welcome panel has yet to open, as on a first entry
+    void endWelcome();          // call when the player has pressed the welcome panel's button, even if the arrow has not appeared yet
     void showWaiting();
     void guideHide();
     const GuideArrowStepVO* currStepVO() const { return _step ? &*_step : nullptr; }
 
-    // Each makes a group, adds it to the list and returns it. See GuideSteps.cpp.
+    // Each of these makes a group, adds it to `_groups` and returns it. See GuideSteps.cpp.
     GuideGroup getSummonHero(int summons);
     GuideGroup getSetFightHero(int heroes);
     GuideGroup getCleanBagGuide(bool check1, bool check2);

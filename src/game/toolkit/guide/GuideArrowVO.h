@@ -18,8 +18,8 @@ struct GuideArrowStepVO : engine::Listener {
         : uiName(std::move(ui)), uiControl(std::move(control)), condition(std::move(which)), posArrow(arrow)
     {
     }
-    std::string uiName;    // a layout document, "main" or "alert"
-    std::string uiControl; // a name, or a path like "blank1.tab2"; "btnUse|btnUse10" is the first of them that is there
+    std::string uiName;    // the name of a layout document; or "main", the main screen, or "alert", the alert dialog
+    std::string uiControl; // a name, or a path like "blank1.tab2"; for "btnUse|btnUse10" the first of the two that exists
     std::string condition; // "TheLastOne": looks in a list from its end
     Arrow posArrow;
     const Flag* needed = nullptr; // the step is skipped while this flag is off, as there is nothing to do

@@ -11,7 +11,7 @@
 namespace game::guide
 {
 
-static constexpr int TEAM = 4; // heroes in the farm; the training's lessons go through as many
+static constexpr int TEAM = 4; // heroes in a full farm team; the training's lessons need as many
 
 bool GuideLessons::holds(int typeId, int count) const
 {
@@ -31,14 +31,14 @@ GuideLessons::Plan GuideLessons::plan(size_t firstReward, size_t lastReward)
     Plan plan;
     auto& groups = plan.groups;
 
-    // On the way to every reward: what the last reward has brought is put to use.
+    // These lessons come before every reward: the player puts to use what the last reward has brought.
     const bool summons = !_player->heros->getAllCanSummon().empty();
     const int heroes = _player->heros->summonedHerosCount() + summons;
     if (summons) groups.push_back(make.getSummonHero(1));
     if (std::ssize(_player->heros->arrAllFighted) < std::min(heroes, TEAM)) groups.push_back(make.getSetFightHero(1));
     plan.gated = !groups.empty();
 
-    const auto& skins = _skins->skin11.skinList; // a beginner's profession; the tab opens with the first
+    const auto& skins = _skins->skin11.skinList; // a beginner's profession; its page opens with the first skin
     const player::PlayerSkinDataVO* skin = skins.empty() ? nullptr : skins.front().get();
     const bool star = skin && skin->canStar(0), quality = skin && skin->canQuality();
     if (holds(ItemType::EXPERIENCE_SCROLL) || star || quality) groups.push_back(make.getPlayerGuide(star, quality));
@@ -52,7 +52,7 @@ GuideLessons::Plan GuideLessons::plan(size_t firstReward, size_t lastReward)
         if (mayFight(InstType::SAVIOR_TOWER_ID)) groups.push_back(make.getSaviorTowerGuide());
         if (mayFight(InstType::FAITH_TEMPLE_ID) && _player->expValue.level() >= InstType::FAITH_TEMPLE_LEVEL)
             groups.push_back(make.getFaithTempleGuide(false));
-        // Never for diamonds. The grid's lesson throws five times.
+        // A lesson must not cost diamonds, so each needs its tickets. The grid's lesson throws the dice five times.
         const bool turntable = holds(ItemType::TURNTABLE_TICKET), deepSea = holds(ItemType::DEEP_SEA_TICKET),
                    grid = holds(ItemType::DICE, 5);
         if (turntable || deepSea || grid) groups.push_back(make.getLotteryGuide(turntable, deepSea, grid));

@@ -21,7 +21,7 @@ class GuideArrowModel;
 class GuideLessons
 {
 public:
-    static constexpr size_t LAST_REWARD = 2; // the last one with lessons of its own: later ones repeat them
+    static constexpr size_t LAST_REWARD = 2; // index of the last reward with lessons of its own: later ones repeat them
 
     struct Plan {
         std::vector<GuideGroup> groups;

@@ -82,7 +82,7 @@ void GuideRewardModel::getRewardReturn(const Record& reply, int boxId)
 void GuideRewardModel::teach(size_t firstReward, size_t lastReward)
 {
     GuideLessons::Plan plan = _lessons->plan(firstReward, lastReward);
-    Core::guideIndex = plan.gated; // until the player has opened the first panel, nothing else may come between
+    Core::guideIndex = plan.gated; // no other panel may open before the one of the first step
     Core::startGuide = true;
     _arrows->setGuideSequence(std::move(plan.groups));
     _arrows->guideArrowShow();
@@ -103,7 +103,7 @@ void GuideRewardModel::testPlayerGuide()
 void GuideRewardModel::startCleanBagGuide()
 {
     Core::startGuide = true;
-    const bool ticked = _player->setting->objDecChecked["0"].integer() == 1; // still, from the last time
+    const bool ticked = _player->setting->objDecChecked["0"].integer() == 1; // the first check box keeps its tick from the last time
     _arrows->setGuideSequence({_arrows->getCleanBagGuide(!ticked, false)});
     AlertMsg::show("背包已满,请先清理背包"); // the alert reports to the tutorial as it opens, which shows the first step
 }

@@ -28,21 +28,21 @@ class GuideArrowModel;
 class GuideLessons;
 class GuideSignal;
 
-// Offers the rewards of the tutorial one after another, and leads the player to the target of each.
+// Offers the rewards of the tutorial one after another, and shows the player how to earn each.
 class GuideRewardModel : public engine::Listener
 {
 public:
     tables::Found<tables::TBLActiveDetailVO> showing; // the reward on offer, or null
-    bool guideHasFinished = false;                    // the player has been led to the reward's target: it may be claimed
-    bool hasMissed() const;                           // the claim was refused, as the target is not reached: the guide may run once more
+    bool guideHasFinished = false;                    // the player has been shown how to earn the reward, and may claim it
+    bool hasMissed() const;                           // the claim was refused, as the reward is not earned yet: the guide may run once more
 
     void initialize();
-    void getRewardReturn(const engine::Record& reply, int box); // the reply to the claim of this reward
+    void getRewardReturn(const engine::Record& reply, int box); // the reply to the claim of the reward `box`
     void clearForLogout();
 
-    void startGuide(); // to the target of the reward on offer
+    void startGuide(); // shows the player how to earn the reward on offer
     void startCleanBagGuide();
-    void testPlayerGuide(); // all lessons, for developers
+    void testPlayerGuide(); // starts all lessons, for developers
     void guideFinish();
     void setShow(int index); // offers the reward at this index among those not yet claimed
 

@@ -93,7 +93,7 @@ void GuideRewardMediator::getReward()
         return _model->startCleanBagGuide();
     }
     const int box = _model->showing->id;
-    // The answer is the model's: the dialog may have closed by then.
+    // The reply goes to the model, as the dialog may have closed by then.
     _requests->send(network::GatewayReqSignal::TYPE_GUIDE_REWARD, {box},
                     {_model.get(), [model = _model.get(), box](const Record& reply) { model->getRewardReturn(reply, box); }});
 }

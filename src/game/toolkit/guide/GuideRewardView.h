@@ -30,7 +30,7 @@ class GuideCmdSignal;
 class GuideRewardModel;
 class GuideSignal;
 
-// Shows the reward, a hero and items, and its target, with a button that leads there or, after that, claims the reward.
+// Shows the reward (a hero and items) and what earns it. A button starts the guide to it; after the guide, another claims the reward.
 class GuideRewardView : public ui::UILayerScreen
 {
 public:

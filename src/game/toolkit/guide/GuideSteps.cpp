@@ -9,7 +9,7 @@ namespace game::guide
 
 using engine::text;
 
-// One step, or a list of steps that is repeated. A bool as the number of times leaves the list in or out.
+// One step, or a list of steps that is repeated `number` times. `number` may be a condition: if it is false, the list is left out.
 struct GuideArrowModel::Part {
     Part(const char* ui, const char* control, Arrow arrow, const char* which = "") : steps{{ui, control, arrow, which}} {}
     Part(int number, std::vector<GuideArrowStepVO> part) : times(number), steps(std::move(part)) {}

@@ -21,8 +21,8 @@ class GuideArrowModel;
 class GuideCmdSignal;
 class GuideSignal;
 
-// Shows one step of the tutorial: dims the stage around the control, lets only the control be touched, and points at it.
-// It never holds the player for good: a step whose report does not come is given up like one whose control is missing.
+// Shows one step of the tutorial: dims the stage around the control, lets only the control be touched, and points at it. A step is given up
+// if its control is missing or nothing reports that it is done, so the player is never stuck.
 class GuideView : public engine::Container
 {
 public:
@@ -30,11 +30,11 @@ public:
 
     ViewSignal signal; // TYPE_GUIDE_NOT_FOUND_CTRL: the step is to be skipped
 
-    static constexpr engine::Milliseconds AFTER_TOUCH{4000};    // for a panel to open, or a server to answer
+    static constexpr engine::Milliseconds AFTER_TOUCH{4000};    // for a panel to open, or the server to reply
     static constexpr engine::Milliseconds WHILE_WAITING{15000}; // for a lottery draw to be played
 
-    void showOneStep(const GuideArrowStepVO& step); // waits a second for its control
-    void waitingShow(bool leads);                   // blocks all touches until the next step; `leads`: even if none is shown yet
+    void showOneStep(const GuideArrowStepVO& step); // waits up to a second for its control
+    void waitingShow(bool leads);                   // blocks all touches until the next step; `leads`: even if no step is shown yet
     void clearShow();
 
 protected:

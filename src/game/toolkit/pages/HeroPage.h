@@ -15,12 +15,12 @@ class SuccessEffect;
 namespace game::pages
 {
 
-// Base of the training's tabs: the power, a help text and, where the document has a box "heroSkin", the hero's card.
-// Without a hero nothing shows.
+// Base of the training's tabs: the power, a help text and, if the document has a control "heroSkin", the hero's card. Without a hero
+// nothing shows.
 class HeroPage : public ui::UILayerScreen
 {
 public:
-    void initData(heroes::HeroVO& hero); // follows this one in place of the one before
+    void initData(heroes::HeroVO& hero); // shows this hero from now on
     void showUpgradeSuccess(const heroes::HeroVO* of);
 
 protected:

@@ -9,7 +9,7 @@
 namespace game::pages
 {
 
-// Base of the tabs' mediators: fills the page with the hero in training, and again when the arrows have chosen another.
+// Base of the tabs' mediators: fills the page with the hero in training, and again when the player chooses another.
 template<class Page>
 class HeroPageMediator : public engine::Mediator<Page>
 {
@@ -25,9 +25,9 @@ public:
 protected:
     virtual void onView(int code, const engine::Payload& payload, heroes::HeroVO& hero) = 0;
     virtual void shown(heroes::HeroVO&) {}
-    virtual void onRoster(int /*code*/, const engine::Payload&) {} // of HerosSignal
+    virtual void onRoster(int /*code*/, const engine::Payload&) {} // the events of HerosSignal
     void stepDone() { _guide->doSignal(guide::GuideCmdSignal::TYPE_GUIDE_ARROW_DO_NEXT); }
-    void stepWaits() { _guide->doSignal(guide::GuideCmdSignal::TYPE_GUIDE_GUIDE_SHOW_WAITING); } // nothing can be touched meanwhile
+    void stepWaits() { _guide->doSignal(guide::GuideCmdSignal::TYPE_GUIDE_GUIDE_SHOW_WAITING); } // blocks touches until the next step
 
     engine::Inject<heroes::HerosModel> _heroes;
     engine::Inject<heroes::HerosSignal> _signal;

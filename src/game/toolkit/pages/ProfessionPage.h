@@ -16,7 +16,7 @@ class ProfessionBar;
 namespace game::pages
 {
 
-// Base of the tabs that show one profession: the three buttons, its card, its power and a help text.
+// Base of the tabs that show one profession: the buttons that choose it, its card, its power and a help text.
 class ProfessionPage : public ui::UILayerScreen
 {
 public:

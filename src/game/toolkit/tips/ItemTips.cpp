@@ -21,7 +21,7 @@ ui::TipsPtr itemTips(DisplayObject* target, BagVO& cell)
     ui::TipsPtr tips;
     switch (cell.type()) {
     case ItemType::ITEM_TYPE_PLAYER:
-        if (cell.empty()) return tips; // there is nothing to say of equipment that was not rolled yet
+        if (cell.empty()) return tips; // attributes are rolled for each piece: without an item there is nothing to show
         tips = ui::TipsPtr(std::make_unique<ItemTipsPlayer>());
         break;
     case ItemType::ITEM_TYPE_HERO: tips = ui::TipsPtr(std::make_unique<ItemTipsHero>()); break;
@@ -47,7 +47,7 @@ static void addRule(Box& panel)
 }
 
 template<class T>
-static T* addWide(Box& panel) // begins at the left
+static T* addWide(Box& panel) // fills the width, so that the part begins at the left
 {
     T* part = panel.make<T>();
     part->setWidth(panel.width() - 2 * RIM);

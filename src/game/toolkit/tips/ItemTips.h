@@ -7,11 +7,11 @@ namespace game::tips
 
 class ItemTipsFormattingModel;
 
-// The tip that fits the item of a cell, for whoever touches the target; none for items of no known kind, and for equipment
-// that nobody has yet.
+// The tip for the item of a cell, which opens at a touch on the target. Null for an item of no known kind, and for an empty cell of the
+// player's equipment.
 ui::TipsPtr itemTips(engine::DisplayObject* target, BagVO& cell);
 
-// Of the player's equipment, beside what is worn in its place.
+// The tip of the player's equipment. Beside it stands what is worn in the same slot, if that is another piece.
 class ItemTipsPlayer : public ui::TipsBase
 {
 public:
@@ -30,11 +30,11 @@ private:
     static Piece build(engine::Box& panel);
     static void fill(const Piece& piece, const BagVO& cell, bool ranges);
 
-    engine::Box* _secondary = nullptr; // made when there is first something to compare with
+    engine::Box* _secondary = nullptr; // the panel of the worn piece; made when first needed
     Piece _piece{}, _worn{};
 };
 
-// Of all other items, under the name of their kind.
+// The tip of all other items. Its heading names their kind.
 class ItemTipsGoods : public ui::TipsBase
 {
 public:
@@ -47,7 +47,7 @@ protected:
 private:
     const char* _title;
     ItemTipsCategory* _category = nullptr;
-    engine::Box* _attributes = nullptr; // with its rule; gone where there are none
+    engine::Box* _attributes = nullptr; // the attributes and the line below them; hidden if the item has none
     ItemTipsAttribute* _attribute = nullptr;
     engine::Label* _desc = nullptr;
 };
@@ -61,7 +61,7 @@ struct ItemTipsRune : ItemTipsGoods {
     ItemTipsRune() : ItemTipsGoods("符文") {}
 };
 
-// Has the texts written anew each time the tip opens. The control key shows what the attributes could have become.
+// Updates the texts each time the tip opens. While Ctrl is held down, it shows the ranges from which the attributes were rolled.
 class ItemTipsMediator : public engine::Mediator<ui::TipsBase>
 {
 public:

@@ -34,7 +34,7 @@ static std::string withTabs(std::string content)
 template<class T>
 static T& renewed(BagVO& cell)
 {
-    cell.tips.reset(); // the pool gives the same one again
+    cell.tips.reset(); // goes back to the pool first, which then gives the same object again
     T& tips = ObjectPoolMgr::inst().borrowObj<T>();
     cell.tips.reset(&tips);
     tips.strName = span(cell.tbl->getName(), TITLE);
@@ -60,7 +60,7 @@ static const PropertyVO* partnerOf(const PropertyVO& attribute, const Properties
     return partner == list.end() ? nullptr : &*partner;
 }
 
-// What the attribute could have become on equipment of its level and quality; empty where nothing is known.
+// The range from which the attribute was rolled; "" if unknown. `ranges` belong to the item's level, `rate` to its quality.
 static std::string rangeOf(std::string_view key, const TBLItemPlayerValueVO& ranges, double rate)
 {
     const std::string_view partner = ItemFormatting::partnerOf(key);
@@ -117,7 +117,7 @@ void ItemTipsFormattingModel::updatePlayer(BagVO& cell)
         add(tips.attribute.additional,
             ItemFormatting::getItemTipsAdditionalAttrib(attribute, partnerOf(attribute, item->additional()),
                                                         ranges->getMinAndMax(attribute.key).max),
-            block ? "" : rangeOf(attribute.key, *ranges, rate)); // blocking is not rolled
+            block ? "" : rangeOf(attribute.key, *ranges, rate)); // blocking shows a range only among the basic attributes
     }
 }
 

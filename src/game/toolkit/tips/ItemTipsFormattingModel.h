@@ -22,7 +22,8 @@ namespace game::tips
 class ItemTipsFormattingModel
 {
 public:
-    // Into the cell's `tips`. Equipment of the player's also gets its `compareItem`, with texts of its own.
+    // Fills the cell's `tips`. For the player's equipment it also sets `compareItem`, the piece worn in the same slot, and fills that
+    // cell's `tips`.
     void updateItemTips(BagVO* cell);
 
 private:

@@ -5,7 +5,7 @@
 namespace game::tips
 {
 
-// The picture of an item beside a few lines about it. Like all of these, it shows what ItemTipsFormattingModel has written last.
+// The icon of an item beside a few lines about it. Its texts are those that ItemTipsFormattingModel has last put into the cell.
 class ItemTipsCategory : public engine::Box
 {
 public:
@@ -14,12 +14,12 @@ public:
 
 private:
     ui::TipsIcon* _icon;
-    engine::Box* _last; // the score and its arrow, of equipment alone
+    engine::Box* _last; // the score and its arrow; shown for equipment only
     engine::Label *_lines, *_score;
     ui::AsyncImage* _arrow;
 };
 
-// The attributes of an item; also on screens that describe one.
+// The attributes of an item, for its tip and for the screens that describe it.
 class ItemTipsAttribute : public engine::Label
 {
 public:

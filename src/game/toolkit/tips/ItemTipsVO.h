@@ -11,7 +11,7 @@ namespace game::tips
 struct ItemTipsGroup {
     std::string header;
     std::vector<std::string> normal;
-    std::vector<std::string> withRange; // the attributes that were rolled, with what they could have become
+    std::vector<std::string> withRange; // the lines of the rolled attributes, each with its possible range
 };
 struct ItemTipsAttributesVO {
     ItemTipsGroup basics, additional;
@@ -24,11 +24,11 @@ struct ItemTipsVO : IPoolable {
     void renew() override { *this = {}; }
 };
 
-// The same of the player's equipment.
+// The texts of the tip of the player's equipment.
 struct ItemTipsPlayerVO : ItemTipsVO {
     std::string strInUse, strOperate;
     std::string strCategory, strQuality, strWearGrade, strProfession, strScore;
-    enum { SAME, BETTER, WORSE } showUpDown = SAME; // than what is worn
+    enum { SAME, BETTER, WORSE } showUpDown = SAME; // compared with the piece that is worn
     void renew() override { *this = {}; }
 };
 

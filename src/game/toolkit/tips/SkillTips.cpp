@@ -49,12 +49,12 @@ void SkillTips::createTips()
     }
 }
 
-// What it does at a level; the next level's sentence is the last.
+// What the skill does at a level. `last`: no more text follows, so the sentence ends with a full stop.
 std::string SkillTips::effect(int level, bool last) const
 {
     const auto& s = *_skill;
     const bool heals = s.skillType == HEALING;
-    constexpr double ROUNDING_ERROR = 0.00001; // a value stored just below a round one shows the round one
+    constexpr double ROUNDING_ERROR = 0.00001; // digits are cut off: without this, a value stored just below 0.3 would show as 29.99%
     const double share =
         heals ? s.skillCurePercent + level * s.incSkillCurePercent : s.skillDamagePercent + level * s.incSkillDamagePercent;
     const double points = heals ? s.skillCureAbsolute + double(level) * s.incSkillCureAbsolute

@@ -9,7 +9,8 @@ namespace game::tips
 class SkillTips : public ui::TipsBase
 {
 public:
-    // Level 0: not learnt yet. Then it names the quality that unlocks it: stage 2 green, 3 blue, 4 orange, 1 any.
+    // Level 0: not learnt yet, and the tip names the quality that unlocks the skill. unlockStage 2: green, 3: blue, 4: orange, 1: none is
+    // named.
     void setSkill(tables::Found<tables::TBLSkillBaseVO> skill, int level, int unlockStage = 1); // without a skill it never opens
     void updateData(bool ranges = false) override;
 

@@ -6,16 +6,16 @@
 namespace game::ui
 {
 
-// Shows the texture of an index as soon as the cache has it; until then, what it showed before. It is as large as its texture,
-// or stretched to the size that it is given; 0 by 0 means the texture's own again.
+// Shows a texture, given by its index (see ResMgr), as soon as the cache has it; until then, what it showed before. It is as large as its
+// texture, or stretched to the size that it is given; 0 by 0 means the texture's own again.
 class AsyncImage : public engine::Control
 {
 public:
     AsyncImage() : AsyncImage(std::make_unique<engine::Image>()) {}
 
-    const std::string& index() const { return _index; } // the last one given
+    const std::string& index() const { return _index; } // the last one given; "" after clearShow()
     void setTextureByIndex(const std::string& index);
-    void clearShow(); // nothing, until the next index
+    void clearShow(); // shows nothing until the next index
     engine::Image& image() { return *_image; }
 
     void setSize(float width, float height) override;
@@ -34,7 +34,7 @@ private:
     std::unique_ptr<engine::Image> _image;
 };
 
-// The same, with corners that keep their size while the rest stretches.
+// An AsyncImage whose corners keep their size while the rest stretches.
 class AsyncScale9Image : public AsyncImage
 {
 public:

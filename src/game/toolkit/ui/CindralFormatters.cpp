@@ -83,7 +83,7 @@ void CindralButtonFormatter::formatByJsonObject(Button& button, const Record& no
     }
     if (node["disabledSkin"].view().empty()) button.shareSkin(Button::DISABLED, Button::DOWN);
     const auto scale = [&node](std::string_view key) { return node[key].number() > 0 ? float(node[key].number()) : 1; };
-    button.setScales(scale("scaleWhenDown"), scale("scaleWhenHovering")); // without one it must not vanish under the finger
+    button.setScales(scale("scaleWhenDown"), scale("scaleWhenHovering")); // 1 if missing: with 0 it would vanish under the finger
 
     const Record& caption = node["label"];
     button.setArrangement(

@@ -8,7 +8,7 @@
 namespace game::ui
 {
 
-// Give the fields of a layout node to a control of its kind. What is absent reads as 0, false or "".
+// Each formatter applies the fields of a layout node to a control. A missing field counts as 0, false or "", a missing scale as 1.
 
 struct CindralBaseControlFormatter {
     static void formatByJsonObject(engine::Control& control, const engine::Record& node);
@@ -23,7 +23,7 @@ struct CindralButtonFormatter {
     static void formatByJsonObject(engine::Button& button, const engine::Record& node);
 };
 
-struct CindralToggleButtonFormatter { // of check boxes and radio buttons too
+struct CindralToggleButtonFormatter { // formats check boxes and radio buttons too
     static void formatByJsonObject(engine::ToggleButton& button, const engine::Record& node);
 };
 

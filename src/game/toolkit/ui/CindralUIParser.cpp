@@ -21,7 +21,7 @@ std::unique_ptr<Control> make(const Record& node)
     return control;
 }
 
-// Where nothing of a group is drawn, touches go through it, unless somebody listens to it.
+// If no child of a group is touched, the touch goes through the group, unless it has a background or listeners.
 struct Group : Box {
     DisplayObject* hit(Point own) override
     {

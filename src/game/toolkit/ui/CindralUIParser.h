@@ -17,12 +17,12 @@ struct CindralUIParser {
     // Null for a node of no known kind; below the root such nodes are left out.
     static std::unique_ptr<engine::Control> loadControlByJson(const engine::Record& node);
 
-    // Below the root, never the root itself: among its own children first, then the whole of each child in turn.
+    // Finds a control below the root: first among the root's own children, then within each child in turn.
     static engine::Control* getControlByName(const engine::Container* root, std::string_view name, bool recursive = true);
-    // "hero.hero01": the second anywhere below the first.
+    // The control at a path: for "hero.hero01", the control hero01 anywhere below hero.
     static engine::Control* getMultilayerControl(const engine::Container* root, std::string_view path);
 
-    // A control without any look.
+    // A control without the skins of the theme.
     template<class C>
     static std::unique_ptr<C> makeBare()
     {
@@ -34,7 +34,7 @@ struct CindralUIParser {
             return std::make_unique<C>();
     }
 
-    // The control of a path, or of a single name. Null where there is none; another kind of control is an error.
+    // The control of a path, or of a single name. Null if there is none; throws if it is another kind of control.
     template<class T>
     static T* get(const engine::Container* root, std::string_view path)
     {

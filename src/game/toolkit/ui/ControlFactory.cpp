@@ -134,7 +134,7 @@ std::unique_ptr<Button> ControlFactory::normalButton(const std::string& caption,
     return button;
 }
 
-// For each state the picture of its name.
+// Gives each state the image whose name is the prefix with the state's name behind it.
 static void setSkins(Button& button, const std::string& prefix, bool stretched, bool disabled)
 {
     for (const auto& [state, name] :

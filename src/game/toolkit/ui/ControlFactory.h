@@ -28,12 +28,12 @@ struct ControlFactory {
     template<class C>
     using New = std::unique_ptr<C>;
 
-    // Takes the placeholder picture off a box of a layout; its place, size and children stay.
+    // Takes the placeholder image off a control of a layout; its position, size and children stay.
     static void disposeBackground(engine::Control& box);
-    // Gives a box of a layout another picture, whatever kind of picture it had.
+    // Gives a control of a layout another background image, whatever its background was.
     static void setPicture(engine::Control& box, const std::string& index);
 
-    static engine::TextFormat labelTextRendererFactory(); // for labels and buttons that show HTML from now on
+    static engine::TextFormat labelTextRendererFactory(); // a label or button with this format shows its text as HTML
     static New<engine::Label> labelFactory(const std::string& html = {});
     static New<engine::Label> label(float size, engine::Colour colour);
 
@@ -41,23 +41,25 @@ struct ControlFactory {
     static New<engine::ScrollBar> scrollBar();
     static New<engine::List> listFactory();                                         // of records with a "text" in HTML
     static New<engine::GroupedList> groupedList();                                  // of records with a "header" and "children", in HTML
-    static New<engine::Slider> sliderFactory(float length, bool horizontal = true); // 0 to 100
+    static New<engine::Slider> sliderFactory(float length, bool horizontal = true); // values from 0 to 100
 
-    // From 0 to 1. A solid one has a fill of the colour; the insets are those of the fill from the bar's edges.
+    // Its value is from 0 to 1. `solid` fills it with `colour`, else it looks as in the theme. The insets lie between the fill and the
+    // bar's edges.
     static New<engine::ProgressBar> progressBar(float width, float height, bool background = true, bool solid = false,
                                                 engine::Colour colour = 0, const engine::Padding& insets = {});
     static constexpr engine::Colour HIT_POINTS = 0xe11919;
-    // The bar in a control of a layout: itself, one in it, or a new one that fills it, in place of its picture.
+    // The progress bar of a control in a layout: the control itself, a bar in it, or a new one that fills it in place of its image.
     static engine::ProgressBar& barIn(engine::Control& box, engine::Colour solid = 0);
 
-    static New<engine::Control> horizontalSeparate(); // as long as it is made
+    static New<engine::Control> horizontalSeparate(); // the caller sets its width
     static New<engine::Control> horizontalSeparate(float length, float opacity);
 
     static New<engine::TextInput> textInputFactory(const std::string& prompt, float size, engine::Colour colour, float width, float height,
                                                    engine::Align align = engine::Align::LEFT);
     static New<engine::Button> normalButton(const std::string& caption, float width, float height);
-    static New<engine::Button> scaleTabBarButton(const std::string& skin, float width, float height, float fontSize = 18); // "btn1", "btn2"
-    static New<engine::Button> buttonByResPrefix(const std::string& prefix); // with "_up", "_down" and "_hover" behind it
+    // `skin` is "btn1" or "btn2".
+    static New<engine::Button> scaleTabBarButton(const std::string& skin, float width, float height, float fontSize = 18);
+    static New<engine::Button> buttonByResPrefix(const std::string& prefix); // the images are named `prefix` and "_up", "_down" or "_hover"
     static New<engine::Check> check(const std::string& caption);
 };
 

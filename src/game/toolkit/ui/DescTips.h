@@ -30,7 +30,7 @@ private:
     engine::Label* _label = nullptr;
 };
 
-// Of tips that only show their data.
+// The mediator of tips that only show their data.
 template<class Tips>
 class TipsMediator : public engine::Mediator<Tips>
 {
@@ -38,7 +38,7 @@ public:
     void initialize() override { this->view->updateData(); }
 };
 
-// The picture of an item in its tip, in the frame of its quality; marked where the item is worn.
+// The icon of an item in its tip, in the frame of its quality, with a mark if the item is worn.
 class TipsIcon : public engine::Box
 {
 public:

@@ -15,7 +15,7 @@ DigitalGroup::DigitalGroup(float w, float h, int unit) : _size{w, h}, _unit(unit
     setLayout({.kind = Layout::ROW, .align = Align::CENTRE, .valign = VAlign::MIDDLE});
 }
 
-// The ends of the names of the pictures.
+// The last parts of the images' names: "p" or "m" for the sign, then the characters, then "10" for 万 or "11" for 亿.
 static std::vector<std::string> pictures(const std::string& text, int sign, int unit)
 {
     std::vector<std::string> all;
@@ -37,7 +37,7 @@ void DigitalGroup::updateDigital(const std::string& text, int sign, const std::s
         auto* image = i < count() ? static_cast<AsyncImage*>(child(i)) : make<AsyncImage>();
         const std::string index = "commons/numbers/" + style + shown[i];
         if (image->index() == index) continue;
-        image->clearShow();                                                                // a character without a picture stays empty
+        image->clearShow();                                                                // a character without an image stays empty
         image->setSize(shown[i] == "10" || shown[i] == "11" ? _size.y : _size.x, _size.y); // 万 and 亿 are as wide as high
         image->setTextureByIndex(index);
     }

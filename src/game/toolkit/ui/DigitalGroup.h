@@ -4,17 +4,17 @@
 namespace game::ui
 {
 
-// A number, or any short text, out of pictures: "commons/numbers/", the style, and the character.
+// A number, or any short text, made of images. An image's name is "commons/numbers/", the style and the character.
 class DigitalGroup : public engine::Box
 {
 public:
-    // Unit 2 shortens what has more than four characters by 万, and by 亿 above eight; it cuts and never rounds.
+    // w and h: the size of a digit. `unit` 2: more than four digits are shown in 万, more than eight in 亿, cut and not rounded.
     explicit DigitalGroup(float w = 32, float h = 32, int unit = 1);
 
     enum Sign { NONE, PLUS, MINUS };
     void updateDigital(const std::string& text, int sign = NONE, const std::string& style = "num_1_");
 
-    // Counts on from the number that it shows; one that belongs to another record is to start at once.
+    // Counts from the number shown to this one. start() shows a number at once, as for another hero.
     void countTo(double number, const std::string& style = "num_3_", double seconds = 1.5);
     void start(double number, const std::string& style = "num_3_");
 

@@ -6,28 +6,29 @@
 namespace game::ui
 {
 
-// What an effect tells its holder.
+// The events of an EffectMovieClip.
 struct EffectMovieClipSignal : engine::Signal<int, engine::FrameClip*> {
     enum {
-        TYPE_COMPLETED = 1, // one that does not loop has been seen to its end; it is stopped
-        TYPE_SIZE_UPDATE    // its pictures have come: with the clip
+        TYPE_COMPLETED = 1, // an effect that does not loop has ended, and shows nothing any more
+        TYPE_SIZE_UPDATE    // the frames have loaded; with the clip that shows them
     };
 };
 
-// Plays an effect frame by frame, while it is on the stage, as soon as its pictures have come. Its frames are the textures whose
-// names begin with "effects/" and the effect's name. One that is unknown shows nothing, and leaves a line in the log.
+// Plays an effect frame by frame, while it is on the stage, as soon as its textures have loaded. Its frames are the textures whose names
+// begin with "effects/" and the effect's name. An unknown effect shows nothing, and leaves a line in the log.
 class EffectMovieClip : public engine::Control
 {
 public:
     EffectMovieClipSignal signal;
-    int frameStart = -1, frameEnd = -1; // part of the frames, the end not included; for the next clip that is made
+    int frameStart = -1, frameEnd = -1; // for the next clip: the first frame, and the one after the last; -1 in either: up to the end
 
-    void setMovieClip(const std::string& name, bool loop = true, float fps = 8, bool autoPlay = true); // nothing new for the same name
-    void updateFrame(const std::string& name, bool loop = true, float fps = 8, bool autoPlay = true);  // with another part of the frames
-    void stop(); // shows nothing, and lets the pictures go
+    // setMovieClip() does nothing if this effect is already set. updateFrame() makes a new clip even then, as after a change of frameStart.
+    void setMovieClip(const std::string& name, bool loop = true, float fps = 8, bool autoPlay = true);
+    void updateFrame(const std::string& name, bool loop = true, float fps = 8, bool autoPlay = true);
+    void stop(); // shows nothing, and releases the textures
     void pause();
     void autoPlay();
-    void turnLeft(); // a frame on; back with the other; both go round
+    void turnLeft(); // pauses at the next frame, turnRight() at the one before; both wrap around
     void turnRight();
 
     engine::FrameClip* clip() const { return _clip; }
@@ -51,12 +52,12 @@ private:
     bool _loop = true, _plays = true;
 };
 
-// Plays the effect of a skill once over whatever it covers, as large as fits, and hides itself.
+// Plays the effect of a skill once, centred and shrunk if it is too large, and then hides itself.
 class SkillAttackEffect : public engine::Box
 {
 public:
     SkillAttackEffect();
-    void showSkillEffect(const std::string& effect); // "0" is none
+    void showSkillEffect(const std::string& effect); // "0": plays nothing
 
 private:
     void onClip(int code, engine::FrameClip* clip);

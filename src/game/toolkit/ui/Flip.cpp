@@ -95,7 +95,7 @@ void Flip6::onTyped(TextInput&)
     const long read = std::strtol(typed.c_str(), nullptr, 10); // "5件" is 5
     const int value = int(std::clamp(read, 1L, long(_maxValue)));
     const bool changes = std::exchange(_currValue, value) != value;
-    if (read != value) show(); // the player sees what it has become
+    if (read != value) show(); // the number typed was out of range: shows the one that counts
     if (changes) signal.dispatch(ViewSignal::TYPE_FLIP_CHANGE);
 }
 
@@ -118,7 +118,7 @@ void Flip6::show()
 {
     _showing = true;
     const double shown = double(_currValue) * step;
-    if (Record(_input->text()).number() != shown) _input->setText(StringFormatting::formatDigit(shown)); // or it would cut in on the typing
+    if (Record(_input->text()).number() != shown) _input->setText(StringFormatting::formatDigit(shown)); // rewriting would disturb typing
     _lblMax->setText("/" + StringFormatting::formatDigit(_maxValue));
     _showing = false;
 }

@@ -9,15 +9,15 @@ class TextInput;
 namespace game::ui
 {
 
-// Base of the pagers: buttons that lead through pages, and a label that reads 3/10. A change by the player or by gotoPage() is
-// told as TYPE_FLIP_CHANGE.
+// Base of the pagers: buttons that lead through pages, and a label that reads 3/10. A change by the player or by gotoPage() dispatches
+// TYPE_FLIP_CHANGE.
 class Flip : public UIView
 {
 public:
     int currPage() const { return _currPage; }
     int maxPage() const { return _maxPage; }
-    void setMaxPage(int pages); // at least 1; a page that is no more becomes the first; tells nobody
-    void gotoPage(int page);    // the nearest that there is
+    void setMaxPage(int pages); // at least 1; if the page shown no longer exists, the first one is shown; dispatches nothing
+    void gotoPage(int page);    // or to the nearest page that exists
 
 protected:
     // The buttons of the layout for the first page, one back, one on, and the last; "" where it has none.
@@ -46,16 +46,16 @@ struct Flip5 : Flip {
     Flip5() : Flip("fanye5", "", "btn2", "btn4", "") {}
 };
 
-// Chooses how many: by buttons, or by writing. A change by the player is told as TYPE_FLIP_CHANGE.
+// A number to choose, with buttons or by typing. A change by the player dispatches TYPE_FLIP_CHANGE.
 class Flip6 : public UIView
 {
 public:
     Flip6();
 
-    int step = 1; // what one of them counts as it is shown
+    int step = 1; // the number shown is the value times this
 
     int currValue() const { return _currValue; }
-    void setCurrValue(int value); // tells nobody, as the next one
+    void setCurrValue(int value); // dispatches nothing, nor does setMaxValue()
     int maxValue() const { return _maxValue; }
     void setMaxValue(int value);
 

@@ -28,7 +28,7 @@ void FlyWordView::setNumber(Kind kind, double value)
 
 void FlyWordView::setFlyWordNew(const std::string& html)
 {
-    // The text alone decides the size, not the picture behind it.
+    // The text alone decides the size, not the image behind it.
     setBackground(CindralImageFactory::createScale9Image("commons/others/bg20", {}, 1, 1));
     setLayout({.kind = Layout::ROW, .padding = {12, 6, 12, 6}, .align = Align::CENTRE, .valign = VAlign::MIDDLE});
     add(ControlFactory::labelFactory(html));
@@ -61,7 +61,7 @@ void FlyWordCmd::show(const FlyWordVO& word, int type, FlyWordView& view)
         view.setNumber(FlyWordView::TYPE_PLUS, word.target.number());
         return TweenMgr::flyWordPlus(view, done);
     case S::TYPE_FLY_AT_MOUSE:
-        view.move(0.5f * Stage::WIDTH, 0.45f * Stage::HEIGHT); // the movement takes half its width off
+        view.move(0.5f * Stage::WIDTH, 0.45f * Stage::HEIGHT); // the middle: flyAtMouse() moves it left by half its width
         view.setFlyWordNew(HTMLFormatting::spanNode(word.content, "f18_#1eff00_fwb"));
         return TweenMgr::flyAtMouse(view, done);
     case S::TYPE_SCREEN_MIDDLE:

@@ -6,7 +6,7 @@
 namespace game::ui
 {
 
-// A text on a dark band, or a number out of digit pictures. It takes no touches.
+// A text on a dark band, or a number made of digit images. It takes no touches.
 class FlyWordView : public engine::Box
 {
 public:
@@ -16,7 +16,7 @@ public:
     void setFlyWordNew(const std::string& html);
 };
 
-// Shows one fly word.
+// Shows the text or number that FlyWordSignal asks for, moving over the stage.
 class FlyWordCmd
 {
 public:

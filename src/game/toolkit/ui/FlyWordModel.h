@@ -21,24 +21,25 @@ class PlayerModel;
 namespace game::ui
 {
 
-// Lines that rise one after another from the middle of the stage: what was obtained, used, put on.
+// Lines that rise one after another in the middle of the stage: what was obtained, used, put on.
 class FlyWordModel : public engine::Listener
 {
 public:
     void initialize();
 
-    engine::Weak<engine::Container> flyView; // where fly words stand
+    engine::Weak<engine::Container> flyView; // the layer on which FlyWordCmd shows its texts and numbers
 
     void flyWord(const std::string& html);
-    void flyGetItem(const engine::Record& list);  // of "name" and "itemCount"
+    void flyGetItem(const engine::Record& list);  // items with "name" and "itemCount"
     void flyUseItem(const engine::Record& reply); // what using an item has given
 
-    // The attributes that equipment brings and takes; shown once the change is done.
+    // The attributes that a change of equipment brings and takes. addFlyEquipChange() collects the lines under `key`, startFlyEquipChange()
+    // shows them.
     void addFlyEquipChange(const std::string& key, const ItemVO* newItem, const ItemVO* oldItem);
     void startFlyEquipChange(const std::string& key);
 
-    void flyStart();    // a line has begun to rise: the next one may follow
-    void forgetLines(); // there is no place to show them
+    void flyStart();    // shows the next line; called again as soon as that one begins to rise
+    void forgetLines(); // at a logout, or if there is no layer to show them on
 
 private:
     using Lines = std::vector<std::string>;
@@ -52,7 +53,7 @@ private:
     engine::Inject<player::PlayerModel> _player;
     std::deque<std::string> _flyPropQueue;
     bool _running = false;
-    std::map<std::string, Lines> _dicEquipChange; // losses first
+    std::map<std::string, Lines> _dicEquipChange; // by key; the losses come first
 };
 
 }

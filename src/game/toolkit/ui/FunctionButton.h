@@ -18,7 +18,7 @@ public:
     engine::Button* btn() const { return _btn; }
     void showDot(bool show = true);
     void show(bool shown);
-    bool shown() const { return _shown; } // also while it is folded away
+    bool shown() const { return _shown; } // also true while a folded menu hides the button
 
 private:
     engine::Button* _btn;

@@ -8,7 +8,7 @@ namespace game::ui
 class GreyBox : public engine::Box
 {
 public:
-    static GreyBox* around(engine::Control& control); // which keeps its place on the stage
+    static GreyBox* around(engine::Control& control); // puts a box around the control, which stays where it is
 
     bool grey() const { return _grey; }
     void setGrey(bool grey);

@@ -8,7 +8,8 @@
 namespace game::ui
 {
 
-// Finds a control for the tutorial: by the name of a layout document, "main" or "alert", and a path in it.
+// Finds a control for the tutorial by its path in a layout document, in "main" (the main screen) or in "alert" (the alert dialog).
+// For a control of the main screen it closes all panels.
 class IGuideAide
 {
 public:
@@ -25,11 +26,11 @@ struct PanelRow {
     };
     UILayerSignal::Code code;
     const char* id;
-    int navigator; // 1, 11, 12, 2 or 3
+    int navigator; // its layer, from below: 1, 11, 12, 2 or 3
     Rule rule = PLAIN;
 
     static std::span<const PanelRow> all();
-    static const PanelRow* find(int code); // null where a code has no panel
+    static const PanelRow* find(int code); // null if the code has no panel
     static const PanelRow* find(std::string_view id);
 };
 
@@ -43,7 +44,7 @@ public:
     using Maker = std::function<std::unique_ptr<UILayerScreen>()>;
     using Makers = std::map<int, Maker>; // by code
     Makers panels;
-    std::map<std::pair<int, std::string>, Maker> pages; // by the code of their panel and their id
+    std::map<std::pair<int, std::string>, Maker> pages; // by the panel's code and the page's id
     std::map<Layer, std::function<std::unique_ptr<engine::Container>(IGuideAide&)>> layers;
 };
 
@@ -54,9 +55,9 @@ void panel(engine::Wiring& w, UILayerSignal::Code code)
     engine::Injector::current().get<Panels>().panels[code] = [] { return std::make_unique<View>(); };
 }
 
-// A tab or an inner screen of a panel that is a PageHost, which may be another module's. The arguments are its constructor's.
+// A tab or an inner screen of a panel that is a PageHost; the panel may be another module's. `args` go to the constructor of View.
 //   ui::page<LevelView, LevelMediator>(w, ui::UILayerSignal::TYPE_SHOW_PLAYER, "LEVEL");
-// A class that serves as several pages is paired once, by w.mediator(), and handed in by the shorter form.
+// If one class serves as several pages, call w.mediator() for it once, and the shorter form for each page.
 template<class View, class... Args>
 void page(UILayerSignal::Code panel, const char* id, Args... args)
 {
@@ -69,7 +70,7 @@ void page(engine::Wiring& w, UILayerSignal::Code panel, const char* id, Args... 
     page<View>(panel, id, args...);
 }
 
-// A layer that every panel stands above or beneath. Its constructor may take the IGuideAide.
+// A layer of the panel host, beneath or above all panels. Its constructor may take the IGuideAide.
 template<class View, class M>
 void layer(engine::Wiring& w, Panels::Layer layer)
 {

@@ -17,7 +17,7 @@ PreloadView::PreloadView()
     setLayout({.kind = Layout::ROW, .align = Align::CENTRE, .valign = VAlign::MIDDLE});
     setBackground(shade(0.15f));
     buildOnce("uiPreload");
-    place<EffectMovieClip>("pic")->setMovieClip("preload"); // its pictures stay for all showings
+    place<EffectMovieClip>("pic")->setMovieClip("preload"); // its textures stay loaded between showings
     write("percent", "");
 }
 
@@ -39,7 +39,7 @@ void PreloadMediator::initialize()
     _session->add(this, &PreloadMediator::onSession);
 }
 
-// Each answer brings as much as those to come, and as the panel's own time.
+// The percentage has equal parts: one for each reply of the server, and one for the panel's preloadTime.
 void PreloadMediator::onSession(int code, const Payload& unanswered)
 {
     if (code == network::SessionSignal::TYPE_QUERYING && _interval == UNTIL_ANSWERED)
@@ -48,8 +48,8 @@ void PreloadMediator::onSession(int code, const Payload& unanswered)
 
 void PreloadMediator::tick()
 {
-    if (_interval == UNTIL_ANSWERED) _interval = Core::preloadTime; // which a panel sets as it opens
-    if (_interval == UNTIL_ANSWERED) _start = now();                // none has: its time has not begun
+    if (_interval == UNTIL_ANSWERED) _interval = Core::preloadTime; // set by the panel as it opens
+    if (_interval == UNTIL_ANSWERED) _start = now();                // no panel has opened yet: its time has not begun
     const double passed = now() - _start;
     if (passed <= _interval) {
         const double part = std::clamp(passed / std::max(1., _interval), 0., 1.);

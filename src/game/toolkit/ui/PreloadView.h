@@ -11,7 +11,7 @@ class SessionSignal;
 namespace game::ui
 {
 
-// Covers a panel while it builds itself and its pictures come: dims the stage and counts up for a given time.
+// Covers a panel while it builds itself and its images load: dims the stage, and counts up to 100% during Core::preloadTime.
 class PreloadView : public UILayerScreen
 {
 public:
@@ -22,7 +22,7 @@ public:
 class PreloadMediator : public engine::Mediator<PreloadView>
 {
 public:
-    static constexpr int UNTIL_ANSWERED = std::numeric_limits<int>::max(); // until another time is set
+    static constexpr int UNTIL_ANSWERED = std::numeric_limits<int>::max(); // for Core::preloadTime: until a panel opens and sets its own
 
     void initialize() override;
     void destroy() override { view->updatePrg(0); }
@@ -34,7 +34,7 @@ private:
     engine::Inject<UILayerSignal> _panels;
     engine::Inject<network::SessionSignal> _session;
     double _start = 0, _interval = 0; // milliseconds
-    double _answered = 0;             // the part of the number that the server has brought
+    double _answered = 0;             // the part of the percentage that the server's replies have filled, 0 to 1
     engine::TimerId _timer = 0;
 };
 

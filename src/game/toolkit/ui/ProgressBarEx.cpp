@@ -16,7 +16,7 @@ void ProgressBarEx::setFill(Control* box)
     _fill = box;
     ControlFactory::disposeBackground(*box);
     const bool life = !_color;
-    const float rim = life ? 0 : 3; // of its own trough
+    const float rim = life ? 0 : 3; // the border of the bar's background, which a life bar does not have
     _prg =
         box->add(ControlFactory::progressBar(box->width(), box->height(), !life, life, ControlFactory::HIT_POINTS, {rim, rim, rim, rim}));
 }

@@ -10,21 +10,21 @@ class ProgressBar;
 namespace game::ui
 {
 
-// A progress bar in the fill box of a layout, which moves to its values.
+// A progress bar in a control of a layout. It moves to each new value.
 class ProgressBarEx : public engine::Listener
 {
 public:
-    // The container holds all of it, where there is one. Colour 0 makes a red bar of life, any other the usual one.
+    // `container` holds the background and the fill, if the layout has one. Colour 0 makes a red life bar, any other the usual one.
     explicit ProgressBarEx(engine::Control* container = nullptr, int color = 0) : _container(container), _color(color) {}
 
     void setBkg(engine::Control* box) { _bkg = box; }
-    void setFill(engine::Control* box); // which the bar fills
+    void setFill(engine::Control* box); // puts the bar into this control
     engine::ProgressBar* prg() const { return _prg.get(); }
 
     void show(bool visible);
     bool isShow() const;
-    void updateProgress(double value, bool reverse = true); // otherwise a smaller value fills the bar first
-    void removeFromStage();                                 // takes the bar out of its box
+    void updateProgress(double value, bool reverse = true); // reverse false: before a smaller value the bar fills up, as at a new level
+    void removeFromStage();                                 // takes the bar out of the control that it fills
 
 private:
     engine::Weak<engine::Control> _container, _bkg, _fill;

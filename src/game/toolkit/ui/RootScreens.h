@@ -10,7 +10,7 @@ namespace game::ui
 inline constexpr const char *NAV_LOADING = "NAV_LOADING", *NAV_MOBILE_LOGIN = "NAV_MOBILE_LOGIN", *NAV_CREATE_ROLE = "NAV_CREATE_ROLE",
                             *NAV_PROMPT = "NAV_PROMPT"; // for developers
 
-// The screens of the time before the game, each made when it is first shown. The module that has one says so in its wiring:
+// The screens that come before the game, each made when it is first shown. A module registers its screen in its wiring:
 //   ui::rootScreen<MobileLoginView>(ui::NAV_MOBILE_LOGIN);
 struct RootScreens {
     using Maker = std::unique_ptr<engine::Container> (*)();

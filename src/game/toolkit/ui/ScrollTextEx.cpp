@@ -27,7 +27,7 @@ void ScrollTextEx::showText(const std::string& html)
     _grown = true;
 }
 
-// Once for all lines that came since the last drawing.
+// Scrolls to the end once for all lines added since the last frame.
 void ScrollTextEx::arranged()
 {
     ScrollContainer::arranged();

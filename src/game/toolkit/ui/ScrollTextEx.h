@@ -4,13 +4,12 @@
 namespace game::ui
 {
 
-// The latest lines of something that goes on: a chat, a list of winners. It shows the end; the oldest lines go when there are
-// too many.
+// Shows the latest lines of a chat or of a list of winners, scrolled to the end. The oldest lines go when there are too many.
 class ScrollTextEx : public engine::ScrollContainer
 {
 public:
     explicit ScrollTextEx(size_t capacity = 32);
-    void showText(const std::string& html); // one more line; an empty one is none
+    void showText(const std::string& html); // adds a line, unless it is empty
     void clearAll() { removeAll(); }
 
 protected:

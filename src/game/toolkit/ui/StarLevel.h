@@ -8,7 +8,7 @@ class Control;
 namespace game::ui
 {
 
-// A row of stars: the boxes "pos1", "pos2" ... of a layout.
+// A row of stars: the controls "pos1", "pos2" ... of a layout.
 class StarLevel
 {
 public:

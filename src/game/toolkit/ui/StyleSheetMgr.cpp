@@ -8,7 +8,7 @@ namespace game::ui
 using engine::Align;
 using engine::TextStyle;
 
-// The whole text as one number.
+// Reads a number; false if the text holds anything else.
 template<class T>
 static bool read(std::string_view digits, T& number, int base = 10)
 {
@@ -46,7 +46,7 @@ static bool apply(std::string_view part, TextStyle& style)
     return true;
 }
 
-// "f14_#ffcc33_ld4"; the name is in small letters.
+// Reads a class name like "f14_#ffcc33_ld4", in lower case.
 static std::optional<TextStyle> spelled(std::string_view name)
 {
     TextStyle style;

@@ -5,15 +5,15 @@
 namespace game::ui
 {
 
-// Makes tabs of the buttons of a layout: one is selected, and it cannot be pressed. The down skin of the layout is what a tab looks
-// like while it waits, the hover skin what the selected one does.
+// Makes tabs of the buttons of a layout. The selected one cannot be pressed, and looks like the layout's hover skin; the others look like
+// its down skin.
 class TabBarGroup : public engine::Listener
 {
 public:
     ViewSignal signal; // TYPE_SELECT_CHANGE with the button that was pressed
 
     void addButton(engine::Button* button);
-    void setSelected(int index); // tells nobody
+    void setSelected(int index); // dispatches nothing
     int getSelected() const { return _selected; }
     int oldSelected() const { return _oldSelected; }
     void clearAll();

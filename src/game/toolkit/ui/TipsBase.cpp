@@ -67,7 +67,7 @@ void TipsBase::renew()
 
 void TipsBase::onTarget(const Touch& touch)
 {
-    // A mouse that goes from the target onto the tip wants to stay.
+    // The tip stays open if the mouse has moved from the target onto it.
     if (touch.phase == Touch::LEFT && stage() && !hit(fromStage(touch.position))) TipsMgr::removeTips(*this);
     if (!touch.released()) return;
     if (stage())

@@ -11,28 +11,28 @@ struct Key;
 namespace game::ui
 {
 
-// Base of the tips: a panel that a touch on its target opens in the middle of the stage, and the next touch closes. It builds its
-// content once, at its first showing; its mediator fills it at each.
+// Base of the tips: a panel in the middle of the stage. A touch on its target opens it; the next touch on the target or on the tip closes
+// it. It builds its content once, at its first showing; its mediator fills it at each showing.
 //
-// Whoever hangs one on a control holds a TipsPtr. A view does so with UIView::tips().
+// A TipsPtr owns it. A view adds a tip to one of its controls with UIView::tips().
 class TipsBase : public engine::Box
 {
 public:
     TipsBase();
-    void setTarget(engine::DisplayObject* target); // before the data
+    void setTarget(engine::DisplayObject* target); // to be called before setData()
 
     engine::Payload data() const { return _data.get(); }           // nothing once its object has ended
     void setData(const engine::Payload& data);                     // without data it never opens
-    virtual void updateData(bool ranges = false) { (void)ranges; } // shows the data
+    virtual void updateData(bool ranges = false) { (void)ranges; } // shows the data; `ranges`: also the possible range of each attribute
     void renew();
 
     ViewSignal signal; // TYPE_DATA_CHANGE, TYPE_CTRL_DOWN and TYPE_CTRL_UP, for the mediator
 
-    void putBack(); // from the layer on its shelf
+    void putBack(); // moves it from the tips layer back to its TipsPtr
 
 protected:
-    virtual void createTips() = 0; // the content, with createDefaultPrimary()
-    // The main panel with its frame and the close button. 0: as wide as its content.
+    virtual void createTips() = 0; // builds the content, in the panel of createDefaultPrimary()
+    // The main panel with its frame and the close button. `minWidth` 0: as wide as its content.
     void createDefaultPrimary(float minWidth = 300);
     engine::Box* _tipsPrimary = nullptr; // where the content goes
 
@@ -56,8 +56,8 @@ private:
     bool _ctrlKey = false;
 };
 
-// Keeps a tip on a shelf off the stage. Like any display object the tip belongs to where it stands, the shelf or the tips layer;
-// it ends with this handle in either place.
+// Owns a tip, whether it is open or closed. A closed tip stands on a shelf, a container off the stage; an open one stands in the tips
+// layer. It ends with this handle in either place.
 class TipsPtr
 {
 public:

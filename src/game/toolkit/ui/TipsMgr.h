@@ -10,7 +10,7 @@ class ITipsParent
 {
 public:
     virtual ~ITipsParent() = default;
-    virtual bool addTips(TipsBase& tips) = 0; // in place of any other; false where none may be shown now
+    virtual bool addTips(TipsBase& tips) = 0; // in place of any other; false if none may be shown now
     virtual void removeTips(TipsBase& tips) = 0;
     virtual void removeAllTips() = 0; // none may be shown until showAllTips()
     virtual void showAllTips() = 0;
@@ -18,7 +18,7 @@ public:
 
 // The one tips layer.
 struct TipsMgr {
-    static inline ITipsParent* tipsParents = nullptr; // there as long as the panel host
+    static inline ITipsParent* tipsParents = nullptr; // null without a panel host
 
     static bool addTips(TipsBase& tips) { return tipsParents && tipsParents->addTips(tips); }
     static void removeTips(TipsBase& tips)

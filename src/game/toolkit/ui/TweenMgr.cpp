@@ -46,7 +46,7 @@ void TweenMgr::tweenNoticeTopRoll(Object& target, Done complete)
     tween(target, (target.x() + width) / 40).to(X, -width).done(&target, std::move(complete));
 }
 
-// Along a curve; hidden until it starts where there is a delay.
+// Moves the target along a curve. With a delay it is hidden until the movement starts.
 static void fly(DisplayObject& target, double seconds, std::vector<TweenPoint> points, TweenMgr::Done complete, double delay = 0,
                 TweenMgr::Done start = {})
 {

@@ -14,12 +14,13 @@ struct TweenMgr {
     using Done = std::function<void()>;
     using Object = engine::DisplayObject;
 
-    // Counts: the number goes to `onUpdate` at each step, and `dest` in the end.
+    // Counts from `src` to `dest`: `onUpdate` gets each value, `dest` as the last one.
     static void tweenArray(engine::Listener& owner, double dest, double src, std::function<void(double)> onUpdate, double dur = 1.5,
                            double delay = 0, Done onComplete = {});
-    // A bar from 0 to 1. A value below the present one fills it first and starts again from 0, unless it is to go back.
+    // Moves a bar to `val` (0 to 1). Before a smaller value the bar fills up and starts again from 0, unless `reverse` lets it shrink.
     static void tweenProgressBar(engine::ProgressBar& bar, double val, double dur, double delay = 0.8, bool reverse = false);
-    static void tweenProgressBarMask(Object& target, double val, double delay = 0.8, bool reverse = false); // by its width
+    // The same with the target's scaleX. `delay`: how many seconds the whole width takes.
+    static void tweenProgressBarMask(Object& target, double val, double delay = 0.8, bool reverse = false);
 
     static void tweenNoticeMiddle(Object& target, double dis, Done complete = {});
     static void tweenNoticeTopRoll(Object& target, Done complete = {}); // to the left and out, 40 points a second
@@ -35,9 +36,9 @@ struct TweenMgr {
 
     static void heroSummon(Object& target);
     static void commonAttack1(Object& target); // a short shake sideways; one at a time
-    static void commonAttack2(Object& target); // up and down
+    static void commonAttack2(Object& target); // a short shake up and down; one at a time
     static void expandScale(Object& target, double duration = 1, Done complete = {});
-    static void effectLineUp1(const std::vector<Object*>& val, double duration = 1, Done complete = {}); // one after another
+    static void effectLineUp1(const std::vector<Object*>& val, double duration = 1, Done complete = {}); // slide up, one after another
 };
 
 }

@@ -14,7 +14,7 @@ namespace game::ui
 using namespace engine;
 using S = UILayerSignal;
 
-static constexpr Milliseconds QUERY_TIMEOUT{8000}; // with a server that keeps silent
+static constexpr Milliseconds QUERY_TIMEOUT{8000}; // for the server's next reply; then a waiting panel opens anyway
 static constexpr std::array UNASKED{S::TYPE_SHOW_WELCOME, S::TYPE_SHOW_BULLETIN_BOARD, S::TYPE_SHOW_OFFLINE_BATTLE}; // open by themselves
 
 void UILayerMediator::initialize()
@@ -34,14 +34,14 @@ void UILayerMediator::onSession(int code, const Payload& goesOn)
     _querying = after(QUERY_TIMEOUT, &UILayerMediator::openEarly);
 }
 
-// What has closed the overlay meanwhile has closed the panel too.
+// Opens the panel that waits behind the overlay, unless the overlay has been closed meanwhile.
 void UILayerMediator::openEarly()
 {
     stop(_querying);
     const PanelRow* panel = std::exchange(_early, nullptr);
     if (!panel || view->navigator(3).activeId() != UILayerView::NAV_PRELOAD) return;
     onSignal(panel->code, true);
-    if (_covered.empty()) reveal(); // else it covers the panel too
+    if (_covered.empty()) reveal(); // no panel has opened behind the overlay: it has to go
 }
 
 void UILayerMediator::onSignal(int code, const Payload& flag)
@@ -55,7 +55,7 @@ void UILayerMediator::onSignal(int code, const Payload& flag)
     if (code == S::TYPE_SHOW_PRELOAD && !opens) return reveal();
     if (!panel) return;
 
-    if (_early && (opens || panel == _early)) { // another takes its place, or it closes before it has opened
+    if (_early && (opens || panel == _early)) { // another panel is opened instead, or this one is closed before it has opened
         _early = nullptr;
         reveal();
     }
@@ -69,7 +69,7 @@ void UILayerMediator::open(const PanelRow& panel)
 {
     if (!view->navigator(panel.navigator).screen(panel.id)) return Log::warning("panel ", panel.id, " has not been wired");
     if (_querying && !std::ranges::count(UNASKED, panel.code)) return await(panel);
-    if (panel.code == S::TYPE_SHOW_RECHARGE) // prices everywhere lead to it, also from panels that would cover it
+    if (panel.code == S::TYPE_SHOW_RECHARGE) // it can be opened from panels that would cover it
         for (const int above : {2, 11})
             if (const PanelRow* cover = PanelRow::find(view->navigator(above).activeId())) _signal->close(cover->code);
     if (panel.navigator == 1 || panel.navigator == 11 || panel.navigator == 12) return openCovered(panel);
@@ -79,7 +79,7 @@ void UILayerMediator::open(const PanelRow& panel)
     view->showNavigator(panel);
 }
 
-// While the tutorial waits for the player, only the panels that it leads to open; the first of them ends the waiting.
+// Whether a request is to be ignored. While the tutorial waits for the player, only the panels with the rule GUIDED open.
 bool UILayerMediator::heldBack(int code, const PanelRow* panel, bool opens) const
 {
     const bool tutorialWaits = Core::startGuide && Core::guideIndex == 1;
@@ -89,7 +89,7 @@ bool UILayerMediator::heldBack(int code, const PanelRow* panel, bool opens) cons
     return code == S::TYPE_SHOW_RECHARGE && !tables::StcASConfigModel::isOpen(tables::ASConfigType::TYPE_RECHARGE_DEAD_LINE);
 }
 
-// So that a quick player sees no panel before what it shows has come.
+// Covers the stage until the server has sent the player's data; then the panel opens.
 void UILayerMediator::await(const PanelRow& panel)
 {
     reveal();

@@ -11,7 +11,8 @@ class SessionSignal;
 namespace game::ui
 {
 
-// Shows and hides the panels as UILayerSignal asks. Those of the main navigators build behind the preload overlay.
+// Shows and hides the panels as UILayerSignal asks. The preload overlay covers those of navigators 1, 11 and 12 (see UILayerView) while
+// they are built.
 class UILayerMediator : public engine::Mediator<UILayerView>
 {
 public:
@@ -25,14 +26,14 @@ private:
     void await(const PanelRow& panel);
     void open(const PanelRow& panel);
     void openCovered(const PanelRow& panel);
-    void reveal(); // the preload overlay has had its time, or gives way
+    void reveal(); // closes the preload overlay and shows the panels behind it
 
     engine::Inject<UILayerSignal> _signal;
     engine::Inject<FlyWordModel> _flyWords;
     engine::Inject<network::SessionSignal> _session;
     std::vector<const PanelRow*> _covered; // by the preload overlay
-    const PanelRow* _early = nullptr;      // opens once the server has told what belongs to the player
-    engine::TimerId _querying = 0;         // runs until then, anew from each answer
+    const PanelRow* _early = nullptr;      // the panel that opens once the server has sent the player's data, or null
+    engine::TimerId _querying = 0;         // time-out of the server's next reply, while the player's data arrives
 };
 
 }

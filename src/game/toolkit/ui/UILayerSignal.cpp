@@ -8,7 +8,8 @@ using namespace engine;
 void UILayerSignal::dispatch(int code, const Payload& flag)
 {
     const bool closes = !flag.isNothing() && !flag.isObject() && !flag.truth();
-    // A way back would outlast its panel, and even a logout; and it would lead away from the offers, which close what covers them.
+    // Forgets which panels to reopen. TYPE_HIDEL_ALL closes panels without sending their codes, so their entries would remain, even after a
+    // logout. The recharge panel closes the panels that would cover it, and these must not reopen others over it.
     if (code == TYPE_HIDEL_ALL || (code == TYPE_SHOW_RECHARGE && !closes)) _previous.clear();
     BaseSignal::dispatch(code, flag);
     const auto found = closes ? _previous.find(code) : _previous.end();

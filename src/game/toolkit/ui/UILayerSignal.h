@@ -70,11 +70,11 @@ public:
     void open(Code panel) { dispatch(panel, true); }
     void close(Code panel) { dispatch(panel, false); }
     void dispatch(int code, const engine::Payload& flag);
-    // Opens a panel, and `previous` again once that one has been closed.
+    // Opens a panel. With PARAM_RECORD_PREV, `previous` opens again once that panel has been closed.
     void dispatch(Code panel, bool flag, int parameter, Code previous);
 
 private:
-    std::map<int, int> _previous; // to reopen, by the panel whose closing does it
+    std::map<int, int> _previous; // by a panel's code: the panel that opens again when that one closes
 };
 
 }

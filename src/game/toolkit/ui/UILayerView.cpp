@@ -56,7 +56,7 @@ void UILayerView::hideNavigator(const PanelRow& panel)
     holder.clear();
     if (panel.navigator == 3) return;
     showMainAndSky(true);
-    if (panel.code == UILayerSignal::TYPE_SHOW_QUICK_BUY) { // it may have led the player away from the panel beneath
+    if (panel.code == UILayerSignal::TYPE_SHOW_QUICK_BUY) { // shows both even if other panels are still open
         _main->setVisible(true);
         _sky->setVisible(true);
     }

@@ -7,8 +7,8 @@ namespace game::ui
 
 class TipsLayerView;
 
-// The panel host. From below: sky, main screen, the navigators 1, 11, 12, 2 and 3 with one panel each, tips, notices, fly words,
-// the tutorial's overlay, and the dialogs of the event queue. It makes its panels when it is first shown and keeps them.
+// The panel host. From below: sky, main screen, the navigators 1, 11, 12, 2 and 3 with one panel each, tips, notices, the texts of
+// FlyWordSignal, the tutorial's overlay, and the dialogs of the event queue. It makes its panels when it is first shown and keeps them.
 class UILayerView : public UILayerScreen, public IGuideAide
 {
 public:
@@ -17,11 +17,12 @@ public:
 
     engine::ScreenNavigator& navigator(int number) const { return *_navigators.at(number); }
     void showNavigator(const PanelRow& panel);
-    void hideNavigator(const PanelRow& panel); // where it is the one shown
+    void hideNavigator(const PanelRow& panel); // does nothing unless it is the one shown
     void showPreload();
     void hidePreload(bool hideMain);
     void hideAll();
-    // Shown once no panel covers them, and hidden only where one does. The panels of navigator 3 cover nothing.
+    // true shows the main screen and the sky unless a panel covers them; false hides them if one does. The panels of navigator 3 cover
+    // nothing.
     void showMainAndSky(bool visible);
     UILayerScreen* getViewByScreenID(std::string_view id) const;
 

@@ -76,7 +76,7 @@ void UIView::endAll()
     Box::endAll();
 }
 
-// No document has such a name.
+// No control of a document has such a name.
 static std::string nameOfStandIn(std::string_view path)
 {
     return "missing " + std::string(path);

@@ -30,16 +30,16 @@ public:
     engine::Control* container() const { return _container; } // the root of the document; it bears the document's name
 
 protected:
-    // At 0, 0. A missing or broken document costs a line in the log and leaves an empty place.
+    // Puts the document at 0, 0. If it is missing or broken, a line in the log says so, and the view stays empty.
     void build(const std::string& layout);
     void buildDialog(const std::string& layout);             // in the middle of the view, which is dark behind it
-    void buildDialog(std::unique_ptr<engine::Control> root); // the same, without a document of the archive
-    // In the constructor or initialize(): from now on the view keeps everything when it leaves.
+    void buildDialog(std::unique_ptr<engine::Control> root); // the same, with controls made in code
+    // To be called in the constructor or initialize(). After that the view keeps everything when it leaves the stage.
     void buildOnce(const std::string& layout);
     void keepContent() { _once = true; }
 
-    // A control of the document, by its name or a path like "hero.hero01". Never null: where there is none of that kind, a line
-    // in the log says so, and a hidden one stands in.
+    // A control of the document, by its name or a path like "hero.hero01". Never null: if there is none of that kind, a line in the log
+    // says so, and a hidden one stands in.
     template<class T = engine::Control>
     T* get(std::string_view path)
     {
@@ -51,7 +51,7 @@ protected:
 
     bool has(std::string_view path) const { return CindralUIParser::getMultilayerControl(_container, path); }
 
-    // Puts a widget into a placeholder box, at the box's size, in place of its picture and of the widget placed before.
+    // Puts a widget into a placeholder box, at the box's size, in place of its image and of the widget placed before.
     template<class T>
     T* place(std::string_view path, std::unique_ptr<T> widget)
     {
@@ -65,8 +65,8 @@ protected:
         return place(path, std::make_unique<T>(std::forward<Args>(args)...));
     }
 
-    void press(std::string_view button, int code, const engine::Payload& payload = {}); // raises the code on `signal`
-    engine::Label* html(std::string_view label);                                        // which shows HTML from now on
+    void press(std::string_view button, int code, const engine::Payload& payload = {}); // dispatches the code on `signal`
+    engine::Label* html(std::string_view label);                                        // makes the label show HTML
     // A tip that a touch on the control opens, in place of the one before: tips<DescTips>("btnHelp", html)
     template<class T>
     T* tips(std::string_view target, const engine::Payload& data)
@@ -78,10 +78,10 @@ protected:
         t->setData(data);
         return t;
     }
-    void tips(std::string_view target, TipsPtr made) { _tips[get(target)] = std::move(made); } // one that has its target; null: none
+    void tips(std::string_view target, TipsPtr made) { _tips[get(target)] = std::move(made); } // must have its target and data; null: none
     void write(std::string_view label, const std::string& text);
-    void picture(std::string_view box, const std::string& index);  // another one for a box
-    void ornament(std::string_view box, const std::string& index); // the same, but nothing where the box or the picture is missing
+    void picture(std::string_view box, const std::string& index);  // gives a control another image
+    void ornament(std::string_view box, const std::string& index); // the same, but does nothing if the control or the image is missing
 
     void join(engine::Stage* stage) override;
     void leave() override;
@@ -90,7 +90,7 @@ protected:
 private:
     void darken();
     void setContainer(std::unique_ptr<engine::Control> root);
-    engine::DisplayObject* standIn(std::string_view path) const; // null before it is first missed
+    engine::DisplayObject* standIn(std::string_view path) const; // the one made for a missing control, or null
     engine::Control* standIn(std::string_view path, const engine::Control* found, std::unique_ptr<engine::Control> made);
     void fill(engine::Control& box, std::unique_ptr<engine::DisplayObject> widget);
 
@@ -98,7 +98,7 @@ private:
     bool _once = false, _empty = false;
     std::map<const engine::Control*, TipsPtr> _tips;                               // by their targets
     std::map<const engine::Control*, engine::Weak<engine::DisplayObject>> _placed; // by their boxes
-    std::shared_ptr<const void> _lasting; // the life of what goes on while the view is off the stage
+    std::shared_ptr<const void> _lasting; // keeps the callbacks that go on while the view is off the stage, see exchangeLife()
 };
 
 }

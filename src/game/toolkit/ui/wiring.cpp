@@ -11,8 +11,8 @@
 namespace game::ui
 {
 
-// Each screen, and each dialog within one, which darkens what lies behind it. The host is none: the tutorial's overlay and the tips
-// belong to the panel beneath them.
+// For the TapFilter, each screen is a panel, and so is each dialog in a screen, known by its background. The panel host is none: the tips
+// and the tutorial's overlay, which stand in it, belong to no panel.
 static bool isPanel(const engine::DisplayObject& object)
 {
     const auto* view = dynamic_cast<const UIView*>(&object);

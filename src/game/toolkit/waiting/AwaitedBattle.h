@@ -15,10 +15,10 @@ class WaitingSignal;
 class AwaitedBattle : public battle::BattleReceiver
 {
 protected:
-    virtual void open() = 0;                                        // once a report, as soon as the overlay has closed
-    virtual bool opensWith(int /*roundId*/) const { return false; } // the last rounds always do
+    virtual void open() = 0;                                        // called once for each report, as soon as the overlay has closed
+    virtual bool opensWith(int /*roundId*/) const { return false; } // whether this round is enough to open; a complete report always is
 
-    void summarized() override { _opened = false; } // to be called by whoever overrides it
+    void summarized() override { _opened = false; } // an override has to call it
     void arrived(int rounds, int of) override;
 
     engine::Inject<ui::UILayerSignal> _panels;

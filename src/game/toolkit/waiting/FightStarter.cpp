@@ -16,7 +16,7 @@ using ui::UILayerSignal;
 void FightStarter::initialize()
 {
     _panels->add(this, [this](int code, const Payload& open) {
-        if (code == UILayerSignal::TYPE_SHOW_WAITING && !open.truth()) stop(_timeout); // the battle begins
+        if (code == UILayerSignal::TYPE_SHOW_WAITING && !open.truth()) stop(_timeout); // the battle begins, or has failed to
     });
     _progress->add(this, [this](int, const Payload&) {
         if (awaits()) waitOn();

@@ -17,8 +17,8 @@ namespace game::waiting
 
 class WaitingSignal;
 
-// Starts fights, one at a time: sends the request and shows the waiting overlay until the battle's model closes that. When the
-// server refuses, the connection is lost or nothing comes, the player is told, and the screen may start anew.
+// Starts fights, one at a time: sends the request and shows the waiting overlay until the battle's model closes the overlay. If the server
+// refuses, the connection is lost or nothing comes, the player is told, and `failed` is called.
 //   if (_fights->start(GatewayReqSignal::TYPE_SAVIOR_TOWER_BATTLE, {}, {this, [this] { view->thaw(); }})) view->freeze();
 class FightStarter : public engine::Listener
 {
@@ -37,10 +37,10 @@ public:
         return begin(request.code, {}, std::move(failed));
     }
     bool awaits() const { return _timeout; }
-    void waitOn(); // also for an overlay that somebody else has opened
+    void waitOn(); // starts the time-out anew; the waiting overlay calls it too, whoever has opened it
 
-    static constexpr engine::Milliseconds BATTLE_TIMEOUT{
-        20000}; // without any news; it counts on where another panel takes the overlay's place
+    // A fight that brings no news for so long has failed, even if another panel has replaced the overlay.
+    static constexpr engine::Milliseconds BATTLE_TIMEOUT{20000};
 
 private:
     bool begin(network::GatewayReqSignal::Code request, std::vector<engine::Record> arguments, engine::Callback<> failed);
@@ -48,7 +48,7 @@ private:
     void showNetworkError();
 
     engine::TimerId _timeout = 0;
-    unsigned _attempt = 0; // an earlier one may still be answered
+    unsigned _attempt = 0; // its number, by which the reply to an earlier attempt is recognised
     engine::Callback<> _failed;
     engine::Inject<network::GatewayReqSignal> _requests;
     engine::Inject<network::SessionSignal> _session;

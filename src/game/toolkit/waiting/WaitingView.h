@@ -18,7 +18,7 @@ class WaitingView : public ui::UILayerScreen
 {
 public:
     void setPrompt(const std::string& text);
-    void updateDot(); // one more behind the prompt; after seven there is one again
+    void updateDot(); // adds a dot behind the prompt; after seven there is one again
     void updateProgress(double value);
 
 protected:

@@ -14,7 +14,7 @@ class ItemGrid;
 namespace game::widgets
 {
 
-// One place in a grid of items, which can be selected. Without a cell it is a free place.
+// One slot in a grid of items, which can be selected. Without a cell of the bag it is empty.
 class BagCell : public engine::Box
 {
 public:
@@ -22,14 +22,14 @@ public:
 
     explicit BagCell(bool showTips = true);
 
-    ViewSignal signal; // TYPE_ITEM_TOUCH, with itself
+    ViewSignal signal; // TYPE_ITEM_TOUCH, with this BagCell
 
     cells::ItemGrid& slot() const { return *_slot; }
     BagVO* vo() const;
     bool inUse() const;           // its cell holds an item
-    void updateInfo(BagVO* cell); // shows and follows it from now on; null: none. Another cell is not selected.
+    void updateInfo(BagVO* cell); // shows this cell and follows it; null: none. Another cell ends the selection.
     bool selected() const { return _selection->visible(); }
-    void setSelected(bool selected) { _selection->setVisible(selected); } // it ends when the item leaves
+    void setSelected(bool selected) { _selection->setVisible(selected); } // the selection also ends when the item leaves the cell
 
 private:
     void onCell(int code, const engine::Payload&);

@@ -16,7 +16,7 @@ class BattleResultView : public ResultOverlay
 public:
     BattleResultView(ViewSignal& owner, const std::string& layout);
 
-    void updateResult(battle::CombatDamageVO& damage); // and shows itself
+    void updateResult(battle::CombatDamageVO& damage); // also shows the overlay
     void enable(std::string_view button, bool enabled) { get(button)->setEnabled(enabled); }
 
 private:

@@ -14,7 +14,7 @@ using namespace engine;
 using ui::CindralUIParser;
 using ui::ControlFactory;
 
-static constexpr const char* HEADS[] = {"panels/playerSkin/skin_", "heros/head/", "panels/monsterHead/"}; // by kind, from 1
+static constexpr const char* HEADS[] = {"panels/playerSkin/skin_", "heros/head/", "panels/monsterHead/"}; // of player, hero, monster
 
 BattleScore::BattleScore(Control& row, int direction)
     : display(&row),

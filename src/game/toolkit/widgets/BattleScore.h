@@ -14,7 +14,7 @@ struct CombatDamageSingleVO;
 namespace game::widgets
 {
 
-// One fighter's damage in a result: drives a box of a layout that holds "pic", "name", "damage" and "progress".
+// One fighter's damage in a result: drives a control of a layout that holds "pic", "name", "damage" and "progress".
 class BattleScore
 {
 public:

@@ -14,7 +14,7 @@ void BattleTeam::setBox(engine::Control& box)
         if (!place) continue;
         ui::ControlFactory::disposeBackground(*place);
         _cells[i] = place->make<cells::HeadCell2>();
-        _cells[i]->setScale(std::max(1.f, place->width() / std::max(_cells[i]->width(), 1.f))); // some documents only mark the place
+        _cells[i]->setScale(std::max(1.f, place->width() / std::max(_cells[i]->width(), 1.f))); // in a smaller box it keeps its own size
     }
     updateSoldier({});
 }

@@ -20,14 +20,14 @@ class HeadCell2;
 namespace game::widgets
 {
 
-// One side of a battle: five heads that fill the boxes "pos1" to "pos5" of a box of a layout.
+// One side of a battle: five heads, which fill the controls "pos1" to "pos5" of a layout.
 class BattleTeam
 {
 public:
     using Soldiers = std::vector<battle::BattleSoldierVO*>;
 
     void setBox(engine::Control& box);
-    void updateSoldier(const Soldiers& soldiers); // the first five; null leaves a place empty
+    void updateSoldier(const Soldiers& soldiers); // the first five; null leaves a slot empty
 
 private:
     std::array<engine::Weak<cells::HeadCell2>, 5> _cells;

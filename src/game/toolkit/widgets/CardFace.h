@@ -11,17 +11,17 @@ public:
     CardFace(const std::string& layout, int stars);
 
     void updateHead(const std::string& index) { picture("pic", index); }
-    void updateStar(int count); // lit ones
+    void updateStar(int count); // how many are lit
     void updateAwaken(const std::string& index) { picture("skinAwaken2", index); }
     void updateQuality(const std::string& index) { picture("skinQuality", index); }
-    void updateName(const std::string& index); // an empty one clears it
-    void updateLevel(int level);               // the stars, and what lies above them as the awakening
+    void updateName(const std::string& index); // "" clears the name
+    void updateLevel(int level);               // lights the stars; levels beyond them show as the awakening
 
 private:
     int _stars;
 };
 
-// Lights the first ones of the boxes "star1", "star2" ... below the row.
+// Lights the first `lit` of the controls "star1", "star2" ... below the row.
 void lightStars(engine::Control& row, int stars, int lit);
 
 }

@@ -18,7 +18,7 @@ void ExperienceBlock::follow(EmpiricalValueVO& experience)
     if (_experience) _experience->signal.remove(this, &ExperienceBlock::onExperience);
     _experience = &experience;
     experience.signal.add(this, &ExperienceBlock::onExperience);
-    _bar.updateProgress(experience.getExpProgress()); // straight there: less than another fighter had is no level gained
+    _bar.updateProgress(experience.getExpProgress()); // the bar may shrink here: another fighter is shown, none has gained a level
     showLevel();
 }
 

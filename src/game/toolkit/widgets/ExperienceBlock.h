@@ -11,7 +11,7 @@ class EmpiricalValueVO;
 namespace game::widgets
 {
 
-// The level of a hero or of the player, the bar of experience, and from level 70 on what this peak level and the next one give.
+// The level of a hero or of the player, the bar of experience and, from level 70 on, what this peak level and the next one give.
 class ExperienceBlock : public Section
 {
 public:
@@ -19,7 +19,7 @@ public:
 
     void follow(EmpiricalValueVO& experience); // in place of the one before
     void setMainProp(int mainProp);
-    engine::Signal<> levelChanged; // or the peak level
+    engine::Signal<> levelChanged; // the level or the peak level has changed
 
 private:
     void onExperience(int code, const engine::Payload&);

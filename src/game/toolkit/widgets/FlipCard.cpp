@@ -13,7 +13,7 @@ namespace game::widgets
 using namespace engine;
 
 static constexpr const char *NAV_SKIN = "NAV_SKIN", *NAV_ATTR = "NAV_ATTR";
-static constexpr float TAP_TOLERANCE = 8; // a finger that has moved no further still taps
+static constexpr float TAP_TOLERANCE = 8; // points that the finger may move in a tap
 
 FlipCard::FlipCard(std::unique_ptr<CardFace> face, const char* backLayout) : _sides(make<ScreenNavigator>()), _backLayout(backLayout)
 {

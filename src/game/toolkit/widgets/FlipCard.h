@@ -32,11 +32,11 @@ public:
     ViewSignal signal; // TYPE_SKIN_CHANG_SHOW_PROP or TYPE_SKIN_CHANG_SHOW_SKIN, when a tap has turned it
     bool canFlip = true;
 
-    CardFace& face() const { return *_face; }                    // for single pictures: updateStar(), updateHead() ...
-    void updateSkillEffect(const tables::TBLSkillBaseVO* skill); // that hits the fighter; null plays nothing
+    CardFace& face() const { return *_face; }                    // to change single parts: updateStar(), updateHead() ...
+    void updateSkillEffect(const tables::TBLSkillBaseVO* skill); // plays the effect of a skill that hits the fighter; null plays nothing
 
     enum Side { BACK = 1, FRONT };
-    void changShow(int side); // turns it, and tells nobody
+    void changShow(int side); // turns the card; dispatches nothing
 
 protected:
     FlipCard(std::unique_ptr<CardFace> face, const char* backLayout);

@@ -4,7 +4,7 @@
 namespace game::widgets
 {
 
-// Lets a picture sink by the distance in two seconds and rise in two more, for as long as it lives.
+// Lets an image sink by the distance in two seconds and rise in two more, for as long as it lives.
 inline void keepFloating(engine::DisplayObject& picture, double distance)
 {
     tween(picture, 2, engine::Ease::LINEAR).by(engine::Y, distance).done(&picture, [&picture, distance] {

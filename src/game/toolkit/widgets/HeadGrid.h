@@ -18,7 +18,7 @@ class PlayerSkinDataVO;
 namespace game::widgets
 {
 
-// Heroes or skins to choose from, five in a row. A touch raises TYPE_CHANGE_TEAM_CELL with the HeadCell on the owner's signal.
+// Heroes or skins to choose from, five in a row. A touch dispatches TYPE_CHANGE_TEAM_CELL, with the HeadCell, on `owner`.
 class HeadGrid : public engine::List
 {
 public:

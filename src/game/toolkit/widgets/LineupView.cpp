@@ -36,7 +36,7 @@ void LineupView::addToStage()
     signal.dispatch(ViewSignal::TYPE_ADDED_TO_STAGE);
 }
 
-// Somewhere in the box, but not in a group within it, whose tabs have the same names.
+// Finds a tab anywhere in the box, except in a "tabGroup" within it, whose tabs have the same names.
 static Button* findTab(const Container& box, const std::string& name)
 {
     if (auto* tab = dynamic_cast<Button*>(box.child(name))) return tab;
@@ -86,7 +86,7 @@ void LineupView::showPower(int64_t saved, int64_t now)
     get("powerbg.arrow")->setVisible(now > saved);
 }
 
-// The tutorial means a head to choose, never one of the line-up.
+// If the tutorial looks for a head, it gets the first candidate, never one that is in the line-up.
 Control* LineupView::getControlByName(std::string_view uiName, std::string_view ctrlName, std::string_view condition)
 {
     if (!container()) return nullptr;

@@ -20,22 +20,22 @@ namespace game::widgets
 
 class HeadGrid;
 
-// Base of the editors of a line-up: five places, their power, and those who could take a place. "changeTeam" is the document to
-// copy. It has the tabs that its document has:
+// Base of the editors of a line-up: five slots, their power, and the candidates for them. For a new one, copy the document "changeTeam".
+// All of its tabs are optional:
 //   "blank1"     tab1 skins, tab2 heroes; without them it offers heroes
 //   "tabGroup1"  tab1 to tab4: all skins, those of each profession
 //   "tabGroup2"  tab1 to tab4: all heroes, those of each main attribute
-// An editor of three line-ups has tab1 to tab3 to choose among them, before all others of these names, and offers heroes only.
+// An editor of three line-ups offers heroes only. Its tab1 to tab3 choose the line-up; they have to come first in the document.
 class LineupView : public ui::UILayerScreen
 {
 public:
     explicit LineupView(std::string layout, bool hasTeams = false) : _layout(std::move(layout)), _hasTeams(hasTeams) {}
 
-    ui::TabBarGroup kindTabs, skinTabs, heroTabs, teamTabs; // raise TYPE_BTN_TABBAR_3, _1, _2 and TYPE_TABBAR_CHANGE
+    ui::TabBarGroup kindTabs, skinTabs, heroTabs, teamTabs; // their changes dispatch TYPE_BTN_TABBAR_3, _1, _2 and TYPE_TABBAR_CHANGE
     bool offersSkins() const { return kindTabs.getSelected() == 0; }
     HeadGrid& grid() { return *_grid; }
 
-    void showLineup(int skinId, const std::vector<heroes::HeroVO*>& heroes); // the player first, unless the id is 0; no gaps
+    void showLineup(int skinId, const std::vector<heroes::HeroVO*>& heroes); // skinId 0: no player; the heroes then begin in the first slot
     void showPower(int64_t saved, int64_t now);
 
     engine::Control* getControlByName(std::string_view uiName, std::string_view ctrlName, std::string_view condition) override;

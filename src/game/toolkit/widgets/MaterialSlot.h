@@ -30,23 +30,24 @@ class MaterialSlot : public engine::Box
 {
 public:
     enum Count {
-        PLAIN,     // 12345/20
-        BRIEF,     // 1万/20; silver as 1亿2345万/5万
+        PLAIN,     // 12345/20; silver: 1亿2345万/5万
+        BRIEF,     // 1万/20
         STARRED,   // */20 from 1000 on
-        TWO_DIGITS // the same from 100 on
+        TWO_DIGITS // */20 from 100 on
     };
-    static MaterialSlot* in(engine::Control& box, Count count = PLAIN, engine::Control* item = nullptr); // in place of the picture
+    // Puts a slot into `box`, or into `item` if the item has a control of its own, in place of the image there.
+    static MaterialSlot* in(engine::Control& box, Count count = PLAIN, engine::Control* item = nullptr);
     MaterialSlot(engine::Control& box, Count count, const engine::Control* item);
 
     void setItem(BagVO* cell, double need = 1); // without a cell "0/need", and a plus that leads nowhere
     void setSilver(double need);
-    void setLocked();                                         // a place that the price does not use: a lock and nothing else
+    void setLocked();                                         // for a slot that the price does not use: a lock and nothing else
     void setOffered(bool offer, bool evenWithEnough = false); // false: neither mask nor plus, however short it is
     void show(bool visible) { _box.setVisible(visible); }
 
-    bool isShort() const; // of an item there must be one at least
+    bool isShort() const; // true also while there is none of the item, even with a need of 0
     BagVO* cell() const;
-    cells::ItemGrid& grid() { return *_grid; } // it shows the count itself where the box has no label for it
+    cells::ItemGrid& grid() { return *_grid; } // it shows the count itself if the box has no label for it
 
 private:
     enum Kind { ITEM, SILVER, LOCKED };

@@ -12,7 +12,7 @@ using namespace engine;
 namespace
 {
 
-// A page is as large as the stage: what it does not draw leaves the tabs beneath to the finger.
+// A page fills the stage: where it draws nothing, touches reach the tabs beneath it.
 class Pages : public ScreenNavigator
 {
 public:
@@ -77,7 +77,7 @@ void PageHost::showPage(int index)
     if (!row->tab.empty()) _tabs.setSelected(int(std::count_if(_pages.begin(), row, [](const Page& p) { return !p.tab.empty(); })));
     if (!page(row->id)) return _navigator->clear();
     _navigator->show(row->id);
-    // Its document may bring a ground of its own, which would cover the tabs.
+    // The page's document may have a background, which would cover the tabs.
     if (_overTabs && !row->tab.empty() && shownPage()->container()) ui::ControlFactory::disposeBackground(*shownPage()->container());
 }
 

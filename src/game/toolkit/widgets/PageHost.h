@@ -28,7 +28,7 @@ class PageHost : public ui::UILayerScreen
 {
 public:
     enum Trait : unsigned {
-        REPORTS = 1, // a press on its tab raises TYPE_TABBAR_CHANGE with its index, after the page has been built
+        REPORTS = 1, // a press on the page's tab dispatches TYPE_TABBAR_CHANGE with the page's index, after the page has been built
         UNGUIDED = 2 // the tutorial finds nothing in it
     };
     struct Page {
@@ -37,10 +37,10 @@ public:
         unsigned traits = 0;
     };
 
-    void showPage(std::string_view id); // and selects its tab. One that no module brings leaves the place empty.
-    void showPage(int index);           // an index of no page changes nothing
+    void showPage(std::string_view id); // and selects its tab. A page that no module brings shows nothing.
+    void showPage(int index);           // ignored if there is no such page
     int shownIndex() const { return _shown; }
-    ui::UILayerScreen* page(std::string_view id); // shown or not; null where no module brings it
+    ui::UILayerScreen* page(std::string_view id); // shown or not; null if no module brings it
     RedDot& dot(std::string_view id);             // of its tab, hidden at first: dot("SKILL").follow(&flag)
 
     engine::Control* getControlByName(std::string_view uiName, std::string_view ctrlName, std::string_view condition) override;

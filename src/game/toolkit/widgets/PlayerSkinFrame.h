@@ -10,14 +10,14 @@ class ProfessionVO;
 namespace game::widgets
 {
 
-// The card of a player in one skin: the own, a rival's or a robot's.
+// The card of the player, of a rival or of a robot, in one skin.
 class PlayerSkinFrame : public FlipCard
 {
 public:
     PlayerSkinFrame();
 
-    void updateData(player::PlayerSkinDataVO* skin);                      // follows it; null only ends that, and the pictures stay
-    void updateProp(player::ProfessionVO* profession);                    // the back, which follows it; null changes nothing
+    void updateData(player::PlayerSkinDataVO* skin);                      // shows this skin from now on; null: the card stays as it is
+    void updateProp(player::ProfessionVO* profession);                    // shows and follows its attributes on the back; null: no change
     void updateByObject(const engine::Record& info, std::string_view id); // an entry of a rival's lineup, and the rival's id
 
 private:

@@ -15,7 +15,7 @@ class PlayerSkinSkill : public PlayerSkinGenius
 {
 public:
     PlayerSkinSkill();
-    void setSkill(const SkillVO& skill, int unlockStage); // the stage is what the tip names for a locked one
+    void setSkill(const SkillVO& skill, int unlockStage); // unlockStage: see SkillTips::setSkill()
 
 private:
     ui::TipsPtr _tips;

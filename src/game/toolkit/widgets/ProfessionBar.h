@@ -17,8 +17,8 @@ class FlyWordSignal;
 namespace game::widgets
 {
 
-// Makes tabs of the buttons btnProf11 to btnProf13 of a document, and refuses the later professions below level 70. The shown one
-// is shown again when another record of it has come, as after a lost connection.
+// Makes tabs of the buttons btnProf11 to btnProf13 of a document, and refuses all but the first while the player is below level 70. If the
+// record of the shown profession is replaced, as after a lost connection, it is shown again.
 //   _professions = make<ProfessionBar>(*container(), signal);   // in the view; it ends with the showing
 //   view->professions().showInUse();                             // in the mediator, which then hears TYPE_CHANGE_SHOW_SKIN
 class ProfessionBar : public engine::Container
@@ -27,8 +27,8 @@ public:
     // TYPE_CHANGE_SHOW_SKIN comes with the profession: 11, 12 or 13. The names of the buttons are the stem and 1 to 3.
     ProfessionBar(engine::Control& document, ViewSignal& signal, const char* stem = "btnProf1");
 
-    void show(int profession); // as a press does: raises the code, or refuses and selects the shown one again
-    void showInUse();          // the first where the one in use is not known or not open
+    void show(int profession); // as a press does: dispatches the code, or refuses and selects the shown one again
+    void showInUse();          // the profession in use, or the first one if that is unknown or not open
     int profession() const { return _profession; }
     void followFlags(const std::function<const Flag&(int profession)>& flagOf); // lights the red dots
 

@@ -16,14 +16,14 @@ namespace game::widgets
 
 using namespace engine;
 
-// Each point of the main attribute is a tenth of a percent.
+// The bonus of the main attribute: 0.1 percent for each point.
 static std::string mainBonus(const NPCVO& fighter)
 {
     const char* key = PlayerType::mainProp(fighter.mainProp);
     return StringFormatting::formatPercentage(key ? fighter.getPropertyValue(key) * 0.1 : 0, 2, false);
 }
 
-// Of the element that the first skill strikes with.
+// The damage bonus for the element of the first skill.
 static std::string elementBonus(const NPCVO& fighter)
 {
     static constexpr const char* ELEMENTS[] = {"addPhysics", "addIce", "addFire", "addFlash", "addPoison", "addHoly"};

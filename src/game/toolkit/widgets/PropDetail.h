@@ -14,7 +14,7 @@ class PropDetail : public ui::UIView
 {
 public:
     explicit PropDetail(const std::string& layout);
-    void updateInfo(NPCVO& fighter); // a profession is followed
+    void updateInfo(NPCVO& fighter); // follows a profession; a hero has to be given again after a change
 
 private:
     void onFighter(int code, const engine::Payload&);

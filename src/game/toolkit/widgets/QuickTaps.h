@@ -4,11 +4,11 @@
 namespace game::widgets
 {
 
-// Quick taps on a list are all meant for the row that the first one hit. If that row leaves, the next one moves up beneath the finger.
+// Quick taps on a list all count for the row that the first tap has hit: if that row goes, the next row moves up beneath the finger.
 class QuickTaps
 {
 public:
-    void add(int row) // by its id; 0 if the list has changed by itself
+    void add(int row) // the id of the tapped row; 0: no tap, but the list has changed
     {
         constexpr double PAUSE = 0.45; // seconds; whoever taps later has seen what is there
         const double now = engine::Loop::current().time();

@@ -12,13 +12,14 @@ class Flip;
 namespace game::widgets
 {
 
-// Leads a pager through a rank list: ten places a page, ten pages at most.
+// Leads a pager through a rank list: ten ranks a page, ten pages at most.
 struct RankPages {
     static constexpr int ROWS = 10;
 
     static void fit(ui::Flip& pager, int places);
-    static int firstPlace(const ui::Flip& pager); // of the page that it shows
-    // To the page of the own place, or as near as there is. What is to be said about it is raised as TYPE_CONDITION_NOT_MET.
+    static int firstPlace(const ui::Flip& pager); // the first rank on the page shown
+    // Goes to the page of the rank `place`. A rank beyond the last page, or 0 (not ranked), leads to the last page. Messages for the player
+    // are dispatched as TYPE_CONDITION_NOT_MET.
     static void turnTo(ui::Flip& pager, int place, ViewSignal& owner);
 };
 

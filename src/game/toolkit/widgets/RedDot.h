@@ -9,11 +9,11 @@ class Flag;
 namespace game::widgets
 {
 
-// Shows its box of the document, a red dot, while a flag is on.   RedDot::in(*get("btn1.dot"))->follow(&_hints->playerSkill);
+// Shows a control of the document, a red dot, while a flag is on.   RedDot::in(*get("btn1.dot"))->follow(&_hints->playerSkill);
 class RedDot : public engine::Control
 {
 public:
-    static RedDot* in(engine::Control& box);    // one without a picture gets ours
+    static RedDot* in(engine::Control& box);    // a box without an image gets the usual dot
     static RedDot* on(engine::Control& button); // in its box "dot"; without one it never shows
     explicit RedDot(engine::Control* box);
     void follow(const Flag* flag); // in place of the one before; null: none

@@ -13,7 +13,7 @@ namespace game::widgets
 using namespace engine;
 using ui::CindralUIParser;
 
-static const std::map<int, const char*> STAR_ROWS{{3, "starBlank1"}, {5, "starBlank2"}, {10, "starBlank3"}}; // by their stars
+static const std::map<int, const char*> STAR_ROWS{{3, "starBlank1"}, {5, "starBlank2"}, {10, "starBlank3"}}; // by the number of their stars
 
 ReputationBadge::ReputationBadge(Control& box, float fps) : _box(box), _fps(fps)
 {

@@ -16,7 +16,7 @@ class EffectMovieClip;
 namespace game::widgets
 {
 
-// A level of reputation in a box of a document: its emblem in "pic", its "name", and its stars in one of "starBlank1" to "starBlank3".
+// A level of reputation in a control of a layout: its emblem in "pic", its "name", and its stars in one of "starBlank1" to "starBlank3".
 class ReputationBadge
 {
 public:

@@ -18,10 +18,10 @@ class ItemGrid;
 namespace game::widgets
 {
 
-// A slot that fills a box, in place of its picture and below its children. It shows an item of which the player may have none.
+// A slot that fills a box, in place of its image and below its children. It shows an item's icon even if the player has none.
 cells::ItemGrid* rewardSlot(engine::Control& box, bool showCount = true);
 
-// The slots of a reward, in the numbered boxes of a document. It lasts as long as the document does.
+// The slots of a reward, in the numbered boxes of a document. Valid as long as the document lives.
 //
 //   _slots = RewardSlots(*get("blank3"), "item");   // item1, item2 ... as far as they go
 //   _slots.show(reward);                            // whose cells must live while they are shown
@@ -31,7 +31,7 @@ public:
     RewardSlots() = default;
     RewardSlots(const engine::Control& parent, const std::string& name, bool showCount = true, int first = 1);
 
-    void show(const RewardCells& reward) const; // as many as there are slots; the boxes of the others are emptied and hidden
+    void show(const RewardCells& reward) const; // boxes for which there is no item are emptied and hidden
     size_t size() const { return _slots.size(); }
 
 private:

@@ -5,7 +5,7 @@
 namespace game::widgets
 {
 
-// Base of what drives some controls of another view's document. It stands in the document unseen, and so ends with it.
+// Base of helpers that drive some controls of another view's document. Each is an invisible child of the document, and ends with it.
 //   _skills = container()->make<SkillBoard>(*container());
 class Section : public engine::Container
 {
@@ -15,7 +15,7 @@ public:
 protected:
     explicit Section(engine::Control& box) : _box(box) {}
 
-    // Never null, as with a view: what is missing costs a line in the log.
+    // Never null: if the control is missing, a line in the log says so, and a hidden one stands in.
     template<class T = engine::Control>
     T* get(std::string_view path)
     {
@@ -23,7 +23,7 @@ protected:
         if (T* before = dynamic_cast<T*>(child(path))) return before;
         return static_cast<T*>(standIn(path, ui::CindralUIParser::makeBare<T>()));
     }
-    // A widget in place of a box's picture, beneath what else the box holds.
+    // Puts a widget into a box, beneath the box's children and in place of its image.
     template<class T>
     T* place(std::string_view path, std::unique_ptr<T> widget = std::make_unique<T>())
     {

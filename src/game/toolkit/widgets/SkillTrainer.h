@@ -27,7 +27,7 @@ namespace game::widgets
 class SkillBoard;
 class SkillCell;
 
-// Decides for a SkillBoard, as a member of its page's mediator: checks each rise, asks for it, and tells what it has brought.
+// Handles the buttons of a SkillBoard, as a member of its page's mediator: checks each upgrade, requests it, and shows the power gained.
 class SkillTrainer : public engine::Listener
 {
 public:
@@ -42,13 +42,13 @@ public:
     };
     Pupil pupil;
 
-    void serve(SkillBoard& board, engine::Callback<> afterTen); // which is called whatever came of the button of ten levels
+    void serve(SkillBoard& board, engine::Callback<> afterTen); // called after each press of the button for ten levels, refused or not
 
 private:
     void onBoard(int code, const engine::Payload& cell);
     void raiseAll(int levels);
     void raise(SkillCell& cell, int levels);
-    const char* refusal(const SkillCell& cell, int levels) const; // null where there is none
+    const char* refusal(const SkillCell& cell, int levels) const; // null if the upgrade is allowed
     int points() const;
     void showPoints();
 

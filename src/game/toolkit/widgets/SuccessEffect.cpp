@@ -22,7 +22,7 @@ SuccessEffect::SuccessEffect(std::string effect) : _effect(std::move(effect)), _
     setInLayout(false);
     _clip->signal.add(this, [this](int code, FrameClip*) {
         if (code == ui::EffectMovieClipSignal::TYPE_COMPLETED) return setVisible(false);
-        _clip->move((width() - _clip->width()) / 2, (height() - _clip->height()) / 2); // it may be larger than its place
+        _clip->move((width() - _clip->width()) / 2, (height() - _clip->height()) / 2); // the clip may be larger than this
     });
 }
 

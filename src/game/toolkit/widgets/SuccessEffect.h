@@ -9,7 +9,7 @@ class EffectMovieClip;
 namespace game::widgets
 {
 
-// An effect that plays once in the middle of its place, takes no touches, and is hidden otherwise.
+// An effect that plays once in the middle of a control, takes no touches, and is hidden otherwise.
 //   _success = SuccessEffect::over(*get("heroSkin"));
 //   _success->play();
 class SuccessEffect : public engine::Box
@@ -17,10 +17,10 @@ class SuccessEffect : public engine::Box
 public:
     static SuccessEffect* over(engine::Control& place, std::string effect = "strengSuccess");
     explicit SuccessEffect(std::string effect = "strengSuccess");
-    void play(float fps = 8); // one that is playing does not begin again
+    void play(float fps = 8); // ignored while it is playing
 
-    // Where one hero or skin is shown after the other: an answer may come when the next one has taken the place.
-    void follow(const engine::Listener* shown); // what plays for another ends
+    // For a page that shows one hero or skin after another: playFor() plays only for the one given to follow(), as replies may come late.
+    void follow(const engine::Listener* shown); // ends the effect if it plays for another
     void playFor(const engine::Listener* raised);
 
 private:

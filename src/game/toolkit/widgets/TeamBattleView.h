@@ -14,7 +14,7 @@ namespace game::widgets
 
 class BattleResultView;
 
-// Base of the screens that replay five against five: "team1", "team2" and "countDown", and the result that covers them in the end.
+// Base of the screens that replay a battle of five against five: "team1", "team2" and "countDown", and the result that covers them.
 //
 //   buildBattle("arena_fight_5V5", "arena_result_5V5");
 //   press("btnClose", ViewSignal::TYPE_BTN_QUICK);
@@ -26,7 +26,7 @@ public:
 
     void updateSelf(const BattleTeam::Soldiers& soldiers) { _own.updateSoldier(soldiers); }
     void updateMonster(const BattleTeam::Soldiers& soldiers) { _enemies.updateSoldier(soldiers); }
-    void updateSides(const battle::BattleSoldiersVO& own, const battle::BattleSoldiersVO& enemy); // each in its order
+    void updateSides(const battle::BattleSoldiersVO& own, const battle::BattleSoldiersVO& enemy); // in the order of `arrSoldiers`
     void setBattleTime(battle::BattleTimeVO& clock) { _countDown.setDigital(&clock); }
     void showBattleFinished(battle::CombatDamageVO& damage);
     void hideBattleFinish();
