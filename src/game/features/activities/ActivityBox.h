@@ -9,11 +9,11 @@ class ActivityDetailVO;
 namespace game::activities
 {
 
-// One box in the list of an activity: its reward, its progress, and the way to claim or buy it.
+// One reward in the list of an activity: its items, its progress, and the button that claims or buys it.
 class ActivityBox : public ui::UIView
 {
 public:
-    ActivityBox(ViewSignal& owner, campaigns::ActivityDetailVO& box); // hears TYPE_BTN_GET and TYPE_BTN_BUY with the box
+    ActivityBox(ViewSignal& owner, campaigns::ActivityDetailVO& box); // `owner` dispatches TYPE_BTN_GET and TYPE_BTN_BUY with `box`
 
 private:
     void updateData(const campaigns::ActivityDetailVO& box);

@@ -20,7 +20,7 @@ void ActivityPanelModel::initialize()
     _activities->groupsArrived.add(this, &ActivityPanelModel::initData);
 }
 
-// New groups go to the end: a panel that is open keeps the places of its tabs.
+// New groups go to the end, so that the tabs of an open panel keep their indexes.
 void ActivityPanelModel::initData()
 {
     for (campaigns::ActivityListVO* group : std::invoke(_settings.groups, *_activities)) {

@@ -37,12 +37,12 @@ public:
 
     void initialize();
 
-    bool noLongerPrompt = false; // for diamonds
+    bool noLongerPrompt = false; // the player has ticked not to be asked before diamonds are spent
     const Entries& activityList() const { return _entries; }
     ActivityVO* getVOByIndex(int index) const { return size_t(index) < _entries.size() ? _entries[size_t(index)].get() : nullptr; }
 
-    void claim(campaigns::ActivityDetailVO& box); // or buys it; where that cannot be, a toast says why
-    void clearEntries() { _entries.clear(); }     // their groups have ended
+    void claim(campaigns::ActivityDetailVO& box); // or buys it; if that is impossible, a toast says why
+    void clearEntries() { _entries.clear(); }     // called when the server replaces the activities
     void clearForLogout();
 
 protected:
@@ -50,7 +50,7 @@ protected:
         campaigns::ActivitesModel::Groups (campaigns::ActivitesModel::*groups)();
         ShowButtonSignal::Code button;
         ShowNewSignal::Code dot;
-        bool ends; // with the server's first days
+        bool ends; // hides the button after the server's first days (ActivityDeadLine)
     };
     explicit ActivityPanelModel(const Settings& settings) : _settings(settings) {}
 
@@ -63,7 +63,7 @@ private:
 
     const Settings _settings;
     Entries _entries;
-    engine::Listener _question; // outlives the box that it is about: the server may tell of all again meanwhile
+    engine::Listener _question; // receives the answer to the question about a purchase; a logout drops it
 
     engine::Inject<campaigns::ActivitesModel> _activities;
     engine::Inject<player::PlayerVO> _player;

@@ -15,11 +15,11 @@ class MoneyVO;
 namespace game::activities
 {
 
-// An activity panel: a tab for each activity, and beside them the time, the rules and the boxes of the chosen one.
+// An activity panel: a tab for each activity, and beside them the time, the rules and the rewards of the chosen one.
 class ActivityPanelView : public ui::UILayerScreen
 {
 public:
-    void initTabbar(const ActivityPanelModel::Entries& entries, bool playerGroup, int selected); // the players' group has the last tab
+    void initTabbar(const ActivityPanelModel::Entries& entries, bool playerGroup, int selected); // adds the tab of the players' chat group
     int getCurrSelect() const { return _tabs.getSelected(); }
     bool isShowFennrowZelo(int tab) const { return tab == _playerGroupTab; }
     void showFennrowZelo();
@@ -28,13 +28,13 @@ public:
     void updateDiamond(const MoneyVO& money);
 
 protected:
-    ActivityPanelView(const char* title, const char* dayStyle); // no title: the document's
+    ActivityPanelView(const char* title, const char* dayStyle); // `title`: an image; null: the document's own
     void addToStage() override;
 
 private:
     engine::Button* addTab(const std::string& caption);
     void showFrame(bool shown);
-    void showParts(bool shown); // of an activity, but for its boxes
+    void showParts(bool shown); // shows an activity's labels and button, or instead a note that there is no activity
 
     const char *_title, *_dayStyle;
     ui::TabBarGroup _tabs;

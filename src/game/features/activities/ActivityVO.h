@@ -4,7 +4,7 @@
 namespace game::activities
 {
 
-// An activity as a tab of a panel, with the flag of its red mark.
+// An activity as a tab of a panel. `canGet` lights the tab's red dot.
 class ActivityVO : public VOBase
 {
 public:

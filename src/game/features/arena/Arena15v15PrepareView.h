@@ -8,11 +8,11 @@ namespace game::arena
 
 struct Arena15v15Model;
 
-// Three teams at a time: those of the own defence or attack ("blank1"), or of one of three opponents ("blank2").
+// Three teams at a time: those of the player's defence or attack ("blank1"), or of one of three opponents ("blank2").
 class Arena15v15PrepareView : public PrepareView
 {
 public:
-    ui::TabBarGroup tabbar, targetTabbar; // the first two tabs of `tabbar` stand for the stances
+    ui::TabBarGroup tabbar, targetTabbar; // `tabbar`: own defence, own attack, opponents; `targetTabbar`: which opponent
 
     void showOpponents(const Opponents& opponents, int cooldown) override;
     void updateLineup(int team, const OpponentVO::Heroes& heroes) { showTeam("blank1", team, heroes); }

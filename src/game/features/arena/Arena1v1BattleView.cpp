@@ -16,7 +16,7 @@ namespace game::arena
 using namespace engine;
 
 static constexpr const char* BOXES[] = {"player1", "player2"};
-static constexpr Point NUMBERS[] = {{360, 260}, {996, 260}}; // where they rise from
+static constexpr Point NUMBERS[] = {{360, 260}, {996, 260}}; // where the damage numbers start to rise
 
 void Arena1v1BattleView::addToStage()
 {
@@ -24,7 +24,7 @@ void Arena1v1BattleView::addToStage()
     for (size_t side = 0; side < _cards.size(); ++side) {
         Control* box = get(BOXES[side]);
         ui::ControlFactory::disposeBackground(*box);
-        _cards[side] = box->add(std::make_unique<widgets::PlayerSkinFrame>(), 0); // beneath the life
+        _cards[side] = box->add(std::make_unique<widgets::PlayerSkinFrame>(), 0); // beneath the health bar
         _cards[side]->setSize(box->width(), box->height());
     }
     _countDown.setBox(*get("countDown"));

@@ -19,12 +19,12 @@ namespace game::arena
 
 class DuelResultView;
 
-// The replay of a 1v1 battle: two cards that hop as they strike, and show what they take.
+// The replay of a 1v1 battle: two cards that hop as they attack, and show the damage that they take.
 class Arena1v1BattleView : public ui::UILayerScreen
 {
 public:
     void updateShow(player::PlayerSkinDataVO* skin, const OpponentVO& target);
-    void updateSoldier(const battle::BattleSoldiersVO& own, const battle::BattleSoldiersVO& enemy); // the first of each
+    void updateSoldier(const battle::BattleSoldiersVO& own, const battle::BattleSoldiersVO& enemy); // shows the first fighter of each side
     void setBattleTime(battle::BattleTimeVO& clock) { _countDown.setDigital(&clock); }
     void showBattleFinished(battle::CombatDamageVO& damage);
 

@@ -27,14 +27,14 @@ class Arena1v1ChangeTeamView : public ArenaScreen
 {
 public:
     SelfInfo selfInfo{*this};
-    ui::TabBarGroup tabbar; // all skins, those of each profession
+    ui::TabBarGroup tabbar; // one tab for all skins, then one for each profession
     widgets::HeadGrid* grid = nullptr;
 
 protected:
     void addToStage() override;
 };
 
-// Keeps the pick for the lineup that shows, and sends it once it is confirmed.
+// Remembers the skin that is picked for the lineup on show, and saves it once the player confirms.
 class Arena1v1ChangeTeamMediator : public engine::Mediator<Arena1v1ChangeTeamView>
 {
 private:

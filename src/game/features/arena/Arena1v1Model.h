@@ -4,7 +4,7 @@
 namespace game::arena
 {
 
-// The arena in which the player fights alone, with one skin to attack in and one to be met in.
+// The arena in which the player fights alone, in one skin for attack and one for defence.
 class Arena1v1Model : public ArenaModel
 {
 public:
@@ -13,7 +13,7 @@ public:
     Stance showTabbarSelect = ATTACK; // the lineup that the skin picker opens on
 
     int skin(Stance stance) const { return _skins[stance]; }  // 0 until it is known
-    void saveSkin(Stance stance, int profession, int skinId); // it changes with the reply
+    void saveSkin(Stance stance, int profession, int skinId); // skin() changes only with the reply
 
     void lineupReturn(const engine::Record& reply) override;
     void setLineupSuccess(const engine::Record& reply) override;

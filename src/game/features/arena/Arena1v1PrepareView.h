@@ -12,7 +12,7 @@ namespace game::arena
 
 class Arena1v1Model;
 
-// The player's card beside those of three opponents. A challenge raises TYPE_BTN_START with the slot.
+// The player's card beside those of three opponents. A challenge raises TYPE_BTN_START with the opponent's slot, from 0.
 class Arena1v1PrepareView : public PrepareView
 {
 public:

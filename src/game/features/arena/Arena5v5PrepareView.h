@@ -6,7 +6,7 @@ namespace game::arena
 
 struct Arena5v5Model;
 
-// Three opponents' teams above the own defence. A challenge raises TYPE_BTN_CHALLANGE with the slot.
+// Three opponents' teams above the player's defence. A challenge raises TYPE_BTN_CHALLANGE with the opponent's slot, from 0.
 class Arena5v5PrepareView : public PrepareView
 {
 public:
@@ -17,7 +17,7 @@ protected:
     void addToStage() override;
 };
 
-// A challenge leads to the editor of the attack, which sends it.
+// A challenge first opens the editor of the attacking team, which then sends it.
 class Arena5v5PrepareMediator : public PrepareMediator
 {
     ArenaModel& model() const override;

@@ -6,12 +6,13 @@
 namespace game::arena
 {
 
-// The report knows robots as monsters; they fight as the cards that the player has been shown.
+// The report lists a robot's heroes as monsters. They are shown as the hero cards that the player saw before the challenge.
 void ArenaBattle::adjust(engine::Record& entry, Side side)
 {
     OpponentVO& opponent = _model.challageTarget;
     if (!_model.arena.teams) {
-        if (side == ENEMY && !opponent.targetInfo().isMap()) opponent.setLineupInfo(engine::Record::list({entry})); // challenged unseen
+        // The player may have sent the challenge before the opponent's lineup arrived.
+        if (side == ENEMY && !opponent.targetInfo().isMap()) opponent.setLineupInfo(engine::Record::list({entry}));
     } else if (side == OWN) {
         entry.set("entityType", int(EntityVO::HERO));
     } else if (const heroes::HeroVO* hero = opponent.heroNamed(entry["name"].text())) {

@@ -19,7 +19,7 @@ struct Arena15v15Model;
 class ArenaCmdSignal;
 class ArenaModel;
 
-// Opens an arena for who has the heroes for it, and hands what the server sends to the arena that it is meant for.
+// Opens an arena if the player has enough heroes for it, and gives the arena's model what the server has sent.
 class ArenaCmd : public engine::Listener
 {
 public:

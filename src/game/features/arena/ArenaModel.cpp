@@ -48,7 +48,7 @@ void ArenaModel::initialize()
     _session->add(this, [this](int code, const Payload&) {
         if (code == network::SessionSignal::TYPE_CONNECTION_LOST) _started = false; // the replies may have been lost with it
         if (code == network::SessionSignal::TYPE_BAG_QUERIED && _started) {
-            _started = false; // asked too early
+            _started = false; // earlier requests may be lost
             startOnce();
         }
     });
@@ -79,7 +79,7 @@ void ArenaModel::clearForLogout()
     initBattleInfo();
 }
 
-// The answer to a save tells both lineups, and may have been overtaken by the one about the other.
+// The reply to a save contains both lineups. The one that was not saved may be out of date, so it counts only if none is known yet.
 bool ArenaModel::isNews(const Record& reply, Stance stance) const
 {
     return !knows(stance) || reply["isAtk"].isNothing() || reply["isAtk"].integer() == stance;
@@ -110,7 +110,8 @@ int ArenaModel::rewardCount() const
     return _rewards->getTBLVO(arena.rewardRow)->getCount(matchmaker.playerRank().rankId());
 }
 
-// The tutorial would go on pointing at the button, and could not point past an alert.
+// In the tutorial the reason is a toast, as an alert would be in the way of the next step. The current step ends, as its arrow would
+// otherwise keep pointing at the button.
 bool ArenaModel::refuse(const char* why)
 {
     if (Core::startGuide)
@@ -134,7 +135,7 @@ bool ArenaModel::awaitsBattle() const
 bool ArenaModel::challenge(const OpponentVO& opponent, Callback<> failed)
 {
     if (!opponent.rankVO()) return false;
-    if (!awaitsBattle()) { // else the starter refuses
+    if (!awaitsBattle()) { // while a battle is awaited, _fights->start() refuses and tells the player
         if (_cooldown > 0) return refuse("冷却时间未到,不能发起挑战!");
         if (!checkTickets()) return false;
     }
@@ -158,7 +159,8 @@ void ArenaModel::initBattleInfo()
     resetInfo();
 }
 
-// The reports of a series may share their seed, and more: one has been sent twice only where no part of it is new.
+// Drops a report that is sent twice. Battles of a series may have the same seed and the same first parts, so a report counts as repeated
+// only while all of its parts equal those of the last one.
 void ArenaModel::addReport(int part, const Record& body)
 {
     if (part == SUMMARY) _repeated = 0;

@@ -37,7 +37,7 @@ namespace game::arena
 
 class ArenaBattle;
 
-// Base of the arenas' models: the opponents, what a challenge takes and brings, and its battles.
+// Base of the arenas' models: the opponents, the tickets, the reward for the player's rank, and the battles.
 class ArenaModel : public engine::Listener
 {
 public:
@@ -49,24 +49,25 @@ public:
 
     const ArenaRow& arena;
     Matchmaker matchmaker{arena};
-    OpponentVO challageTarget; // a copy: a win changes the place, and with it the opponents on offer
+    OpponentVO challageTarget; // the challenged opponent, as a copy: after a win others are on offer
     // TYPE_BATTLE_START: a report is complete. TYPE_BATTLE_FINISHED_ONE, TYPE_BATTLE_FINISHED: with the CombatDamageVO.
     battle::BattleSignal battleSignal;
 
-    bool startOnce(); // asks for the own lineups and place, once a connection: whether it has just done so
+    bool startOnce(); // requests the player's lineups and rank, once per connection; true if this call has done so
     virtual void lineupReturn(const engine::Record& reply) = 0;
     virtual void setLineupSuccess(const engine::Record& reply) = 0;
-    virtual void checkLineup() {} // before the arena opens
+    virtual void checkLineup() {} // the arenas of heroes save a lineup here if the server has none
     virtual void clearForLogout();
 
-    int cooldown() const { return _cooldown; } // challenges are barred above 0
-    player::InstanceVO* instanceVO() const;    // null where the server has sent none
+    int cooldown() const { return _cooldown; } // seconds until the next challenge is possible; 0 or -1: now
+    player::InstanceVO* instanceVO() const;    // null if the server has sent none
     int leftTickets() const;
     BagVO* itemReward() const;
     BagVO* itemCertificate() const;
-    int rewardCount() const; // at the own place
+    int rewardCount() const; // how many of itemReward() the player's rank brings
 
-    // Whoever is refused is told why. `failed`: the challenge went out, but no battle has come of it.
+    // Both return false if no challenge is possible. The player is told why, unless the opponent is not known yet. `failed` is called if
+    // the challenge was sent, but no battle has come of it.
     bool checkTickets();
     bool challenge(const OpponentVO& opponent, engine::Callback<> failed = {});
     bool awaitsBattle() const;
@@ -80,13 +81,13 @@ public:
     bool nextBattleReady() const;
     void resetInfo() { _playing = 0, _seriesOver = false; }
     void doNextRound();
-    void quickContinue(); // ends the battle that plays
-    void quickFinish();   // and all that would follow it
+    void quickContinue(); // skips the rest of the current battle
+    void quickFinish();   // skips the current battle and all later ones of the series
     void showResult2();
 
 protected:
     virtual bool knows(Stance stance) const = 0;
-    bool isNews(const engine::Record& reply, Stance stance) const; // what a reply tells of that lineup
+    bool isNews(const engine::Record& reply, Stance stance) const; // false if the reply may be out of date about this lineup
 
     engine::Inject<ArenaSignal> _signal;
     engine::Inject<network::GatewayReqSignal> _requests;
@@ -105,8 +106,8 @@ private:
     engine::Inject<BagCells> _cells;
     engine::Inject<tables::StcRankRewardModel> _rewards;
     std::vector<std::unique_ptr<ArenaBattle>> _battles;
-    std::vector<std::pair<int, engine::Record>> _report; // the parts of the last one
-    size_t _repeated = 0;                                // how many of them have come again
+    std::vector<std::pair<int, engine::Record>> _report; // the parts of the last report
+    size_t _repeated = 0;                                // how many parts of `_report` have arrived again
     size_t _summaries = 0, _playing = 0;
     int _wins = 0, _cooldown = -1;
     bool _started = false, _seriesOver = false;

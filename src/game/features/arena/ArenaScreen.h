@@ -9,7 +9,7 @@ class TabBarGroup;
 namespace game::arena
 {
 
-// Base of the screens that tell of somebody's standing: a place and a power in digits, tabs that choose what is shown.
+// Base of the arenas' prepare screens and of the skin picker: shows ranks and powers in digits, and makes tabs.
 class ArenaScreen : public ui::UILayerScreen
 {
 public:
@@ -27,10 +27,10 @@ public:
             if (T* made = dynamic_cast<T*>(holder->child(i))) return made;
         return place<T>(box, args...);
     }
-    void showPlace(const std::string& block, int place); // in its "value"; below 1 the block is hidden
-    void drawPlace(const std::string& box, int place);   // which is hidden below 1
+    void showPlace(const std::string& block, int place); // a rank, in the block's "value"; below 1 the block is hidden
+    void drawPlace(const std::string& box, int place);   // a rank; below 1 the box is hidden
     void showPower(const std::string& block, int64_t power);
-    void makeTabs(ui::TabBarGroup& tabs, std::initializer_list<std::pair<const char*, int>> buttonsAndCodes); // the first is chosen
+    void makeTabs(ui::TabBarGroup& tabs, std::initializer_list<std::pair<const char*, int>> buttonsAndCodes); // selects the first tab
 };
 
 }

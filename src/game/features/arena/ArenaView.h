@@ -21,7 +21,7 @@ protected:
     void addToStage() override;
 };
 
-// Changes the inner screen as the screens ask for it.
+// Switches to another page when a screen asks for it.
 class ArenaMediator : public engine::Mediator<ArenaView>
 {
 public:

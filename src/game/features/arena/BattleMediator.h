@@ -50,7 +50,7 @@ protected:
         const ArenaRow& arena = _model->arena;
         _signal->dispatch(arena.event.battleLeft);
         _panels->close(arena.battlePanel);
-        if (arena.event.battleLeft != arena.event.showPrepare) report(); // a screen that is shown anew reports by itself
+        if (arena.event.battleLeft != arena.event.showPrepare) report(); // otherwise the prepare page opens anew, and reports by itself
     }
 
     void report() { _guide->doSignal(guide::GuideCmdSignal::TYPE_GUIDE_ARROW_DO_NEXT); }

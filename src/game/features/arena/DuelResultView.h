@@ -14,7 +14,7 @@ class DuelResultView : public widgets::ResultOverlay
 {
 public:
     explicit DuelResultView(ViewSignal& owner);
-    void updateResult(battle::CombatDamageVO& damage); // and shows itself
+    void updateResult(battle::CombatDamageVO& damage); // also makes the overlay visible
 
 private:
     void countUp(int side, double damage, double share);

@@ -53,7 +53,7 @@ void HeroArenaModel::saveTeams(Stance stance, const std::vector<Lineup>& teams)
 void HeroArenaModel::swapLineup(int code, Stance stance)
 {
     std::vector<Lineup> all = teams(stance);
-    size_t lower = all.size(); // of the two that are swapped
+    size_t lower = all.size(); // the index of the second team to swap; past the end: none
     if (code == 12 || code == 21) lower = 1;
     if (code == 23 || code == 32) lower = 2;
     if (lower >= all.size() || !knows(stance)) return; // what is not known yet would be saved as empty

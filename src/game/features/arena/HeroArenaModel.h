@@ -10,7 +10,7 @@ class ChangeLineupModel;
 namespace game::arena
 {
 
-// An arena of heroes: a lineup to attack with and one to be met by, each of one team or of three. The server keeps them, so they
+// An arena in which heroes fight: a lineup for attack and one for defence, each of one team or of three. The server keeps them, so they
 // change with its replies only.
 class HeroArenaModel : public ArenaModel
 {
@@ -22,7 +22,7 @@ public:
     };
     HeroArenaModel(const ArenaRow& arena, const Lineups& lineups) : ArenaModel(arena), _lineups(lineups) {}
 
-    // What the team editor opens on, and the prepare screen returns to.
+    // What the 15v15 team editor opens on. Afterwards the prepare screen shows `showStance` again.
     Stance showStance = DEFENCE;
     int showTeam = 0;
 
@@ -43,8 +43,8 @@ private:
 
     engine::Inject<lineup::ChangeLineupModel> _roster;
     const Lineups _lineups;
-    std::array<std::vector<int>, 2> _cards; // by stance: five places a team, 0 for an empty one
-    bool _known = false;                    // the server has told the lineups
+    std::array<std::vector<int>, 2> _cards; // card ids, by stance: five slots a team; an empty one is 0, or missing at the end
+    bool _known = false;                    // the reply about the saved lineups has arrived, even if there are none
 };
 
 struct Arena5v5Model : HeroArenaModel {

@@ -33,7 +33,7 @@ void Matchmaker::askPlace()
 void Matchmaker::updateTarget(engine::Callback<> drawn)
 {
     if (drawn) _drawn = std::move(drawn);
-    if (_playerRank.rankId() == ranks::PlayerRankVO::UNKNOWN) return askPlace(); // whose arrival picks
+    if (_playerRank.rankId() == ranks::PlayerRankVO::UNKNOWN) return askPlace(); // its reply leads here again
     _pick.endCallbacks();
     const auto from = ranges(_playerRank.rankId(), _ranking.itemCount);
     for (size_t i = 0; i < _slots.size(); ++i) {
@@ -53,14 +53,14 @@ void Matchmaker::requestSectionSuccess()
             continue;
         }
         if (_slots[i].state == Slot::PICKED && _ranking.itemCount > 0) askRow(i);
-        rowsDue |= _slots[i].state == Slot::ROW_ASKED; // a place beyond the list's end holds nobody up
+        rowsDue |= _slots[i].state == Slot::ROW_ASKED; // a rank that nobody holds is not waited for
     }
     for (size_t i = 0; i < _slots.size() && !rowsDue; ++i)
         if (_opponents[i].rankVO() && _slots[i].state != Slot::LINEUP_ASKED) askLineup(i);
     if (!rowsDue) std::exchange(_drawn, {})();
 }
 
-// After a win the list may still have the player at the former place.
+// Null also if the row is the player's own: after a win, the list may still have it at the former rank.
 const ranks::RankItemVO* Matchmaker::rivalAt(int place) const
 {
     const ranks::RankItemVO* row = _ranking.at(place);
@@ -90,7 +90,7 @@ void Matchmaker::renew()
     dropPick();
     _ranking.clear();
     const auto pick = [this](const Record&) {
-        if (!_slots[0].place) updateTarget(); // another place than before has picked already
+        if (!_slots[0].place) updateTarget(); // if the rank has changed, opponents have been picked already
     };
     _requests->send(GatewayReqSignal::TYPE_REQUEST_RANK, {_arena.rankName, 1, 1}, {&_pick, pick});
 }

@@ -19,7 +19,7 @@ namespace game::arena
 class ArenaCmdSignal;
 struct ArenaRow;
 
-// Picks three opponents near the player's place in one arena, and fetches their rows and lineups.
+// Picks three opponents near the player's rank in one arena, and fetches their rows of the rank list and their lineups.
 class Matchmaker : public engine::Listener
 {
 public:
@@ -27,19 +27,19 @@ public:
         int from, to;
         bool operator==(const Range&) const = default;
     };
-    static std::array<Range, 3> ranges(int ownPlace, int listSize); // to draw from; what falls below 1 counts as 1
+    static std::array<Range, 3> ranges(int ownPlace, int listSize); // the ranks from which each opponent is picked; below 1 counts as 1
 
     explicit Matchmaker(const ArenaRow& arena);
 
     Opponents& opponents() { return _opponents; }
     ranks::PlayerRankVO& playerRank() const { return _playerRank; }
 
-    void updateTarget(engine::Callback<> drawn = {}); // picks anew; `drawn`: the server has told who stands there
-    void requestSectionSuccess();                     // goes on with the present pick
+    void updateTarget(engine::Callback<> drawn = {}); // picks new opponents; calls `drawn` when their rows of the rank list have arrived
+    void requestSectionSuccess();                     // requests what is still missing about the opponents
     void askPlace();
-    void renew();     // the place and the opponents, which may be hours old
-    void clearRank(); // the rows grow old; the opponents stay until the next pick
-    void clear();     // to begin anew: the next arrival of the place picks
+    void renew();     // requests the player's rank and picks anew: the old opponents may date from hours ago
+    void clearRank(); // forgets the rank list and requests the player's rank; the opponents stay until the next pick
+    void clear();     // forgets everything; new opponents are picked when the player's rank arrives
 
 private:
     struct Slot {
@@ -48,7 +48,7 @@ private:
         State state = PICKED;
     };
     void dropPick();
-    const ranks::RankItemVO* rivalAt(int place) const; // null: to be asked for
+    const ranks::RankItemVO* rivalAt(int place) const; // null: the row must be requested
     void askRow(size_t slot);
     void askLineup(size_t slot);
 
@@ -60,8 +60,8 @@ private:
     ranks::PlayerRankVO& _playerRank;
     Opponents _opponents;
     std::array<Slot, 3> _slots;
-    engine::Listener _pick;    // owns the answers that are due: a new pick drops them
-    engine::Callback<> _drawn; // a new pick does not: it is called when that one is complete
+    engine::Listener _pick;    // owns the callbacks of the current pick's requests: a new pick ends them
+    engine::Callback<> _drawn; // from updateTarget(); if another pick follows, it is called when the rows of that pick have arrived
 };
 
 }

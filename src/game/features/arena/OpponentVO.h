@@ -10,28 +10,28 @@ class HeroVO;
 namespace game::arena
 {
 
-// Whom an arena offers, or the player has challenged. Announces TYPE_ARENA_OPPONENT_INFO_CHANGE.
+// An opponent who is on offer, or whom the player has challenged. Announces TYPE_ARENA_OPPONENT_INFO_CHANGE.
 class OpponentVO : public VOBase
 {
 public:
-    using Heroes = std::vector<const heroes::HeroVO*>; // null: an empty place
+    using Heroes = std::vector<const heroes::HeroVO*>; // null: an empty slot
 
     OpponentVO();
     ~OpponentVO() override;
 
-    const std::optional<ranks::RankItemVO>& rankVO() const { return _rankVO; } // none until the row of its place has come
-    void setRank(const ranks::RankItemVO* row);                                // another player has no lineup yet
+    const std::optional<ranks::RankItemVO>& rankVO() const { return _rankVO; } // none until the row of the rank list has arrived
+    void setRank(const ranks::RankItemVO* row);                                // forgets the lineup if this is another player
     void setLineupInfo(const engine::Record& lineup);
     void copy(const OpponentVO& other);
-    void complete(const OpponentVO& offered); // takes the lineup where the same player was challenged before it had come
+    void complete(const OpponentVO& offered); // fills in the lineup if it is still missing and `offered` is the same player
 
-    // Where the player fights alone.
+    // For the 1v1 arena.
     const engine::Record& targetInfo() const { return _lineup[0]; }
     int64_t getPower() const;
 
-    // Where heroes fight. Robots are shown as hero cards.
+    // For the arenas of heroes. Robots are shown as hero cards.
     Heroes team(int index) const;
-    const heroes::HeroVO* heroNamed(std::string_view name) const; // the first, or null
+    const heroes::HeroVO* heroNamed(std::string_view name) const; // the first hero of that name, or null
 
 private:
     const heroes::HeroVO* hero(size_t place) const;

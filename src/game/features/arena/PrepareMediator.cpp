@@ -27,7 +27,7 @@ void PrepareMediator::onView(int code, const Payload&)
     case ViewSignal::TYPE_ADDED_TO_STAGE: return resume();
     case ViewSignal::TYPE_BTN_BUY: return _quickBuy->offer(CERTIFICATE);
     case ViewSignal::TYPE_BTN_CHANGE_OPPONENT:
-        _guide->doSignal(guide::GuideCmdSignal::TYPE_GUIDE_GUIDE_SHOW_WAITING); // the next arrow points at one of those who come
+        _guide->doSignal(guide::GuideCmdSignal::TYPE_GUIDE_GUIDE_SHOW_WAITING); // the next arrow points at one of the new opponents
         return model().matchmaker.updateTarget({this, &PrepareMediator::report});
     case ViewSignal::TYPE_BTN_CLOSE:
         model().matchmaker.clearRank();

@@ -25,8 +25,7 @@ namespace game::arena
 class ArenaModel;
 class ArenaSignal;
 
-// Base of the prepare screens' mediators: keeps the screen as the model has it, but for the time from a challenge to the return
-// from its battle.
+// Base of the prepare screens' mediators: keeps the screen up to date, except between a challenge and the return from its battle.
 class PrepareMediator : public engine::Mediator<PrepareView>
 {
 public:
@@ -39,7 +38,7 @@ protected:
 
     void challenge(int slot);
     void showOpponents();
-    void report(); // to the tutorial
+    void report(); // tells the tutorial that its step is done
 
     engine::Inject<ArenaSignal> _signal;
     engine::Inject<player::PlayerVO> _player;

@@ -16,7 +16,7 @@ namespace game::arena
 
 using namespace engine;
 
-static constexpr int MOST_SHOWN = 99; // certificates
+static constexpr int MOST_SHOWN = 99; // a plus stands behind this number if there are more certificates
 
 void PrepareView::buildPrepare(Controls controls, int helpRow)
 {
@@ -34,7 +34,7 @@ void PrepareView::buildPrepare(Controls controls, int helpRow)
 void PrepareView::updateRankReward(const std::string&, int place, BagVO* reward, int count)
 {
     showPlace("selfInfo.scr", place);
-    if (has("selfInfo.norank")) get("selfInfo.norank")->setVisible(place < 1); // the 1v1 arena may do without
+    if (has("selfInfo.norank")) get("selfInfo.norank")->setVisible(place < 1); // the 1v1 document may lack it
     widget<cells::ItemGrid48>("itemIcon")->setVo(reward);
     write(_controls.rewardCount, text("×", count));
 }

@@ -9,7 +9,7 @@ class SeriesResultView : public widgets::ResultOverlay
 {
 public:
     explicit SeriesResultView(ViewSignal& owner);
-    void updateResult(const std::string& self, const std::string& enemy, int wins); // and shows itself
+    void updateResult(const std::string& self, const std::string& enemy, int wins); // also makes the overlay visible
 };
 
 }

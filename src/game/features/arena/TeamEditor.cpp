@@ -29,7 +29,7 @@ void TeamEditorMediator::open()
     _signal->add(this, [this, editSaved, known = _arena->knows(_stance)](int, const engine::Payload&) mutable {
         if (known || !_arena->knows(_stance)) return;
         known = true;
-        editSaved(); // an empty line-up would take the place of the saved one
+        editSaved(); // the editor was opened before the saved lineup arrived
     });
     if (kind() == TeamEditor::CHALLENGE_5V5) _guide->doSignal(guide::GuideCmdSignal::TYPE_GUIDE_ARROW_DO_NEXT);
 }

@@ -21,13 +21,13 @@ public:
     const Kind kind;
 };
 
-// Saves what was edited and goes back; the editor of the 5v5 attack sends the challenge instead, and stays beneath its battle.
+// Saves the edited teams, then goes back or, for the 5v5 attack, sends the challenge and stays beneath the battle.
 class TeamEditorMediator : public widgets::LineupMediator
 {
     void open() override;
     void save() override;
     void close() override;
-    bool saveLineup(); // false where a team is empty
+    bool saveLineup(); // false if a team is empty
     TeamEditor::Kind kind() const { return static_cast<TeamEditor*>(view)->kind; }
 
     engine::Inject<ArenaSignal> _signal;

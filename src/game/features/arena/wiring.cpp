@@ -25,7 +25,8 @@ static void command(int code, const Record& body)
     Injector::current().get<ArenaCmdSignal>().doSignal(code, body);
 }
 
-// The server reaches a model through the command only: none is built before the player first turns to the arenas.
+// The server's data reaches the models through ArenaCmd instead of network::claim(), so that no model is built before the player first uses
+// an arena.
 template<class Model>
 static void wireArena(engine::Wiring& w, const ArenaRow& arena, R::Code lineupReturn, R::Code setLineupReturn)
 {

@@ -9,7 +9,7 @@ class ProgressBar;
 namespace game::artifacts
 {
 
-// The page of the artifacts: each has a skill, its rises cost silver too, and what is missing may be bought with diamonds.
+// The page of the artifacts. Each has a skill. An upgrade costs material and silver; what is missing may be bought with diamonds.
 class ArtifactView : public RisePage
 {
 public:

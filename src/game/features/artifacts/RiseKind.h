@@ -5,20 +5,21 @@
 namespace game::artifacts
 {
 
-// What tells the artifacts' page from the magic books'.
+// What differs between the page of the artifacts and that of the magic books.
 struct RiseKind {
     growth::ArtifactModel::Family growth::ArtifactModel::*family;
     network::Request<2> rise;
-    bool costsSilver; // and says what is short; a book's check is silent
+    bool costsSilver; // a rise costs silver too; only then does a toast name what is missing, and only then may the missing be bought
 
-    // The refusal of one that is ahead of its family: its subCode, the key of the level that all must reach, and what they are called.
+    // The server refuses a rise while others of the family lag behind. `stepRefusal` is the reply's subCode, `stepKey` its key for the
+    // level that all must reach, and `name` what the toast calls them.
     int stepRefusal;
     const char *stepKey, *name;
 
     const char* layout;
-    const char *cell, *start, *stop; // buttons; a cell's name goes on with its number
+    const char *cell, *start, *stop; // names of buttons; the number of a cell is appended to `cell`
     const char *picture, *level, *material;
-    const char *playerBonus, *heroBonus, *bonusLine; // a line's name goes on with its number
+    const char *playerBonus, *heroBonus, *bonusLine; // names of boxes; the number of a line is appended to `bonusLine`
     int helpRow, floatsBy;
 };
 

@@ -85,7 +85,7 @@ void RiseMediator::onRefusal(int code, const Payload& reply)
     if (reason == NO_DIAMONDS) return Alerts::offerRecharge("钻石不足,停止自动升级");
     if (reason == kind.stepRefusal)
         return _flyWords->toast(text("所有", kind.name, "达到Lv.", reply[kind.stepKey].integer(), "才能继续升级"));
-    // The push that would have told of the last price may come after the answer.
+    // TOO_FEW is possible although the price was checked: the push that lowers the material's count may come after the reply.
     Alerts::show(reason == AT_MAXIMUM ? "已到最大等级,停止升级!" : reason == TOO_FEW ? SHORT : text(reason));
 }
 

@@ -14,7 +14,8 @@ class FlyWordSignal;
 namespace game::artifacts
 {
 
-// Lets an artifact or a book rise again and again, one request at a time, until the player, the price or the server ends it.
+// Upgrades an artifact or a magic book again and again, one request at a time, until the player stops it or cannot pay, or the server
+// refuses.
 class RiseMediator : public engine::Mediator<RisePage>
 {
 public:

@@ -57,7 +57,7 @@ void RisePage::buildButton(const char* name, bool starts)
         setRising(starts);
         signal.dispatch(starts ? ViewSignal::TYPE_UPGRADE_START : ViewSignal::TYPE_UPGRADE_STOP, _shown);
     });
-    // A pointer that rests on it shows what the next level adds.
+    // While a mouse pointer is over the button, the bonuses show what the next level adds.
     button->touched.add(this, [this](const Touch& touch) {
         if (touch.phase != Touch::HOVER && touch.phase != Touch::LEFT) return;
         _hovering = touch.phase == Touch::HOVER;

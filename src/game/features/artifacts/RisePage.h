@@ -18,15 +18,16 @@ namespace game::artifacts
 
 class BonusLine;
 
-// Base of the two pages: eight cells, and the chosen one's picture, level, bonuses and price, with a button to start and to stop.
-// It raises TYPE_CHANGE_ARTIFACT, TYPE_UPGRADE_START and TYPE_UPGRADE_STOP, each with a record.
+// Base of the pages of the artifacts and of the magic books: eight cells, and the picture, level, bonuses and price of the chosen one, with
+// buttons that start and stop its upgrade. It raises TYPE_CHANGE_ARTIFACT, TYPE_UPGRADE_START and TYPE_UPGRADE_STOP, each with an
+// ArtifactVO.
 class RisePage : public ui::UILayerScreen
 {
 public:
     const RiseKind& kind;
 
-    void showAll(const growth::ArtifactModel::Family& family); // and chooses the first
-    void showRecord(growth::ArtifactVO& record);               // follows it from now on
+    void showAll(const growth::ArtifactModel::Family& family); // also chooses the first record
+    void showRecord(growth::ArtifactVO& record);               // also shows its later changes
     void stopUpgrade() { setRising(false); }
     virtual bool buysMissing() { return false; }
 
@@ -34,11 +35,11 @@ protected:
     explicit RisePage(const RiseKind& kind) : kind(kind) {}
     void addToStage() override;
 
-    // What is a page's own.
-    virtual widgets::SuccessEffect* buildOwn() = 0; // gives the effect of a new level
+    // What the two pages do differently.
+    virtual widgets::SuccessEffect* buildOwn() = 0; // returns the effect that plays at a new level
     virtual void fillCell(engine::Button&, growth::ArtifactVO&) {}
     virtual void drawOwn(const growth::ArtifactVO& record) = 0;
-    virtual void drawBlessing(const growth::ArtifactVO& record, bool anew) = 0; // anew: of another record than before
+    virtual void drawBlessing(const growth::ArtifactVO& record, bool anew) = 0; // `anew`: the record has just been chosen
 
     void setRising(bool rising);
     bool rising() const { return _rising; }

@@ -12,7 +12,7 @@ namespace game::bulletin
 
 class BulletinBoardModel;
 
-// Fills the panel, and closes it when the player does or has looked long enough.
+// Fills the panel, and closes it at a press or after 15 seconds.
 class BulletinBoardMediator : public engine::Mediator<BulletinBoardView>
 {
 private:

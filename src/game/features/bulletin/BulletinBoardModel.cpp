@@ -14,7 +14,7 @@ namespace game::bulletin
 using namespace engine;
 using network::ServerTimeSignal;
 
-// 20240131235959, in the device's zone. Not a number where it is no date.
+// Milliseconds of a date like 20240131235959, in the device's time zone. Not a number unless it has 14 digits.
 static double time(std::string_view digits)
 {
     const auto part = [&](size_t from, size_t count) { return Record(digits.substr(from, count)).integer(); };
@@ -28,7 +28,7 @@ void BulletinBoardModel::initialize()
     _timeSignal->add(this, &BulletinBoardModel::onTime);
 
     std::string notice = Core::bulletinBoard;
-    std::erase_if(notice, [](char c) { return c == '\r' || c == '\n'; }); // its texts run over several lines
+    std::erase_if(notice, [](char c) { return c == '\r' || c == '\n'; }); // its texts hold raw line breaks, which JSON forbids
     if (notice.empty()) return;
     std::string error;
     const Record entry = Record::parse(notice, &error).value_or(nullptr)[0];

@@ -19,7 +19,7 @@ class UILayerSignal;
 namespace game::bulletin
 {
 
-// What the update notice says. Experienced players see it once after the start, while it holds for their server.
+// The update notice. Players from LEVEL on see it once after the start, if it is meant for their server and for this time.
 class BulletinBoardModel : public engine::Listener
 {
 public:
@@ -32,7 +32,7 @@ public:
 private:
     void onPanels(int code, const engine::Payload&);
     void onTime(int code, const engine::Payload&);
-    void onConditionMet(); // one of two conditions: the panels are there, the notice holds
+    void onConditionMet(); // runs once when the panel host shows, and once if the notice is valid: the second run shows the notice
     bool holds() const;
 
     engine::Inject<ui::UILayerSignal> _panels;
@@ -40,7 +40,7 @@ private:
     engine::Inject<network::ServerTimeModel> _time;
     engine::Inject<network::EventQueueModel> _events;
     std::string _title, _content;
-    bool _exists = false, _here = false; // for this server
+    bool _exists = false, _here = false; // there is a notice; it is meant for this server
     double _start = 0, _end = 0;         // milliseconds
     int _conditionsMet = 0;
 };

@@ -24,7 +24,7 @@ void BulletinBoardView::addToStage()
 
 void BulletinBoardView::updateTitle(const std::string& text)
 {
-    // A long one takes smaller letters, in the end on two lines, and stays on its ribbon.
+    // A long title gets a smaller font, and if that is not enough a second line, so that it stays on its ribbon.
     auto* title = get<Label>("lbl194709");
     TextStyle style = title->format().style;
     const auto size = [&](float room) { return TextLayout(RichText::plain(text, style), room).size; };

@@ -11,7 +11,7 @@ void wire(engine::Wiring& w)
     w.model<BulletinBoardModel>();
     ui::panel<BulletinBoardView, BulletinBoardMediator>(w, ui::UILayerSignal::TYPE_SHOW_BULLETIN_BOARD);
 
-    // It hears of the server's time, which is told once.
+    // Built before the first connection: it needs TYPE_TIME_INITED, which is dispatched only once.
     engine::Injector::current().get<network::GatewayResponseModel>().buildLater(
         [] { engine::Injector::current().get<BulletinBoardModel>(); });
 }

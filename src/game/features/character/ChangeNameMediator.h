@@ -23,14 +23,14 @@ class UILayerSignal;
 namespace game::character
 {
 
-// Checks a new name and sends it. The dialog closes once the player bears it.
+// Checks a new name and sends it. The dialog closes once the player's name has changed.
 class ChangeNameMediator : public engine::Mediator<ChangeNameView>
 {
 public:
     void initialize() override;
 
 private:
-    void onNews(int code, const engine::Payload& payload); // of the view, and of the player
+    void onNews(int code, const engine::Payload& payload); // called for the signals of the view and of the player
     void confirm(const std::string& typed);
 
     engine::Inject<player::PlayerVO> _player;

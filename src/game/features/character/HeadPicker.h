@@ -9,7 +9,7 @@ class AsyncImage;
 namespace game::character
 {
 
-// All head icons, each open, chosen or locked. A touch on one raises TYPE_BTN_GET with its id, after an open one has been chosen.
+// All head icons, each open, chosen or locked. A touch on one raises TYPE_BTN_GET with its id, and chooses it unless it is locked.
 class HeadPicker : public ui::UIView
 {
 public:
@@ -19,7 +19,7 @@ public:
     bool isLocked(int id) const { return _cells.at(id).state == LOCKED; }
 
 private:
-    // The skins of a cell's button are its three looks.
+    // Each state is shown by one skin of the cell's button.
     enum State { OPEN = engine::Button::UP, CHOSEN = engine::Button::HOVER, LOCKED = engine::Button::DOWN };
     struct HeadCell {
         engine::Button* button;

@@ -14,7 +14,7 @@ class BagModel;
 namespace game::character
 {
 
-// Has the bag use the scrolls of experience, and fetches the shown profession again at each new level.
+// Uses scrolls of experience, and requests the shown profession again after each new level.
 class LevelMediator : public ProfessionPageMediator<LevelView>
 {
 protected:

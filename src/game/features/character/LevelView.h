@@ -18,7 +18,7 @@ namespace game::character
 class LevelView : public pages::ProfessionPage
 {
 public:
-    void initData(EmpiricalValueVO& experience, BagVO* scrolls); // once a showing
+    void initData(EmpiricalValueVO& experience, BagVO* scrolls); // to be called once each time the tab opens
     void showPlayerSkin(player::PlayerSkinDataVO* skin, player::ProfessionVO* profession) override;
 
 protected:

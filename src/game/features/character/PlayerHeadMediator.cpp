@@ -46,7 +46,7 @@ void PlayerHeadMediator::onNews(int code, const Payload& payload)
         break;
     case VOSignal::TYPE_NAME: view->setPlayerName(_player->name()); break;
     case VOSignal::TYPE_PLAYER_HEAD_ICON: view->setPlayerHead(shownIcon()); break;
-    case network::SessionSignal::TYPE_LOGOUT: _before.reset(); break; // the panel closes after the account has been forgotten
+    case network::SessionSignal::TYPE_LOGOUT: _before.reset(); break; // or destroy() would write the icon into the cleared record
     case ViewSignal::TYPE_BTN_COPY:
         Clipboard::setText(Core::params.uid());
         _flyWords->toast("已经复制到剪切板");

@@ -33,12 +33,12 @@ public:
     void destroy() override;
 
 private:
-    void onNews(int code, const engine::Payload& payload); // of the view, the player and the session
+    void onNews(int code, const engine::Payload& payload); // called for the signals of the view, the player and the session
     int shownIcon() const;
     void pick(int id);
     void sendChoice();
 
-    std::optional<int> _before; // the icon that the server knows, while a choice is not sent
+    std::optional<int> _before; // the icon before the player's choice, until the choice is sent; else none
 
     engine::Inject<player::PlayerVO> _player;
     engine::Inject<tables::StcPlayerHeadIconModel> _icons;

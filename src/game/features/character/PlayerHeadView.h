@@ -6,7 +6,7 @@ namespace game::character
 
 class HeadPicker;
 
-// The player's head, name and id; in their place, at a press, the picker of head icons, whose codes it passes on.
+// The player's head, name and id. A button replaces them with the picker of head icons, whose codes the view passes on.
 class PlayerHeadView : public ui::UILayerScreen
 {
 public:

@@ -6,7 +6,7 @@
 namespace game::character
 {
 
-// Has the skills of the shown profession raised.
+// Upgrades the skills of the shown profession.
 class SkillMediator : public ProfessionPageMediator<SkillView>
 {
 protected:

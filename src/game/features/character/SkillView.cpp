@@ -10,7 +10,7 @@ using widgets::SkillBoard;
 
 void SkillView::addToStage()
 {
-    buildPage("uiplayer_skill", "power.value", 42);
+    buildPage("uiplayer_skill", "power.value", 42); // 42: the row of the help text
     _skills = make<SkillBoard>(*container());
     signal.dispatch(ViewSignal::TYPE_ADDED_TO_STAGE);
 }

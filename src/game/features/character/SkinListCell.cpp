@@ -28,8 +28,8 @@ void SkinListCell::updateData(player::PlayerSkinDataVO* skin, const Flag* canRis
 void SkinListCell::updateMarks(const player::PlayerSkinDataVO* shown, int wornId)
 {
     if (!vo()) return;
-    get("scr1")->setVisible(vo()->skinInfo()->skinid == wornId);
-    get("scr2")->setVisible(vo() != shown);
+    get("scr1")->setVisible(vo()->skinInfo()->skinid == wornId); // the mark of the worn skin
+    get("scr2")->setVisible(vo() != shown);                      // dims the cell
 }
 
 }

@@ -17,14 +17,14 @@ class RedDot;
 namespace game::character
 {
 
-// One skin in the list: its head, dim unless it is the one shown, a mark where it is worn, and its red dot.
+// One skin in the list: its head, dim unless it is the one shown, a mark if it is worn, and its red dot.
 class SkinListCell : public ui::UIView
 {
 public:
     SkinListCell();
 
     player::PlayerSkinDataVO* vo() const { return _vo.get(); }
-    void updateData(player::PlayerSkinDataVO* skin, const Flag* canRise); // hidden without a skin
+    void updateData(player::PlayerSkinDataVO* skin, const Flag* canRise); // null hides the cell
     void updateMarks(const player::PlayerSkinDataVO* shown, int wornId);
 
 private:

@@ -32,19 +32,19 @@ class FlyWordSignal;
 namespace game::character
 {
 
-// Keeps the skin and the page that are shown; wears a skin, and raises its stars, its quality and its awakening.
+// Remembers which skin and which page are shown. Lets the player wear a skin, and raise its stars, quality and awakening.
 class SkinMediator : public engine::Mediator<SkinView>
 {
 private:
     void onView(int code, const engine::Payload& payload) override;
     void onAction(int code, player::PlayerSkinDataVO& skin);
-    void onChange(int code, const engine::Payload&); // of the shown skin, or of the one that is worn
+    void onChange(int code, const engine::Payload&); // the shown skin has changed, or another one is worn
     void showProfession(int profession);
     void showSkin(player::PlayerSkinDataVO* skin);
     void showPage(SkinView::Page page);
     void onTab(SkinView::Page page);
     bool canAwaken() const;
-    bool holds(const BagVO* material, int count); // tells the player where not
+    bool holds(const BagVO* material, int count); // if not, a toast says so
     void report();
 
     player::PlayerSkinVO* _skins = nullptr; // of the shown profession

@@ -17,7 +17,7 @@ protected:
     SkinPage(engine::Control& box, ViewSignal& signal) : Section(box), _signal(signal) {}
 
     void press(std::string_view button, int code);
-    // Into the three boxes of these names.
+    // Shows the skin's stars, quality and awakening in the boxes of these names.
     void showGrowth(const char* stars, const char* quality, const char* awaken, const player::PlayerSkinDataVO& skin);
 
 private:

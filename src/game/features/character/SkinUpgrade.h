@@ -15,7 +15,7 @@ class SuccessEffect;
 namespace game::character
 {
 
-// The three pages of the skin tab that raise a skin: what the next step gives and costs, and the one button that fits.
+// The three pages of the skin tab that upgrade a skin: what the next step gives and costs, and the button for it.
 class SkinUpgrade : public SkinPage
 {
 public:
@@ -27,7 +27,7 @@ public:
     void showUpgradeSuccess(const player::PlayerSkinDataVO* of);
 
 private:
-    enum Step { AT_THE_TOP, ACTIVATE, STAR, AWAKEN, QUALITY }; // as the buttons are numbered
+    enum Step { AT_THE_TOP, ACTIVATE, STAR, AWAKEN, QUALITY }; // each is the number of its button
 
     void showStep(int title, Step step, const player::PlayerSkinDataVO& skin);
     void updateProp(const char* box, const PropertySet& properties, bool arrows);

@@ -32,8 +32,8 @@ class SkinInfo;
 class SkinListCell;
 class SkinUpgrade;
 
-// The skins of one profession, the card of one, and four pages that tell of it or raise it. A touch on a skin raises
-// TYPE_SELECT_CHANGE with it, a press on a page's tab TYPE_TABBAR_CHANGE with the page.
+// The skins of one profession, the card of the chosen one, and four pages that describe or upgrade it. A touch on a skin dispatches
+// TYPE_SELECT_CHANGE with it; a press on a page's tab dispatches TYPE_TABBAR_CHANGE with the page.
 class SkinView : public ui::UILayerScreen
 {
 public:

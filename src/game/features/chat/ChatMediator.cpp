@@ -17,7 +17,7 @@ namespace game::chat
 
 using namespace engine;
 
-static constexpr double PAUSE = 0.256; // seconds between two lines
+static constexpr double PAUSE = 0.256; // seconds between two lines that the player sends
 
 void ChatMediator::initialize()
 {

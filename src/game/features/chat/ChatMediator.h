@@ -25,7 +25,7 @@ class UILayerSignal;
 namespace game::chat
 {
 
-// Shows the channels, and sends what the player writes to the world.
+// Shows the channels, and sends what the player writes to the world channel.
 class ChatMediator : public engine::Mediator<ChatView>
 {
 public:
@@ -45,7 +45,7 @@ private:
     engine::Inject<network::GatewayReqSignal> _requests;
     engine::Inject<ui::FlyWordSignal> _flyWords;
     engine::Inject<ui::UILayerSignal> _panels;
-    double _lastSent = -INFINITY; // seconds of the loop
+    double _lastSent = -INFINITY; // Loop::time() of the last line, in seconds
 };
 
 }

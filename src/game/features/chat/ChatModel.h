@@ -37,7 +37,7 @@ struct ChatType {
     enum Kind : int { CHAT_TYPE_NORMAL, CHAT_TYPE_SYSYTEM_NOTICE, CHAT_TYPE_ACHIEVEMENT, CHAT_TYPE_BOOM };
 };
 
-// The latest lines of the three channels, as HTML. What other players wrote is shown as they wrote it, markup included.
+// The latest lines of the three channels, as HTML. What other players wrote is escaped, so that markup in it shows as text.
 class ChatModel : public engine::Listener
 {
 public:
@@ -46,11 +46,11 @@ public:
     using Lines = std::deque<std::string>; // the oldest first
 
     const Lines& lines(Channel channel) const { return _channels[channel].lines; }
-    Channel getShowIndex() const; // where the screen opens
+    Channel getShowIndex() const; // the channel on which the panel opens
 
-    void setChatInfo(const engine::Record& message); // of the server
+    void setChatInfo(const engine::Record& message); // a chat message from the server
 
-    // The idle farm tells its battles. Plain attacks are passed over.
+    // Lines about the battles of the idle farm. Plain attacks get none.
     void initBattle(const battle::FarmVO& a, const battle::FarmVO& b);
     void outputFight(const battle::FightChipVO& hit, const battle::FarmVO& source, const battle::FarmVO& target);
     void outputNewRound(int round); // from 0
@@ -58,14 +58,14 @@ public:
     void outputEnd(const NPCVO& beaten);
     void outputReward(const battle::RewardVO& reward);
 
-    void clearForLogout() { _channels[BATTLE_CHAT].lines.clear(); } // it names the account's heroes and gains; the others are public
+    void clearForLogout() { _channels[BATTLE_CHAT].lines.clear(); } // only this channel names the account's heroes and gains
 
 private:
     void add(Channel channel, std::string line);
 
     struct {
         Lines lines;
-        bool received = false; // ever
+        bool received = false; // a line has arrived, even if it has been cleared since
     } _channels[CHANNELS];
 
     engine::Inject<ChatSignal> _signal;

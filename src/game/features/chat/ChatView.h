@@ -16,15 +16,15 @@ class ScrollTextEx;
 namespace game::chat
 {
 
-// Three channels on tabs, of which one shows, and the player's own line.
+// The chat: a tab for each of the three channels, and an input for the player's own line.
 class ChatView : public ui::UILayerScreen
 {
 public:
-    // Empties the list for that channel's lines: TYPE_BTN_CHAT_SHOW_SYS, .._WORLD or .._BATTLE asks for them.
+    // Selects the channel, empties the list, and asks for the channel's lines with TYPE_BTN_CHAT_SHOW_SYS, .._WORLD or .._BATTLE.
     void showInitView(ChatModel::Channel channel);
-    void showWorldChat();                                                 // where it does not show already
-    void updateChat(ChatModel::Channel channel, const std::string& html); // where it shows
-    engine::DisplayObject* hit(engine::Point own) override;               // beside its window the game goes on
+    void showWorldChat();                                                 // unless it shows already
+    void updateChat(ChatModel::Channel channel, const std::string& html); // adds a line if that channel shows
+    engine::DisplayObject* hit(engine::Point own) override;               // null beside the window: touches there reach the game
 
 protected:
     void addToStage() override;
@@ -37,7 +37,7 @@ private:
     ui::ScrollTextEx* _lines = nullptr;
     engine::TextInput* _input = nullptr;
     std::deque<std::string> _history; // what the player sent, the oldest first
-    size_t _cursor = 0;               // in the history: what the next arrow key brings back
+    size_t _cursor = 0;               // index in `_history` of the line that the next arrow key brings back
 };
 
 }

@@ -8,15 +8,15 @@ namespace game::chat
 
 class NoticeSignal;
 
-// Brings the server's broadcasts over the game, in the order in which they came: system notices one after the other has rolled by,
-// achievements five seconds apart. Until there is a place to show them, they wait.
+// Shows the server's broadcasts over the game, in the order in which they came. A system notice waits until the one before has rolled by;
+// of the achievements that wait, one is shown every five seconds. All wait until there is a view to show them.
 class NoticeModel : public engine::Listener
 {
 public:
     void setSystemNotice(const std::string& html);
     void setAchievement(const std::string& html);
 
-    void start(); // there is a place now
+    void start(); // called when the view is on the stage
     void rollFinished();
 
 private:

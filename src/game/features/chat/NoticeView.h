@@ -20,13 +20,13 @@ public:
     static constexpr float WIDTH = 1045, HEIGHT = 32;
     NoticeTopRoll();
     void setNoticeContent(const std::string& html);
-    void roll(std::function<void()> done); // shows itself meanwhile
+    void roll(std::function<void()> done); // visible only while the text rolls
 
 private:
     engine::Label* _labelTopRoll;
 };
 
-// A line whose text gives way to the next one, upwards.
+// One line of text, which the next text pushes up and out.
 class NoticeMiddle : public engine::Box
 {
 public:

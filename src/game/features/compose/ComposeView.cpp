@@ -34,7 +34,7 @@ void ComposeView::addToStage()
         auto* button = get<Button>(text("btnitem", i + 1));
         button->setFormat(ui::ControlFactory::labelTextRendererFactory());
         _buttons.addButton(button);
-        auto* icon = dynamic_cast<Control*>(button->child("icon")); // where the document has a place for it
+        auto* icon = dynamic_cast<Control*>(button->child("icon")); // not every document has one
         _icons[i] = icon ? widgets::rewardSlot(*icon, false) : nullptr;
     }
     _buttons.signal.add(this, [this](int, const Payload&) { select(*onPage(size_t(_buttons.getSelected()))); });
@@ -68,7 +68,7 @@ void ComposeView::showList(Recipes list)
     for (ComposeVO* recipe : _list) recipe->signal.remove(this, &ComposeView::onListed);
     _list = std::move(list);
     for (ComposeVO* recipe : _list) recipe->signal.add(this, &ComposeView::onListed);
-    _pager->setMaxPage(1); // back to the first
+    _pager->setMaxPage(1); // back to the first page
     _pager->setMaxPage(int((_list.size() + PER_PAGE - 1) / PER_PAGE));
     if (has("nothing")) get("nothing")->setVisible(_list.empty());
     showPage();

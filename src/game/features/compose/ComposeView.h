@@ -28,15 +28,15 @@ namespace game::compose
 class ComposeView : public ui::UILayerScreen
 {
 public:
-    using Recipes = std::vector<recipes::ComposeVO*>; // which last as long as the program
+    using Recipes = std::vector<recipes::ComposeVO*>; // they must outlive the screen
 
     int getShowTabs() const { return _tabs.getSelected(); }
     bool showOnlyCanCompose();
-    recipes::ComposeVO* currVO() const { return _current; } // it stays where a list is empty
+    recipes::ComposeVO* currVO() const { return _current; } // the chosen recipe; an empty list leaves it as it was
     int count() const;
 
     void showList(Recipes list);
-    void showSilver(double silver); // the player's: a price above it is red
+    void showSilver(double silver); // what the player has; a higher price is shown in red
     void composeSuccess();
 
 protected:
@@ -45,7 +45,7 @@ protected:
 private:
     static constexpr size_t PER_PAGE = 8;
 
-    recipes::ComposeVO* onPage(size_t place) const; // null behind the last
+    recipes::ComposeVO* onPage(size_t place) const; // null after the last recipe
     void showPage();
     void showNames();
     void select(recipes::ComposeVO& recipe);

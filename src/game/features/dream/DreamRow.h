@@ -8,8 +8,8 @@ namespace game::dream
 // What sets the three dreams apart.
 struct DreamRow {
     int type;                 // the id of its instance
-    const char* name;         // of its reports and its rank list
-    int profession, mainProp; // of those who may fight in it
+    const char* name;         // the server's name for its battle reports and its rank list
+    int profession, mainProp; // only skins of this profession and heroes of this main attribute may fight in it
 };
 
 inline constexpr std::array<DreamRow, 3> DREAMS{{

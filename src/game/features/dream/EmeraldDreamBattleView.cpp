@@ -24,7 +24,7 @@ void EmeraldDreamBattleMediator::initialize()
     _model->signal.add(this, &EmeraldDreamBattleMediator::onBattle);
 }
 
-// The first place is the player's, also where the heroes fight alone.
+// The first slot is the player's. It is null if the heroes fight alone.
 widgets::BattleTeam::Soldiers EmeraldDreamBattleMediator::ownSide() const
 {
     widgets::BattleTeam::Soldiers side{nullptr};

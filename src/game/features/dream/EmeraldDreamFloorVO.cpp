@@ -5,7 +5,7 @@
 namespace game::dream
 {
 
-// The table names the item in the column 1 of a reward, and counts it in the column 0.
+// For each reward, the table has the item's id in column 1 and the count in column 0.
 EmeraldDreamFloorVO::EmeraldDreamFloorVO(const tables::TBLEmeraldDreamVO& row, tables::StcPropMobTypeModel& monsters)
     : FloorRecordsVO(row.fightMode, row.fightLevel),
       tbl(row),

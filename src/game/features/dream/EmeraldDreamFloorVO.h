@@ -21,7 +21,7 @@ public:
     const tables::TBLEmeraldDreamVO& tbl;
     std::array<tables::Found<tables::TBLPropMobTypeVO>, 5> tblMonsters;
 
-    // The leading item of each reward: for the server's first kill, for the player's, for a sweep, and for one of all floors up to here.
+    // The first item of each reward: for the server's first kill, for the player's, for a sweep, and for a sweep of all floors up to here.
     const RewardCells svrFirstBloodItem, personFirstBloodItem, farmItem, farmCumulativeItem;
 };
 

@@ -53,7 +53,7 @@ void EmeraldDreamIndexMediator::show(size_t dream)
     own->signal.add(this, [=, this](int, const Payload&) { view->updatePlayerRank(dream, *own); });
     list->signal.add(this, [=, this](int, const Payload&) {
         view->updateRank(dream, *list);
-        view->updatePlayerRank(dream, *own); // the floor may have risen while the place has not
+        view->updatePlayerRank(dream, *own); // the player's floor may change without the rank
     });
     _requests->send(network::GatewayReqSignal::TYPE_REQUEST_RANK, {name, 1, EmeraldDreamIndexView::TOP});
 }

@@ -19,7 +19,8 @@ class GreyBox;
 namespace game::dream
 {
 
-// The three dreams side by side, each with its best five, the player's place and its opening times. Dreams count from 0 here.
+// The three dreams side by side, each with its best five, the player's rank and its opening times. The functions count dreams from 0,
+// TYPE_TABBAR_CHANGE from 1.
 class EmeraldDreamIndexView : public ui::UILayerScreen
 {
 public:

@@ -12,7 +12,7 @@ void EmeraldDreamModel::initialize()
 {
     _session->add(this, [this](int code, const engine::Payload&) {
         if (code != network::SessionSignal::TYPE_CONNECTING) return;
-        clearForLogout(); // the dot shows again once the dreams have been opened
+        clearForLogout(); // so that the dot is checked again when the player next opens the dreams
         _dots->dispatch(ShowNewSignal::TYPE_NEW_EMERALD_DREAM, false);
     });
 }
@@ -51,7 +51,7 @@ void EmeraldDreamModel::checkDot()
 void EmeraldDreamModel::open()
 {
     const EmeraldDreamFloorVO* floor = std::exchange(battleFloorVO, nullptr);
-    if (!floor) return; // nobody has asked for this fight
+    if (!floor) return; // the player has not requested this fight
     _clockSteps = floor->tbl.fightChip;
     _panels->open(ui::UILayerSignal::TYPE_SHOW_EMERALD_DREAM_BATTLE);
 }

@@ -28,7 +28,7 @@ public:
     void initialize();
 
     int showPrepare = 0;                                // the chosen dream, from 1
-    const EmeraldDreamFloorVO* battleFloorVO = nullptr; // from the request until its report is in
+    const EmeraldDreamFloorVO* battleFloorVO = nullptr; // the floor of the requested fight, until the report has arrived
 
     void initEmeralDream(); // builds the dreams once, and binds them to the records of this login
     size_t chosen() const { return showPrepare >= 1 && showPrepare <= int(DREAMS.size()) ? size_t(showPrepare - 1) : 0; }
@@ -44,7 +44,7 @@ private:
 
     std::deque<EmeraldDreamVO> _dreams;
     int _clockSteps = 0;
-    bool _bound = false; // in this login
+    bool _bound = false; // the dreams follow the records of this login
 
     engine::Inject<ShowNewSignal> _dots;
     engine::Inject<player::InstInfoListVO> _records;

@@ -13,13 +13,13 @@ class EmeraldDreamPrepareView : public widgets::PageHost
 public:
     static constexpr const char *NAV_MAIN = "NAV_MAIN", *NAV_CHANGE_TEAM = "NAV_CHANGE_TEAM";
 
-    void startShow(); // tells the floors that they can be seen
+    void startShow(); // dispatches TYPE_START_SHOW on the signal of the floors' page
 
 protected:
     void addToStage() override;
 };
 
-// Changes between the two as they ask.
+// Switches between the two pages when they ask for it.
 class EmeraldDreamPrepareMediator : public engine::Mediator<EmeraldDreamPrepareView>
 {
 public:

@@ -12,22 +12,22 @@ struct TBLInsTemporaryVO;
 namespace game::dream
 {
 
-// One dream with its floors, and how far the player has come in it. Announces TYPE_INSTANCE_CHANGE when the server tells of that.
+// One dream with its floors, and the player's progress in it. Announces TYPE_INSTANCE_CHANGE when the server reports new progress.
 class EmeraldDreamVO : public VOBase
 {
 public:
     explicit EmeraldDreamVO(const DreamRow& row) : row(row) {}
 
     const DreamRow& row;
-    tables::Found<tables::TBLInsTemporaryVO> tblTemporary;    // when it is open
+    tables::Found<tables::TBLInsTemporaryVO> tblTemporary;    // its opening times
     std::vector<std::unique_ptr<EmeraldDreamFloorVO>> floors; // the lowest first
-    lineup::Lineup team;                                      // as the server keeps it: a 0 among the heroes is an empty place
+    lineup::Lineup team;                                      // as the server keeps it: a 0 among the heroes is an empty slot
 
-    void setInst(player::InstanceVO* record); // silently; without one nothing is cleared and nobody fights
+    void setInst(player::InstanceVO* record); // announces nothing; null: no floor is cleared, and the team is empty
     int achiveLevel() const;                  // the highest floor cleared
-    int64_t doneToday() const;                // floors that have been swept, or cleared for the first time
+    int64_t doneToday() const;                // how many floors have been swept today, or cleared for the first time
     bool canSweep() const { return doneToday() < achiveLevel(); }
-    const EmeraldDreamFloorVO* getSweepFloor() const; // up to which a sweep pays; may be null
+    const EmeraldDreamFloorVO* getSweepFloor() const; // a sweep brings the rewards of all floors up to this one; null: it brings none
 
 private:
     void onRecord(int code);

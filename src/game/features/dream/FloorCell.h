@@ -12,7 +12,7 @@ namespace game::dream
 
 class EmeraldDreamFloorVO;
 
-// What a floor is measured against.
+// The player's strength and progress, with which a floor is compared.
 struct Standing {
     int64_t attack = 0, defence = 0; // of the line-up
     int cleared = 0;                 // the highest floor
@@ -22,8 +22,8 @@ struct Standing {
 class FloorCell : public ui::UIView
 {
 public:
-    explicit FloorCell(ViewSignal& owner);                              // hears TYPE_BTN_START with the floor
-    void setData(EmeraldDreamFloorVO& floor, const Standing& standing); // and follows its first kill
+    explicit FloorCell(ViewSignal& owner);                              // `owner` dispatches TYPE_BTN_START with the floor
+    void setData(EmeraldDreamFloorVO& floor, const Standing& standing); // also shows later changes of its first kill
 
 private:
     void showRecord(int = 0, const engine::Payload& = {});

@@ -4,10 +4,10 @@
 namespace game::dream
 {
 
-// The floors that the list holds at a time, by their places from 0. It never reaches above the next one to fight.
+// Which floors the list holds, as indexes from 0. The next floor to fight is the highest that it can hold.
 struct FloorWindow {
     static constexpr int SIZE = 16;
-    int start = 0, end = 0; // not included
+    int start = 0, end = 0; // `end` is not included
 
     static FloorWindow from(int place, int cleared, int floors)
     {

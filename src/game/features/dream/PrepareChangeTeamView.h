@@ -24,7 +24,7 @@ public:
     void initShow(size_t dream); // from 0
 };
 
-// Sends a changed line-up, and leads back to the floors when the server has answered.
+// Sends a changed line-up, and leads back to the floors when the reply has arrived.
 class PrepareChangeTeamMediator : public widgets::LineupMediator
 {
 private:

@@ -61,7 +61,7 @@ void PrepareMainMediator::onDream(int code, const Payload& reply)
     AlertMsg::show(refused ? text("扫荡失败", reply["subCode"].integer()) : "扫荡结束,奖励已发放到邮箱.");
 }
 
-// The list stays where the player has it, unless there is another floor to fight for.
+// The list stays where the player has scrolled it, unless there is a new floor to fight for.
 void PrepareMainMediator::fill()
 {
     showTeam();

@@ -42,7 +42,7 @@ namespace game::dream
 class EmeraldDreamModel;
 class EmeraldDreamSignal;
 
-// Pages through the floors of the chosen dream, and asks for its fights and its sweep.
+// Pages through the floors of the chosen dream, and requests its fights and its sweep.
 class PrepareMainMediator : public engine::Mediator<PrepareMainView>
 {
 public:
@@ -53,11 +53,11 @@ private:
     void onDream(int code, const engine::Payload& reply);
     void fill();
     void showTeam();
-    bool turnTo(int place); // false where the list holds that window already
+    bool turnTo(int place); // shows the floors around this index; false if they are shown already
     std::vector<EmeraldDreamFloorVO*> floors() const;
     void fight(const EmeraldDreamFloorVO& floor);
     void sweep();
-    bool admitted(); // tells why not
+    bool admitted(); // if not, tells the player why
     void report();
 
     EmeraldDreamVO* _dream = nullptr;

@@ -30,7 +30,7 @@ class EmeraldDreamFloorVO;
 class EmeraldDreamVO;
 struct Standing;
 
-// The floors of one dream beside its line-up and the day's sweep. A second scroll to an end of the list asks for the floors beyond.
+// The floors of one dream beside its line-up and the day's sweep. Scrolling to an end of the list twice asks for the floors beyond.
 class PrepareMainView : public ui::UILayerScreen
 {
 public:

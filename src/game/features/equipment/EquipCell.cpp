@@ -10,7 +10,7 @@ using namespace engine;
 EquipCell::EquipCell(const Control& box, Control& flag)
     : _slot(make<cells::ItemGridAuto>(box.width(), box.height(), false, false)), _flag(flag)
 {
-    _slot->showTips = false; // it would cover the pieces that a touch leads to
+    _slot->showTips = false; // a tip would cover the view that a touch opens
     _flag.setVisible(false);
 }
 

@@ -4,14 +4,14 @@
 namespace game::equipment
 {
 
-// One place of a profession: the piece that is worn there, and a flag while the bag holds a better one.
+// One equipment slot of a profession: the piece worn in it, and a flag while the bag holds a better one.
 class EquipCell : public engine::Container
 {
 public:
     EquipCell(const engine::Control& box, engine::Control& flag);
 
     BagVO* vo() const { return _slot->vo(); }
-    void setEquipment(BagVO& place); // without the flag, until the bag tells its places again
+    void setEquipment(BagVO& place); // hides the flag until updatePlayerEquipmentReplaceState() runs
 
 private:
     void onPlace(int code, const engine::Payload&);

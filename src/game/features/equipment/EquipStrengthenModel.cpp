@@ -23,12 +23,12 @@ void EquipStrengthenModel::refine(const player::StrengthenEquipVO& piece)
 
 void EquipStrengthenModel::send(network::AnsweredRequest<2> request, const player::StrengthenEquipVO& piece, const Record& argument)
 {
-    const Weak item = dynamic_cast<ItemPlayerVO*>(piece.bagVO()->item()); // which may be in another cell by then
+    const Weak item = dynamic_cast<ItemPlayerVO*>(piece.bagVO()->item()); // when the reply arrives, the piece may be in another cell
     if (!item) return;
     const auto apply = [this, item](const Record& reply) {
         if (!item) return;
         item->updateAddProp(reply["addProp"], reply["rebuiltCount"].finite() ? reply["rebuiltCount"].integer() : -1);
-        _bag->updatePlayerEquipmentReplaceState(); // its score is another
+        _bag->updatePlayerEquipmentReplaceState(); // its score has changed
     };
     _requests->send(request, {item->itemId, argument}, {this, apply});
 }

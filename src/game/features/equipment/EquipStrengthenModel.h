@@ -14,7 +14,7 @@ class StrengthenEquipVO;
 namespace game::equipment
 {
 
-// Asks to polish or to refine a piece. No push tells of its new properties, so the answer is awaited here, beyond any screen.
+// Polishes and refines pieces. The replies bring the new properties. They are handled here, as the screen may have closed.
 class EquipStrengthenModel : public engine::Listener
 {
 public:

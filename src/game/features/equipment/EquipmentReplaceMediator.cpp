@@ -21,7 +21,7 @@ void EquipmentReplaceMediator::onNews(int code, const Payload& payload)
     case bag::BagSignal::TYPE_ADD_NEW_ITEM:
     case bag::BagSignal::TYPE_INIT_BAG: {
         const BagVO* cell = payload.as<BagVO>();
-        const bool takenOff = cell && cell->item() == view->wornPlace.item(); // the place is emptied next
+        const bool takenOff = cell && cell->item() == view->wornPlace.item(); // the worn piece is in the bag; its slot is emptied next
         view->initAllEquipment(_bag->getEquipmentsByPosAndProfession(view->wornPlace, view->profession), takenOff);
         break;
     }

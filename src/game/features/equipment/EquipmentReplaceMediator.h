@@ -11,14 +11,14 @@ class BagSignal;
 namespace game::equipment
 {
 
-// Lists what fits a place, and puts one piece on or takes it off.
+// Lists the pieces that fit a slot, and puts one on or takes it off.
 class EquipmentReplaceMediator : public engine::Mediator<EquipmentReplaceView>
 {
 public:
     void initialize() override;
 
 private:
-    void onNews(int code, const engine::Payload&); // of the view, and of the bag
+    void onNews(int code, const engine::Payload&); // called for the signals of the view and of the bag
 
     engine::Inject<bag::BagModel> _bag;
     engine::Inject<bag::BagSignal> _bagSignal;

@@ -22,11 +22,11 @@ class ItemAttrib;
 namespace game::equipment
 {
 
-// The piece that is worn in a place beside the one that is picked, above the pages of all that would fit there.
+// The piece worn in one slot beside the one that is picked to replace it, above the pages of all pieces that fit.
 class EquipmentReplaceView : public ui::UILayerScreen
 {
 public:
-    static constexpr size_t MAX_SHOW = 16; // a page
+    static constexpr size_t MAX_SHOW = 16; // pieces on a page
 
     EquipmentReplaceView(BagVO& place, int profession) : wornPlace(place), profession(profession) {}
 
@@ -34,13 +34,13 @@ public:
     const int profession;
 
     BagVO* picked() const { return _candidate.cell; }
-    void initAllEquipment(std::vector<BagVO*> pieces, bool fromStart); // with none marked
+    void initAllEquipment(std::vector<BagVO*> pieces, bool fromStart); // unmarks the picked piece; `fromStart`: shows the first page
 
 protected:
     void addToStage() override;
 
 private:
-    // One of the two halves. It follows its cell.
+    // One of the two halves. It is redrawn when the item in its cell changes.
     struct Pane {
         std::string area, button;
         cells::ItemGrid* slot = nullptr;

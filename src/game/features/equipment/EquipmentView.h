@@ -15,7 +15,7 @@ namespace game::equipment
 
 class EquipCell;
 
-// What one profession wears in its twelve places, beside its card and its power.
+// What one profession wears in its twelve slots, beside its card and its power.
 class EquipmentView : public pages::ProfessionPage
 {
 public:
@@ -25,7 +25,7 @@ protected:
     void addToStage() override;
 
 private:
-    void showSide(bool attributes); // which of the two buttons shows
+    void showSide(bool attributes); // `attributes`: the card shows them, so the button offers the skin
     void openReplace(BagVO& place);
 
     std::array<EquipCell*, 12> _cells{};

@@ -33,7 +33,7 @@ void PickerCell::show()
     const bool piece = player::StrengthenEquipVO::accepts(_vo);
     if (piece && !_slot) {
         _slot = make<cells::ItemGrid64>(false, false);
-        _slot->showTips = false; // it would cover the piece that has just been chosen
+        _slot->showTips = false; // a tip would cover the piece that has just been chosen
     }
     if (_slot) _slot->setVo(piece ? _vo : nullptr);
     if (piece)

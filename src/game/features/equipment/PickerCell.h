@@ -14,15 +14,15 @@ class ItemGrid;
 namespace game::equipment
 {
 
-// One cell of the picker. It shows a piece that can be polished and refined, and is an empty place otherwise.
+// One cell of the picker. It shows a piece that can be polished and refined, and is empty otherwise.
 class PickerCell : public engine::Box
 {
 public:
-    // `word` names the place while it is empty, where there is one.
+    // `word` is shown while the cell is empty; it may be null.
     PickerCell(engine::Control* word, engine::Control& highlight) : _word(word), _highlight(highlight) {}
 
     BagVO* vo() const { return _vo; }
-    void updateData(BagVO* cell); // and follows it
+    void updateData(BagVO* cell); // also shows its later changes
     void updateSelect(const BagVO* chosen);
 
 private:

@@ -18,7 +18,7 @@ PlaceCell::PlaceCell(growth::PlaceStrengthenVO& place, ui::DigitalGroup& level) 
     showLevel();
     place.signal.add(this, [this](int code, const Payload&) {
         if (code == VOSignal::TYPE_PLACE_STRENGTHEN_UPGRADE_RESULT) showResult();
-        if (code == VOSignal::TYPE_PLACE_STRENGTHEN_LEVEL_CHANGE && _place.upgradeSuccess) showLevel(); // it may come behind the answer
+        if (code == VOSignal::TYPE_PLACE_STRENGTHEN_LEVEL_CHANGE && _place.upgradeSuccess) showLevel(); // may come after the reply
     });
 }
 

@@ -18,7 +18,7 @@ class SuccessEffect;
 namespace game::equipment
 {
 
-// Lies over the picture of one place: keeps its level up with each answer, and plays how that went.
+// Lies over the picture of one equipment slot: shows its level, and plays the result of each attempt to raise it.
 class PlaceCell : public engine::Box
 {
 public:
@@ -30,8 +30,8 @@ private:
 
     growth::PlaceStrengthenVO& _place;
     ui::DigitalGroup& _level;
-    widgets::SuccessEffect* _effect = nullptr; // made for the first answer
-    ui::AsyncImage* _mark = nullptr;           // while it flies
+    widgets::SuccessEffect* _effect = nullptr; // made for the first result
+    ui::AsyncImage* _mark = nullptr;           // "success" or "failure" while it flies up, else null
 };
 
 }

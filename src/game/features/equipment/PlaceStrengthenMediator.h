@@ -22,7 +22,7 @@ class FlyWordSignal;
 namespace game::equipment
 {
 
-// Keeps one place selected, and asks to raise it or all of the lowest.
+// Keeps one slot selected, and asks to raise its level, or the levels of all the lowest slots.
 class PlaceStrengthenMediator : public engine::Mediator<PlaceStrengthenView>
 {
 public:
@@ -38,7 +38,7 @@ private:
     void upgradeAll();
 
     growth::PlaceStrengthenVO* _selected = nullptr;
-    bool _resting = false; // after a press, against the next
+    bool _resting = false; // true for 0.3 s after a press: further ones are ignored
     engine::Inject<growth::PlaceStrengthenModel> _model;
     engine::Inject<player::PlayerVO> _player;
     engine::Inject<guide::GuideCmdSignal> _guide;

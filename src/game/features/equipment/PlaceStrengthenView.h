@@ -21,7 +21,7 @@ class MaterialSlot;
 namespace game::equipment
 {
 
-// The bonus of the complete set, the twelve places, and what the next level of the selected one gives and costs.
+// The bonus of the complete set, the twelve equipment slots, and what the next level of the selected one gives and costs.
 class PlaceStrengthenView : public ui::UILayerScreen
 {
 public:

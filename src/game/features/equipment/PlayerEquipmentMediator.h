@@ -26,7 +26,7 @@ public:
     void initialize() override;
 
 private:
-    void onNews(int code, const engine::Payload& payload); // of the view, and of the bag
+    void onNews(int code, const engine::Payload& payload); // called for the signals of the view and of the bag
     void choose(BagVO* cell);
 
     engine::Inject<player::PlayerVO> _player;

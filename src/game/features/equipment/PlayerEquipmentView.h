@@ -20,14 +20,14 @@ namespace game::equipment
 
 class PickerCell;
 
-// The picker of a piece to polish or to refine: what the three professions wear, and pages of what the bag holds. A touch on a
-// cell raises TYPE_TOUCH_CONTROL with its bag cell, or with nothing.
+// The picker of a piece to polish or to refine: what the three professions wear, and pages of what the bag holds. A touch on a cell raises
+// TYPE_TOUCH_CONTROL with the cell's BagVO, null if it has none.
 class PlayerEquipmentView : public ui::UIView
 {
 public:
     explicit PlayerEquipmentView(const char* hint) : hint(hint) {}
 
-    const char* const hint; // for a touch on a cell without such a piece
+    const char* const hint; // the toast for a touch on a cell that holds no suitable piece
 
     void updateProf(int profession, player::ProfessionEquipmentVO& places);
     void updateBag(std::vector<BagVO*> pieces);

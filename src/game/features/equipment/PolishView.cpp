@@ -24,7 +24,7 @@ void PolishView::buildProperties()
     }
 }
 
-// The document has a button where the box is to stand.
+// Replaces a button of the document by a check box.
 Check* PolishView::makeLock(const std::string& name)
 {
     Control* button = get(name);

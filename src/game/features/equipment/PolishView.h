@@ -9,7 +9,7 @@ class Check;
 namespace game::equipment
 {
 
-// Rolls the properties of a piece anew, but for those that are locked. A press on a lock raises TYPE_CHECK_CHANGE with its key.
+// Rerolls the properties of a piece, except the locked ones. A press on a lock raises TYPE_CHECK_CHANGE with the property's key.
 class PolishView : public WorkbenchView
 {
 public:
@@ -23,7 +23,7 @@ protected:
 
 private:
     struct Row {
-        std::string key; // empty: it is free
+        std::string key; // of the property that it shows; empty: the row is free
         engine::Check* lock = nullptr;
     };
     engine::Check* makeLock(const std::string& button);

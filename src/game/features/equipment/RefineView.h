@@ -23,12 +23,12 @@ protected:
     void showProperties(bool samePiece) override;
 
 private:
-    const PropertyVO* propertyAt(int row) const; // null for none
+    const PropertyVO* propertyAt(int row) const; // null if the row is empty
     const PropertyVO* selected() const;
     void onSelection(int row);
 
     engine::List* _list = nullptr;
-    int _pointing = -1; // the row that shows where its value can go
+    int _pointing = -1; // the row that also shows its property's maximum; -1: none
 };
 
 }

@@ -34,7 +34,7 @@ void WorkbenchMediator::onNews(int code, const Payload& payload)
     }
 }
 
-// The choice is a cell: its piece may leave it, or be exchanged for another.
+// Also called when the chosen cell changes: its piece may have left it, or been replaced.
 void WorkbenchMediator::showChoice()
 {
     if (_cell) _cell->signal.remove(this, &WorkbenchMediator::onNews);

@@ -17,14 +17,14 @@ namespace game::equipment
 
 class EquipStrengthenModel;
 
-// Shows the player's choice of a piece, sets its locks, and has it polished or refined where the materials are there.
+// Shows the player's choice of a piece, sets its locks, and has it polished or refined if the materials are there.
 class WorkbenchMediator : public engine::Mediator<WorkbenchView>
 {
 public:
     void initialize() override;
 
 private:
-    void onNews(int code, const engine::Payload& payload); // of the view, the player and the chosen cell
+    void onNews(int code, const engine::Payload& payload); // called for the signals of the view, the player and the chosen cell
     void showChoice();
     void toggleLock(std::string_view key);
     bool canPay();

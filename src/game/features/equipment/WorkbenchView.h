@@ -14,20 +14,20 @@ class MaterialSlot;
 namespace game::equipment
 {
 
-// Base of the twins that polish and refine: the chosen piece with its properties, the price, and the picker below them.
+// Base of the two pages that polish and refine: the chosen piece with its properties, the price, and the picker below them.
 class WorkbenchView : public ui::UILayerScreen
 {
 public:
     using Piece = player::StrengthenEquipVO;
     struct Settings {
         const char *layout, *pickerHint, *shortage;
-        int code; // of the button
+        int code; // dispatched by the button
     };
 
     const Settings settings;
 
-    void updateCurrEquip(Piece* piece);                    // and follows it; null: none is chosen
-    virtual std::optional<Piece::Price> price() const = 0; // of a press, while a piece shows
+    void updateCurrEquip(Piece* piece);                    // also shows its later changes; null: none is chosen
+    virtual std::optional<Piece::Price> price() const = 0; // of one press of the button; to be called only while a piece is shown
     virtual std::string_view target() const { return {}; } // the key of the one property that a press concerns
 
 protected:
@@ -39,7 +39,7 @@ protected:
 
     Piece* piece() const { return _piece.get(); }
     void showPrice();
-    std::string lineOf(const PropertyVO& property, double tolerance) const; // "(MAX)" within the tolerance of its maximum
+    std::string lineOf(const PropertyVO& property, double tolerance) const; // ends in "(MAX)" within `tolerance` of the property's maximum
 
 private:
     void onPiece(int code, const engine::Payload&);

@@ -34,7 +34,7 @@ BattleInfoVO* BattleFarmModel::bufferOf(const Record& body)
 
 void BattleFarmModel::addFarmSummary(const Record& body)
 {
-    // Nothing could ever join a battle without a seed, and it would hold up all that follow.
+    // Without a seed, the other pushes could not be matched to the battle. It would never be complete, and would hold up all later ones.
     if (body["farmSeed"].finite()) (_current->inUsing ? _next : _current)->addFarmSummary(body);
 }
 
@@ -125,7 +125,7 @@ void BattleFarmModel::finishBattle()
 void BattleFarmModel::clearForLogout()
 {
     for (BattleInfoVO& buffer : _buffers) buffer.renew();
-    _running.allwaysRunning = false; // so that this end takes it off the loop's frames
+    _running.allwaysRunning = false; // otherwise stopAndClear() would leave it subscribed to the loop's frames
     _running.stopAndClear();
     _running.allwaysRunning = true;
     _running.battleTime.clear();

@@ -23,14 +23,13 @@ class StcAreaDataModel;
 namespace game::farm
 {
 
-// Plays the battles of the idle farm one after another, without end, and tells the chat how they end. While one plays, the next
-// may arrive.
+// Plays the battles of the idle farm one after another, without end, and reports them in the chat. While one plays, the next may arrive.
 class BattleFarmModel : public engine::Listener
 {
 public:
     void initialize();
 
-    // TYPE_MONSTER_INFO comes with the first monster, TYPE_DO_ONCE_FIGHT_CLIP with the first hit of a move.
+    // The payload of TYPE_MONSTER_INFO is the first monster, that of TYPE_DO_ONCE_FIGHT_CLIP the first hit of a move.
     battle::BattleSignal signal;
     FightEfficiencyVO efficiencyVO;
     battle::BattleTimeVO& getBattleTimeVO() { return _running.battleTime; }
@@ -40,12 +39,12 @@ public:
     void addFarmRound(const engine::Record& body);
     void addFarmReward(const engine::Record& body);
 
-    void chackStart();   // the team is known: a battle that has come before may begin
-    void finishBattle(); // ends the one that plays, and drops the next
+    void chackStart();   // called when the heroes have been queried; starts a battle that arrived earlier
+    void finishBattle(); // ends the current battle, and drops the next one
     void clearForLogout();
 
 private:
-    BattleInfoVO* bufferOf(const engine::Record& body); // null for a battle that is not held
+    BattleInfoVO* bufferOf(const engine::Record& body); // null if neither buffer holds this battle
     void start();
     void end();
     void onRunning(int code, const engine::Payload& payload);

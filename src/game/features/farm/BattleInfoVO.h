@@ -10,8 +10,8 @@ namespace game::farm
 class BattleInfoVO
 {
 public:
-    bool inUsing = false;  // from its summary on
-    bool complete = false; // the reward, which comes last, is in
+    bool inUsing = false;  // the summary has arrived, which comes first
+    bool complete = false; // the reward has arrived, which comes last
     double farmSeed = 0;
     std::vector<std::unique_ptr<MonsterVO>> arrMonsterVO;
     battle::BattleReportVO battleReportVO;

@@ -32,7 +32,7 @@ void ChangeTeamMediator::save()
     const bool otherSkin = team.skinId && team.skinId != _player->getSkinIDByProfession(team.profession);
     const bool otherHeroes = !team.sameHeroes(savedHeroes());
 
-    // The push about a skin tells the team too: by then the server must know the new one.
+    // The heroes come first: the server's push about a new skin also contains the team, which must be the new one by then.
     if (otherHeroes) _requests->send(GatewayReqSignal::TYPE_PLAYER_CHANGE_HEROS, {team.cardList(PLACES)});
     if (otherProfession) _requests->send(GatewayReqSignal::TYPE_PLAYER_CHANGE_PROFESSION, {team.profession});
     if (otherSkin) _requests->send(GatewayReqSignal::TYPE_PLAYER_SKIN_USE_SKIN, {team.skinId});

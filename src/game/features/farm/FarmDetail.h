@@ -26,7 +26,7 @@ class FightEfficiencyVO;
 class FarmDetail : public engine::Listener
 {
 public:
-    // The owner hears TYPE_BTN_ARROW_LEFT as the box begins to come, TYPE_BTN_ARROW_RIGHT as it begins to go.
+    // `owner` dispatches TYPE_BTN_ARROW_LEFT when the box begins to slide in, and TYPE_BTN_ARROW_RIGHT when it begins to slide out.
     FarmDetail(engine::Control& box, engine::Button& goLeft, engine::Button& goRight, ViewSignal& owner);
 
     void updateEfficiency(const FightEfficiencyVO& efficiency);

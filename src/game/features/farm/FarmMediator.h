@@ -35,7 +35,7 @@ namespace game::farm
 class FarmModel;
 class FarmSignal;
 
-// Lets the farm's screen follow the farm, and sells quick runs.
+// Keeps the farm's screen up to date, and sells quick runs.
 class FarmMediator : public engine::Mediator<FarmNewView>
 {
 public:

@@ -36,7 +36,7 @@ void FarmModel::initialize()
     _herosSignal->add(this, [this](int code, const Payload&) {
         if (code != VOSignal::TYPE_FARM_HERO_CHANGE) return;
         seatHeroes();
-        loop->efficiencyVO.power = _player->calcPower(); // the first battle of a login begins before its heroes are known
+        loop->efficiencyVO.power = _player->calcPower(); // the first battle after a login may have counted it without these heroes
     });
 }
 
@@ -61,7 +61,7 @@ void FarmModel::seatHeroes()
     for (size_t i = 0; i < team.size(); ++i) seat(team[SEATS[i]], i < fighting.size() ? fighting[i] : nullptr);
 }
 
-// Each time, for a login brings new records, and its skins come later than its first battle may.
+// Seats everybody again, as a login brings new records, and the skins may arrive after the first battle has begun.
 void FarmModel::refresh()
 {
     seatPlayer();
@@ -120,7 +120,7 @@ void FarmModel::findNextMap()
 
 void FarmModel::quickFarmReturn(const Record& rewardQF)
 {
-    quickFarmVO.clear(); // a late result of the run before may have come since this one was asked for
+    quickFarmVO.clear(); // parser() adds to the items, and a late reply to an earlier run may have left some
     quickFarmVO.parser(rewardQF);
     _signal->dispatch(FarmSignal::TYPE_QUICK_FARM_RESULT, &quickFarmVO);
 }

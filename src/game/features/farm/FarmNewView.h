@@ -22,9 +22,9 @@ class FarmNewView : public ui::UILayerScreen
 public:
     FarmNewView() { preloadTime = 2000; }
 
-    // What it is given, it follows until it leaves.
+    // These three also show later changes, until the screen leaves the stage.
     void setMonster(battle::FarmVO& slot);
-    void addFighter(battle::FarmVO& slot); // the player, then the heroes from left to right
+    void addFighter(battle::FarmVO& slot); // to be called for the player first, then for the heroes from left to right
     void setBattleTime(battle::BattleTimeVO& clock);
 
     void battleStart();

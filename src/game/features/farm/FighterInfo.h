@@ -18,13 +18,13 @@ class FlipCard;
 namespace game::farm
 {
 
-// One of the farm's team in its box, the player or a hero: the card, the bar of life, and the hits that it deals and takes.
+// One fighter of the farm's team, the player or a hero: the card, the health bar, and the hits that it deals and takes.
 class FighterInfo : public engine::Listener
 {
 public:
     FighterInfo(engine::Control& box, engine::Container& flyLayer, battle::FarmVO& slot);
 
-    void init() { _life.updateProgress(1); } // a battle begins
+    void init() { _life.updateProgress(1); } // shows full health, as a battle begins
 
 private:
     void onSlot(int code, const engine::Payload&);

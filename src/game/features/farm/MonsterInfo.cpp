@@ -56,7 +56,7 @@ void MonsterInfo::showMonster(FarmVO& slot)
     _picture->setGrey(false);
     const tables::TBLPropMobTypeVO* type = slot.tblMobTypeVO();
     if (!type) return;
-    ui::ControlFactory::disposeBackground(*_picture); // or the beaten one would stand there until the new picture has come
+    ui::ControlFactory::disposeBackground(*_picture); // otherwise the beaten monster would show until the new image has loaded
     ui::ControlFactory::setPicture(*_picture, text("monsters/", type->icon));
     if (type->kindType < 1 || type->kindType > int(_bars.size())) return;
     for (size_t i = 0; i < _bars.size(); ++i) _bars[i].show(int(i) + 1 == type->kindType);

@@ -20,14 +20,14 @@ class SkillAttackEffect;
 namespace game::farm
 {
 
-// The monster of the idle farm in its box: its picture, the bar of its kind, and the hits that it deals and takes.
+// The monster of the idle farm in its box: its image, the health bar for its kind, and the hits that it deals and takes.
 class MonsterInfo : public engine::Listener
 {
 public:
     MonsterInfo(engine::Control& box, engine::Container& flyLayer, engine::Point numberPoint);
 
     void setData(battle::FarmVO& slot);
-    void init(); // a battle begins
+    void init(); // shows full health, as a battle begins
     void battleFinished();
 
 private:

@@ -30,12 +30,12 @@ namespace game::farm
 class FarmModel;
 class FarmSignal;
 
-// Tells what a quick run of the farm has earned, and offers another.
+// Shows what a quick run of the farm has earned, and offers another.
 class QuickFarmView : public ui::UILayerScreen
 {
 public:
     void setData(const battle::FarmGainsVO& result, int vip, const tables::TBLVIPDetailVO& row);
-    void reset(); // waits for the next result
+    void reset(); // says that the next result is awaited
 
 protected:
     void addToStage() override;

@@ -14,7 +14,7 @@ struct QuickRun {
     int price; // diamonds
     int hours;
 
-    static QuickRun of(int64_t ordinal, tables::StcQuicklyFightModel& table); // the first of the day is 1
+    static QuickRun of(int64_t ordinal, tables::StcQuicklyFightModel& table); // `ordinal`: which run of the day, from 1
 };
 
 }

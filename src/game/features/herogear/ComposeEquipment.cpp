@@ -13,7 +13,7 @@ namespace game::herogear
 using namespace engine;
 using widgets::MaterialSlot;
 
-static constexpr int MATERIALS = 4; // a fifth counts, but has no place here
+static constexpr int MATERIALS = 4; // shown here; a recipe may need a fifth, for which the layout has no slot
 
 ComposeEquipment::ComposeEquipment() : Popup("heroItemComponent2", 0.75f)
 {

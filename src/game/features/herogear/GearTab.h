@@ -11,7 +11,7 @@ public:
     void closePopup() { remove(_popup.get()); }
 
 protected:
-    // In place of the one before. What it raises, the tab raises.
+    // Replaces the popup that is open. The tab passes on what the new one raises, but closes it at TYPE_BTN_CLOSE.
     template<class P>
     P* openPopup()
     {

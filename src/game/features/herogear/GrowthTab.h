@@ -16,7 +16,7 @@ class RedDot;
 namespace game::herogear
 {
 
-// Base of the weapon's tab and the wing's: a page for each of the two lines, beside a picture that the subclass brings.
+// Base of the weapon's tab and the wing's: a page for each GrowthLine, beside a picture that the subclass makes.
 class GrowthTab : public pages::HeroPage
 {
 public:

@@ -30,7 +30,7 @@ void GrowthTabMediator::onRoster(int code, const engine::Payload& payload)
 {
     if (code == view->kind.success) view->showUpgradeSuccess(payload.as<heroes::HeroVO>());
     static_assert(HerosSignal::TYPE_WING_TOTAL_QUALITY - HerosSignal::TYPE_WONDER_TOTAL_LEVEL == 3);
-    // The totals follow the hero's own step: until they have, a gate that this very step opens would stay shut.
+    // The hero's own level changes first and the roster's totals after it. Only now is it known whether the next step is allowed.
     if (code >= HerosSignal::TYPE_WONDER_TOTAL_LEVEL && code <= HerosSignal::TYPE_WING_TOTAL_QUALITY) view->updatePages();
 }
 

@@ -11,7 +11,7 @@ class MoneyVO;
 namespace game::herogear
 {
 
-// Strengthens and advances a weapon or a wing, where material and silver allow it.
+// Strengthens and advances a weapon or a wing, if material and silver allow it.
 class GrowthTabMediator : public pages::HeroPageMediator<GrowthTab>
 {
 protected:

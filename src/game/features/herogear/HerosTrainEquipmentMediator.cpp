@@ -34,7 +34,7 @@ void HerosTrainEquipmentMediator::onView(int code, const Payload& payload, HeroV
 {
     switch (code) {
     case ViewSignal::TYPE_STATE_CHANGE: view->showWarning(warning(hero)); break;
-    case ViewSignal::TYPE_BTN_COMPOSE_ONCE: composeAll(hero); break;
+    case ViewSignal::TYPE_BTN_COMPOSE_ONCE: composeAll(hero); break; // "once" as in "all at once"
     case ViewSignal::TYPE_BTN_COMPOSE: compose(*payload.as<recipes::ComposeVO>()); break;
     case ViewSignal::TYPE_BTN_WEAR_ALL: wearAll(hero); break;
     case ViewSignal::TYPE_BTN_UPGRADE: advance(hero); break;
@@ -54,7 +54,7 @@ void HerosTrainEquipmentMediator::onRoster(int code, const Payload& payload)
         view->upgradeReturn();
     }
     if (code == HerosSignal::TYPE_QUALITY_UPGRADE_FAIL) view->showUpgradeFailed();
-    // The hero before may have advanced only now.
+    // The warning depends on the total quality, which another hero's advance can change while this one is shown.
     if (const HeroVO* hero = _heroes->heroCurrShow.get(); hero && code == HerosSignal::TYPE_TOTAL_QUALITY_CHANGE)
         view->showWarning(warning(*hero));
 }
@@ -72,7 +72,7 @@ void HerosTrainEquipmentMediator::report(const std::string& refusal)
     stepDone();
 }
 
-// The next step points at what these places allow then. What has not come within five seconds is not waited for.
+// Reports to the tutorial once all `places` are `ready`, as its next step depends on them, but after five seconds at the latest.
 void HerosTrainEquipmentMediator::reportOnce(auto ready, const Places& places)
 {
     const auto all = [=] { return std::ranges::all_of(places, [=](const auto& place) { return !place || std::invoke(ready, *place); }); };

@@ -17,7 +17,7 @@ using enum PlaceState;
 void HerosTrainEquipmentView::addToStage()
 {
     buildPage("uihero_item", "powerValue", 59, "heroSkin");
-    _upgrading = false; // the reply that was due had nobody to hear it
+    _upgrading = false; // a reply that came while the tab was hidden has not reset it
     for (size_t i = 0; i < _slots.size(); ++i) {
         const std::string box = text("item", i + 1);
         _slots[i] = place<cells::ItemGrid64>(box, false, false);

@@ -15,14 +15,14 @@ struct TBLPropHeroQualityVO;
 namespace game::herogear
 {
 
-// The four pieces that a hero's next quality asks for, and what that quality gives. It raises TYPE_STATE_CHANGE when the hero wears
-// something else: the mediator answers with showWarning().
+// The four pieces that a hero's next quality asks for, and what that quality gives. It raises TYPE_STATE_CHANGE when another hero is shown
+// or the hero wears something else: the mediator answers with showWarning().
 class HerosTrainEquipmentView : public GearTab
 {
 public:
-    void showWarning(const std::string& warning); // why a hero who wears all four cannot advance; empty where it can
+    void showWarning(const std::string& warning); // why a hero who wears all four cannot advance; empty if it can
 
-    // The buttons' red dots stand still while a request is out.
+    // The buttons' red dots do not change while a request awaits its reply.
     void startUpgrade() { _upgrading = true; }
     void upgradeReturn();
     void showUpgradeFailed() { _upgrading = false; }
@@ -41,8 +41,8 @@ private:
     void openPlace(size_t index);
 
     std::array<cells::ItemGrid*, 4> _slots{};
-    engine::Listener _atPlaces; // of the hero shown
-    size_t _opened = 0;         // the place of the popup
+    engine::Listener _atPlaces; // listens to the equipment slots of the hero shown
+    size_t _opened = 0;         // index of the slot that the popup is about
     bool _upgrading = false;
 };
 

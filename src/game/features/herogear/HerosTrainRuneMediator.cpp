@@ -18,7 +18,7 @@ using heroes::RuneVO;
 using network::GatewayReqSignal;
 using recipes::ComposeVO;
 
-static constexpr int RECIPE_TAB = 98, TOTAL_QUALITY = 1000; // the roster's own total bars no rune
+static constexpr int RECIPE_TAB = 98, TOTAL_QUALITY = 1000; // passed in place of the heroes' total quality, so that it rules out no rune
 static constexpr const char* NO_ROOM = "背包空位不足，请先整理。";
 
 static int firstRuneOf(int pos)
@@ -119,7 +119,7 @@ void HerosTrainRuneMediator::takeOffAll(const HeroVO& hero)
     if (_bag->hasRoomFor(int(worn.size()), NO_ROOM)) takeOff(hero, worn);
 }
 
-// The texts are worked out at the sending: by the reply, the push has changed the slots.
+// The texts are made when the request is sent: when the reply comes, a push may have changed the slots.
 GatewayReqSignal::Answer HerosTrainRuneMediator::flyWhenGranted(std::vector<std::string> changes)
 {
     return {_lines.get(), [lines = _lines.get(), changes = std::move(changes)](const Record&) {
@@ -141,7 +141,6 @@ void HerosTrainRuneMediator::onRecipe(int code, const Payload&)
         view->showCompsoe(_recipes->getItemCanCompose(RECIPE_TAB, TOTAL_QUALITY));
 }
 
-// A row that can do no more leaves, and the next one comes up under a finger that goes on tapping: that composes nothing.
 void HerosTrainRuneMediator::compose(const ComposeVO& recipe, double most)
 {
     _taps.add(recipe.tbl->id);

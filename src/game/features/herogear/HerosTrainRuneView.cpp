@@ -55,7 +55,7 @@ void HerosTrainRuneView::showSlot(const heroes::HeroVO& hero, int pos)
     _slots[size_t(pos - 1)]->setVo(worn ? rune->bagvo : nullptr);
 
     Control* arrow = get(box + ".arrow");
-    arrow->endCallbacks(); // it followed the slot of the hero before
+    arrow->endCallbacks(); // it still follows the previous hero's slot
     arrow->setVisible(false);
     if (worn) rune->canRune.follow(arrow, [arrow](bool better) { arrow->setVisible(better); });
 }

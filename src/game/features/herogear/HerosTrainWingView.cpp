@@ -12,7 +12,7 @@ using namespace engine;
 void HerosTrainWingView::buildPicture()
 {
     _clip = place<ui::EffectMovieClip>("showDetail.pic");
-    get("showDetail.pic")->setIndex(_clip, 0); // beneath the success
+    get("showDetail.pic")->setIndex(_clip, 0); // beneath the success effect
     get("showDetail.pic")->setTouchable(false);
     get<Button>("btnLeftArrow")->triggered.add(this, [this](Button&) { showLook(_look - 1); });
     get<Button>("btnRightArrow")->triggered.add(this, [this](Button&) { showLook(_look + 1); });
@@ -40,7 +40,7 @@ void HerosTrainWingView::showLook(int look)
     write("explain", text("进阶+", _look, "可解锁"));
     get("explain")->setVisible(locked);
 
-    // The first frame is the still of a locked look.
+    // A locked look shows only the first frame, a still image.
     _clip->frameStart = locked ? 0 : 1;
     _clip->frameEnd = locked ? 1 : -1;
     _clip->updateFrame(text("fly", _look));

@@ -21,7 +21,7 @@ protected:
     void heroChanged(heroes::HeroVO& hero, int code) override;
 
 private:
-    void showLook(int look); // the nearest that there is
+    void showLook(int look); // the nearest one if there is no such look
 
     ui::EffectMovieClip* _clip = nullptr;
     int _look = 1;

@@ -4,7 +4,7 @@
 namespace game::herogear
 {
 
-// How far one of a hero's four equipment places has come.
+// The state of one of a hero's four equipment slots. MISSING: the bag neither holds the piece nor has the materials for it.
 enum class PlaceState { WORN, CAN_WEAR, MISSING, CAN_COMPOSE };
 
 inline PlaceState stateOf(const heroes::HeroEquipmentVO& place)

@@ -5,7 +5,7 @@
 namespace game::herogear
 {
 
-// Base of the small panels that a tab opens over the whole stage. Each is made for one opening.
+// Base of the dialogs that a tab opens over the whole stage. Each is made for one opening.
 class Popup : public ui::UIView
 {
 protected:

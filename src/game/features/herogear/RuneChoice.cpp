@@ -13,7 +13,7 @@ using namespace engine;
 namespace
 {
 
-// One of the runes, with its count as it stands.
+// A rune in the list, with the count that the player has now.
 class Row : public ui::UIView
 {
 public:

@@ -9,7 +9,7 @@ class BagVO;
 namespace game::herogear
 {
 
-// The bag's runes for one slot. It raises TYPE_RUNE_EQUIP with a cell; where there are none, TYPE_BTN_BUY with the slot's number.
+// The bag's runes for one slot. It raises TYPE_RUNE_EQUIP with a cell; if there are none, TYPE_BTN_BUY with the slot's number.
 class RuneChoice : public Popup
 {
 public:

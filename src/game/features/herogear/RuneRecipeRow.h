@@ -16,8 +16,8 @@ namespace game::herogear
 class RuneRecipeRow : public ui::UIView
 {
 public:
-    explicit RuneRecipeRow(ViewSignal& popup);          // hears TYPE_BTN_MIX, TYPE_BTN_MIX_TEN or TYPE_BTN_MIX_ALL, with the recipe
-    void show(recipes::ComposeVO& recipe, int offered); // one of those codes
+    explicit RuneRecipeRow(ViewSignal& popup);          // `popup` dispatches TYPE_BTN_MIX, .._MIX_TEN or .._MIX_ALL with the recipe
+    void show(recipes::ComposeVO& recipe, int offered); // `offered`: the code of the button that is shown
 
 private:
     std::optional<RuneFace> _material, _product;

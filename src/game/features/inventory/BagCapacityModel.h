@@ -22,7 +22,7 @@ class FlyWordSignal;
 namespace game::inventory
 {
 
-// Buys more cells for the bag. Its questions go on when the bag has been closed.
+// Buys more cells for the bag. Its dialogs stay open when the bag is closed.
 class BagCapacityModel : public engine::Listener
 {
 public:

@@ -22,7 +22,7 @@ using network::GatewayReqSignal;
 using S = ui::UILayerSignal;
 using V = ViewSignal;
 
-static constexpr int EQUIPMENT_TAB = 4, RUNE_TAB = 7; // of a hero's training
+static constexpr int EQUIPMENT_TAB = 4, RUNE_TAB = 7; // indexes on the hero training screen
 
 // Where a consumable is used: 1 with the heroes, 2 on the player's screen, 3 with the artifacts; 0 nowhere.
 static int toUse(const BagVO& cell)
@@ -82,8 +82,8 @@ void BagMediator::onBag(int code, const Payload& cell)
         showItems();
     } else if (code == bag::BagSignal::TYPE_REMOVE_ITEM ||
                (code == VOSignal::TYPE_PLAYER_EQUIPMENT_REMOVE_ONE && cell.as<BagVO>()->empty())) {
-        // A piece that is put on in an empty place leaves without a word from the server.
-        _places.remove(cell.as<BagVO>()); // the others stay under the finger
+        // The server sends no removal for a piece that is put on in an empty slot.
+        _places.remove(cell.as<BagVO>()); // the other items stay where the player sees them
         showCapacity();
     }
 }

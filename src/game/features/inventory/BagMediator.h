@@ -69,7 +69,7 @@ private:
     engine::Inject<ui::FlyWordSignal> _flyWords;
     engine::Inject<ui::UILayerSignal> _panels;
     BagPlaces _places;
-    BagVO* _selected = nullptr; // it holds an item; cells last as long as the program
+    BagVO* _selected = nullptr; // never an empty cell; cells last as long as the program
 };
 
 }

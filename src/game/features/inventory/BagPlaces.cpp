@@ -7,7 +7,7 @@ namespace game::inventory
 
 void BagPlaces::add(BagVO& cell, int capacity)
 {
-    if (std::ranges::count(_places, &cell)) return; // its own gap has been filled
+    if (std::ranges::count(_places, &cell)) return; // it kept its place while it was empty
     auto place = std::ranges::find(_places, nullptr);
     if (place == _places.end() && std::ssize(_places) < capacity) return _places.push_back(&cell);
     if (place == _places.end()) place = std::ranges::find_if(_places, &BagVO::empty);

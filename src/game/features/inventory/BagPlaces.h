@@ -9,17 +9,17 @@ class BagVO;
 namespace game::inventory
 {
 
-// The order of the cells while the bag is open. Nothing moves by itself: a new item takes the first place that one has left.
+// The order of the cells while the bag is open. No item moves by itself: a new one takes the first place that has become free.
 class BagPlaces
 {
 public:
     using Cells = std::vector<BagVO*>;
 
-    void reset(const Cells& cells) { _places = cells; } // gaps among them keep their places
+    void reset(const Cells& cells) { _places = cells; } // empty cells among them keep their places
     void add(BagVO& cell, int capacity);
     void remove(const BagVO* cell);
 
-    Cells ofTab(int tab) const; // 0 has all
+    Cells ofTab(int tab) const; // 0: all items
     int freeOf(int capacity) const;
 
 private:

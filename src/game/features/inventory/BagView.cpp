@@ -72,7 +72,7 @@ void BagView::showItems(std::vector<BagVO*> list, int freeCells)
 
 void BagView::showFirstPage()
 {
-    _pager->setMaxPage(1); // the list that follows brings its own count
+    _pager->setMaxPage(1); // showItems() follows, and sets the real number
 }
 
 void BagView::showPage()

@@ -42,13 +42,13 @@ public:
     };
 
     int getShowIndex() const { return _tabs.getSelected(); }
-    void showItems(std::vector<BagVO*> list, int freeCells); // on the page that it is on, while there is such a one
+    void showItems(std::vector<BagVO*> list, int freeCells); // stays on the current page, or goes to the first if that is gone
     void showFirstPage();
-    void showDetails(BagVO* cell, const Details& details); // and marks its cell; null: none
+    void showDetails(BagVO* cell, const Details& details); // also marks the cell; null: nothing is selected
     void showUseGrid(int capacity, int used);
     void updateDiamondsAndGold(const MoneyVO& money);
     void showBagFull(const Flag& full);
-    void showDecompose(const engine::Record& savedTicks); // they count the first time
+    void showDecompose(const engine::Record& savedTicks); // `savedTicks` are used only the first time
 
     engine::Control* getControlByName(std::string_view uiName, std::string_view ctrlName, std::string_view condition) override;
 
@@ -66,7 +66,7 @@ private:
     cells::ItemGrid* _icon = nullptr;
     widgets::ItemAttrib* _attributes = nullptr;
     engine::Weak<DecomposeNewView> _decompose;
-    engine::Record _ticks; // as the dialog was left; nothing before its first showing
+    engine::Record _ticks; // the boxes ticked in the dialog of showDecompose(); nothing before it first opens
     std::vector<BagVO*> _list;
     int _freeCells = 0;
 };

@@ -9,10 +9,10 @@ namespace game::lottery
 
 using namespace engine;
 
-static constexpr int CELLS = 21, SPECIAL = 3; // the first ones
+static constexpr int CELLS = 21, SPECIAL = 3; // the first three cells are the special prizes
 static constexpr Milliseconds STEP{250};
 
-// Its own picture lies on top.
+// Moves the cell's background image above its content.
 static void frame(Control& cell)
 {
     const auto* own = dynamic_cast<ui::AsyncImage*>(cell.background());
@@ -68,7 +68,7 @@ void DeepSeaTreasureView::run()
 
 void DeepSeaTreasureView::beginLap()
 {
-    _at = std::max(_at, SPECIAL); // a stalled device may not have come as far as the ring
+    _at = std::max(_at, SPECIAL); // if frames were dropped, the light may not have reached the ring yet
     int wins = 0;
     for (int cell = SPECIAL; cell < CELLS; ++cell) wins += cell != _at && won(cell);
     reach(_at);

@@ -19,7 +19,7 @@ void LatticeBigAdventureMediator::initialize()
     LotteryMediator::initialize();
     _ticks->add(this, [this](int code, const Payload&) {
         if (code == network::ServerTimeSignal::TYPE_TIME_SECONDS) countDown();
-        if (code == network::ServerTimeSignal::TYPE_TIME_DAY) _model->requetData(); // which has begun anew
+        if (code == network::ServerTimeSignal::TYPE_TIME_DAY) _model->requetData(); // the progress starts anew each day
     });
     _model->requetData();
 }

@@ -48,7 +48,7 @@ void LatticeBigAdventureModel::request(int moves, bool)
     _requests->send(GatewayReqSignal::TYPE_TREASURE_LATTICE_ADVENTURE, {moves});
 }
 
-// What is no list of dice counts as no answer: the board then follows the server's push alone.
+// Anything but a list of dice counts as no result: then only the server's push moves the player.
 Record LatticeBigAdventureModel::take(const Record& reply)
 {
     const Record& dice = reply["diceList"];

@@ -11,14 +11,14 @@ struct StcGridAdventureModel;
 namespace game::lottery
 {
 
-// The grid adventure: a board whose prizes change with the round, and moves by the server's dice.
+// The grid adventure: the server's dice move the player over a board. The first round has other prizes than the later ones.
 class LatticeBigAdventureModel : public LotteryModel
 {
 public:
     LatticeBigAdventureModel();
 
     GridAdventureVO gridAdventure;
-    BagVO* prize(int cell); // from 1, in the present round; null where it has none
+    BagVO* prize(int cell); // `cell` from 1; the prize of the current round, or null
 
     void requetData();
     void initInfo(const engine::Record& body);
@@ -30,7 +30,7 @@ private:
     void request(int moves, bool) override;
     engine::Record take(const engine::Record& reply) override;
 
-    std::vector<std::array<RewardCells, 2>> _arrAdventure; // by cell and round
+    std::vector<std::array<RewardCells, 2>> _arrAdventure; // by cell: for the first round, and for later ones
     engine::Inject<tables::StcGridAdventureModel> _board;
 };
 

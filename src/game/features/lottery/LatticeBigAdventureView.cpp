@@ -73,7 +73,7 @@ void LatticeBigAdventureView::standOn(int cell)
 void LatticeBigAdventureView::placeFlag()
 {
     if (_at == 0) return;
-    layOut(); // the document may have the cells in rows
+    layOut(); // the document may arrange the cells in rows
     const Rect cell = _cells[size_t(_at - 1)]->areaIn(*this);
     _flag->move(cell.x + (cell.width - _flag->width()) / 2, cell.y - _flag->height() / 2);
 }
@@ -85,7 +85,7 @@ void LatticeBigAdventureView::updateRound()
 
 void LatticeBigAdventureView::startTreasue()
 {
-    initLattice(); // a walk that ended on the last cell has left the old round standing
+    initLattice(); // if the last walk ended on the last cell, the board still shows the old round
     begin();
     _dice = {};
     spin();
@@ -114,7 +114,7 @@ void LatticeBigAdventureView::showDice()
     _goal = _from = _at;
     for (const Record& die : _dice.items()) _goal += die.integer();
     auto* strip = _faces->make<Box>();
-    strip->setBackground(shade(0.75f)); // the cells beneath are busy
+    strip->setBackground(shade(0.75f)); // so that the dice stand out from the cells beneath
     strip->setLayout({.kind = Layout::ROW, .gap = 8, .padding = {12, 12, 12, 12}});
     for (size_t i = 0; i < std::min(_dice.size(), MOST_FACES); ++i) {
         auto* face = strip->make<ui::AsyncImage>();
@@ -122,7 +122,7 @@ void LatticeBigAdventureView::showDice()
         face->setTextureByIndex(text("panels/gridAdventure/num_1_", _dice[i].integer()));
     }
 
-    const int sixths = (9 - _dice[_dice.size() - 1].integer()) % 6; // the 3 is at the top of the dial
+    const int sixths = (9 - _dice[_dice.size() - 1].integer()) % 6; // clockwise from the top, the dial shows 3, 2, 1, 6, 5, 4
     _pointer->setRotation(0);
     if (sixths == 0) return walk();
     tween(*_pointer, SETTLE_SECONDS).to(ROTATION, TURN * sixths / 6).done(this, [this] { walk(); });
@@ -147,7 +147,7 @@ void LatticeBigAdventureView::step()
     }
     if (_at == _goal) return finish();
     if (_at < CELLS) return;
-    if (_progress->value() == _from) return finish(); // the server has yet to tell of the new round: then it shows
+    if (_progress->value() == _from) return finish(); // the push about the new round is still to come, and will redraw the board
     drawCells(0);
     _at = 0;
     _goal = std::clamp(_progress->value(), 1, CELLS);
@@ -163,7 +163,7 @@ void LatticeBigAdventureView::finish()
     signal.dispatch(ViewSignal::TYPE_LUCKY_COMPLETE);
 }
 
-// Without a walk: the server may have moved the player all the same.
+// Ends the lottery draw without a walk. The board is updated, as the server may have moved the player all the same.
 void LatticeBigAdventureView::cancelAdventure()
 {
     finish();

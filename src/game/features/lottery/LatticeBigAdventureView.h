@@ -13,14 +13,14 @@ namespace game::lottery
 class GridAdventureVO;
 class LatticeAdventureItem;
 
-// A board of 100 cells. A pointer spins while the server throws; then the dice show, and the player's flag walks.
+// A board of 100 cells. A pointer spins while the server throws the dice; then the dice show, and the player's flag walks.
 class LatticeBigAdventureView : public LotteryView
 {
 public:
     using PrizeOf = std::function<BagVO*(int cell)>;
 
-    void setBoard(const GridAdventureVO& progress, PrizeOf prizeOf); // both are asked as long as the screen shows
-    void initLattice();                                              // as the progress has it; not while a draw shows
+    void setBoard(const GridAdventureVO& progress, PrizeOf prizeOf); // both must stay valid as long as the screen shows
+    void initLattice();                                              // updates the board, but not while a lottery draw is shown
     void refreshCountDown(const std::string& time) { write("countDown", time + "后重置所有进度"); }
 
     void startTreasue() override;
@@ -54,7 +54,7 @@ private:
     engine::Record _dice;
     int _at = 0;         // the cell of the flag
     int _from = 0;       // where the walk has begun
-    int64_t _goal = 0;   // beyond the last cell where the walk leads into the next round
+    int64_t _goal = 0;   // the cell where the walk ends; above 100 if it leads into the next round
     bool _rests = false; // the first step stays where the walk begins
     engine::TimerId _walk = 0;
 };

@@ -13,7 +13,7 @@ class FlyWordSignal;
 namespace game::lottery
 {
 
-// What the mediators of all lotteries share: buying, the strip, the tutorial, and no way out while a draw shows.
+// Base of the lotteries' mediators: buying, the currency strip, the tutorial. The player cannot leave while a draw is shown.
 class LotteryMediator : public engine::Mediator<LotteryView>
 {
 public:

@@ -17,7 +17,7 @@ using guide::GuideCmdSignal;
 
 BagVO& LotteryModel::ticket() const
 {
-    return *_cells->getItemsByTypeId(std::max(ticketId(), 1)); // also where the constants name none
+    return *_cells->getItemsByTypeId(std::max(ticketId(), 1)); // never null: type 1 stands in if the constants name no ticket
 }
 
 int LotteryModel::tickets() const

@@ -26,37 +26,37 @@ class ServerTimeModel;
 namespace game::lottery
 {
 
-// What the models of all lotteries share: a draw is paid with tickets, else with diamonds, until the game's deadline.
+// Base of the lotteries' models: a draw is paid with tickets, else with diamonds. It is possible until the lottery's deadline.
 class LotteryModel : public engine::Listener
 {
 public:
     struct Rules {
         double (tables::StcConstDefineModel::*deadline)();
         const char* verb;           // what a draw is called in the questions
-        engine::Milliseconds delay; // from the start of the show to the request
+        engine::Milliseconds delay; // from the start of the animation to the request
         LotterySignal::Code cancel, start, failed, success;
     };
     const Rules rules;
 
-    BagVO& ticket() const; // its cell in the bag
+    BagVO& ticket() const; // the ticket's cell in the bag
     int tickets() const;
-    void buy(int button); // from 1; where the draw cannot be, the player is told why
+    void buy(int button); // from 1; if no draw is possible, the player is told why
     void buyReturn(const engine::Record& reply);
     virtual void clearForLogout();
-    bool visited = false; // by this account
+    bool visited = false; // the player has opened its screen since the login
 
 protected:
     struct Offer {
         int draws, freeCells;
         int64_t tickets, diamonds;
-        const char* mark = "！"; // behind the refusal of a full bag
+        const char* mark = "！"; // ends the message that the bag is too full
     };
     explicit LotteryModel(const Rules& rules) : rules(rules) {}
 
     virtual int ticketId() const = 0;
     virtual Offer offer(int button) const = 0;
     virtual void request(int draws, bool withTickets) = 0;
-    virtual engine::Record take(const engine::Record& reply) = 0; // gives what the screen is told with the success
+    virtual engine::Record take(const engine::Record& reply) = 0; // returns the payload of `rules.success`
 
     engine::Inject<LotterySignal> _signal;
     engine::Inject<tables::StcConstDefineModel> _constants;

@@ -4,7 +4,7 @@
 namespace game::lottery
 {
 
-// How a draw is going, from the model of a game to its screen.
+// How a draw is going, from a lottery's model to its screen.
 class LotterySignal : public engine::BaseSignal
 {
 public:
@@ -20,8 +20,8 @@ public:
         TYPE_BUY_BIG_ADVENTURE_CANCEL,
         TYPE_BUY_BIG_ADVENTURE_START,
         TYPE_BUY_BIG_ADVENTURE_FAILED,
-        TYPE_BUY_BIG_ADVENTURE_SUCCESS, // the list of dice
-        TYPE_BIG_ADVENTURE_INIT,        // the server has told where the player stands
+        TYPE_BUY_BIG_ADVENTURE_SUCCESS, // with the list of dice
+        TYPE_BIG_ADVENTURE_INIT,        // the server has sent the player's progress
     };
 };
 

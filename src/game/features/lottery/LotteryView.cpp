@@ -12,7 +12,7 @@ namespace game::lottery
 
 using namespace engine;
 
-static constexpr float EFFECT_REACH = 16; // beyond its cell
+static constexpr float EFFECT_REACH = 16; // points beyond each edge of the cell
 static constexpr Milliseconds REPLY_TIMEOUT{10000};
 
 void LotteryView::buildLottery(const std::string& layout, std::vector<PlayButton> buttons, std::initializer_list<Caption> prices)

@@ -20,7 +20,7 @@ void LuckyTurntableView::addToStage()
                   {{"bg1.scr1", "panels/bootybay/bt_1"}, {"bg1.scr2", "panels/bootybay/bt_2"}, {"bg1.scr3", "panels/bootybay/bt_3"}});
     for (int k = 1; k <= SECTORS; ++k) {
         const std::string sector = text("disk.check", k);
-        addCell(sector, text("item", k), get(sector)->background()); // its own picture is its light
+        addCell(sector, text("item", k), get(sector)->background()); // the sector's background image is its light
     }
     _pointer = get("pointer");
     _pointer->setPivot(HUB.x, HUB.y);
@@ -40,7 +40,6 @@ void LuckyTurntableView::turnTo(double degrees)
     _pointer->setRotation(float(degrees * std::numbers::pi / 180));
 }
 
-// One at a time: a slow frame skips no sector.
 bool LuckyTurntableView::atNextSector() const
 {
     return _angle + LEAD >= (_passed + 1) * SECTOR;

@@ -16,14 +16,14 @@ protected:
 
 private:
     void turnTo(double degrees);
-    bool atNextSector() const; // false where the pointer has come that far
+    bool atNextSector() const; // whether the pointer has come that far
     void spin();
     void turnToWins();
     int sector() const;
 
     engine::Control* _pointer = nullptr;
-    double _angle = 0; // degrees, clockwise; it grows through a draw
-    int _passed = 0;   // sectors, counted like the angle
+    double _angle = 0; // degrees, clockwise; above 360 after a whole turn
+    int _passed = 0;   // the number of sectors passed; 12 or more after a whole turn
     bool _spunEnough = false;
 };
 

@@ -12,7 +12,7 @@ class RankingListModel;
 namespace game::lottery
 {
 
-// A game of 1, 10 or 50 draws from one box of prizes, with a feed of what others have won.
+// A lottery of 1, 10 or 50 draws from one box of prizes, with a feed of what others have won.
 class TreasureModel : public LotteryModel
 {
 public:
@@ -24,7 +24,7 @@ protected:
     struct Settings {
         Rules rules;
         int ticket, box;
-        int forDiamonds, forTickets; // the rows of TreasureBay, by which the server is asked too
+        int forDiamonds, forTickets; // rows of the price table TreasureBay; also sent with the request
         const char* note;
         network::Request<2> request;
     };

@@ -14,13 +14,13 @@ class ScrollTextEx;
 namespace game::lottery
 {
 
-// Prize cells over which a light runs, and the feed of wins. The turntable and the deep sea differ in the way of the light.
+// Prize cells over which a light runs, and the feed of wins. The turntable and the deep sea differ in how the light moves.
 class TreasureView : public LotteryView
 {
 public:
     virtual void rewind() {}              // forgets where the last draw ended
-    void setPrizes(const Prizes& prizes); // which outlive the screen
-    void setTreasureItems();              // their results are those of this draw
+    void setPrizes(const Prizes& prizes); // `prizes` must outlive the screen
+    void setTreasureItems();              // called when the reply has come, and the prizes have its results
     void showFeed(const std::vector<std::string>& lines);
 
 protected:
@@ -29,16 +29,16 @@ protected:
 
     void begin();
     bool answered() const { return _answered; }
-    void light(int cell); // and no other; -1: none
+    void light(int cell); // lights this cell alone; -1: none
     bool won(int cell) const;
-    void reach(int cell); // lights it, and shows what it has won
+    void reach(int cell); // lights it, and shows its prize if the draw has won that
     void finish(int code);
 
 private:
     struct Cell {
         engine::Control* frame;
         cells::ItemGrid* slot;
-        engine::DisplayObject* light; // null where the document gives it no picture
+        engine::DisplayObject* light; // null if the document has no image for it
         const TreasureVO* prize = nullptr;
     };
     std::vector<Cell> _cells;

@@ -11,12 +11,12 @@ namespace game::mail
 
 class MailVO;
 
-// One mail of the list: its title, what it brings, and the way to take it.
+// One mail of the list: its title, its attachments, and the button that claims them.
 class MailCell : public ui::UIView
 {
 public:
-    explicit MailCell(ViewSignal& owner); // hears TYPE_BTN_GET with the mail
-    void show(MailVO& mail);              // and follows it
+    explicit MailCell(ViewSignal& owner); // `owner` dispatches TYPE_BTN_GET with the mail
+    void show(MailVO& mail);              // also shows its later changes
 
 private:
     void onMail(int code, const engine::Payload&);

@@ -18,7 +18,7 @@ class UILayerSignal;
 namespace game::mail
 {
 
-// Takes the attachments of a mail, or of all: one after another, each once the server has sent those of the one before.
+// Claims the attachments of one mail, or of all, one mail after another: the next claim is sent once the last one has been granted.
 class MailMediator : public engine::Mediator<MailView>
 {
 public:
@@ -27,7 +27,7 @@ public:
 private:
     void onView(int code, const engine::Payload& payload) override;
     void onMails(int code, const engine::Payload&);
-    bool claim(const MailVO& mail); // false where the bag has no room
+    bool claim(const MailVO& mail); // false if the bag has no room
     void claimNext();
 
     engine::Inject<MailModel> _model;
@@ -35,7 +35,7 @@ private:
     engine::Inject<bag::BagModel> _bag;
     engine::Inject<network::GatewayReqSignal> _requests;
     engine::Inject<ui::UILayerSignal> _panels;
-    bool _claimsAll = false;
+    bool _claimsAll = false; // stays set when all are claimed: a later claim goes on to the next mail too
 };
 
 }

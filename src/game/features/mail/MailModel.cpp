@@ -37,7 +37,7 @@ void MailModel::updateMailData(const Record& mails)
 void MailModel::newMail(const Record& record)
 {
     if (!record.isMap()) return;
-    if (MailVO* known = find(record)) return known->parse(record); // sent again: nothing new
+    if (MailVO* known = find(record)) return known->parse(record); // the server has sent it again: it is not announced as new
     MailVO* mail = _arrMails.insert(_arrMails.begin(), std::make_unique<MailVO>())->get();
     mail->parse(record);
     _signal->dispatch(MailSignal::TPYE_NEW_MAIL, mail);

@@ -24,11 +24,11 @@ public:
     static constexpr size_t CAPACITY = 150;
 
     const Mails& arrMails() const { return _arrMails; }
-    int getCount() const; // of those with something to take
+    int getCount() const; // how many mails have not been claimed yet
 
     void updateMailData(const engine::Record& mails);
     void newMail(const engine::Record& record);
-    void getMail(const engine::Record& record); // its attachments are the player's now
+    void getMail(const engine::Record& record); // called when the player has received the attachments of this mail
     void clearForLogout() { _arrMails.clear(); }
 
 private:

@@ -9,9 +9,9 @@ class MailSignal : public engine::BaseSignal
 {
 public:
     enum Code : int {
-        TPYE_NEW_MAILS = engine::codesOf("MailSignal"), // several, at the end
-        TPYE_NEW_MAIL,                                  // one at the front: the mail
-        TPYE_READ_MAIL,                                 // the attachments of one have been taken
+        TPYE_NEW_MAILS = engine::codesOf("MailSignal"), // mails were added at the end, or there are none
+        TPYE_NEW_MAIL,                                  // a mail was added at the front; the payload is that mail
+        TPYE_READ_MAIL,                                 // the attachments of a mail have been taken
     };
 };
 

@@ -34,12 +34,12 @@ void MailVO::parse(const Record& record)
                                          {"itemCount", count}});
         if (count > 0) arrItem.insert(arrItem.begin(), cell(item));
     };
-    for (const auto& [key, value] : record.entries()) { // of the two kinds of money the later one stands first
+    for (const auto& [key, value] : record.entries()) { // diamonds and silver go to the front, so the later key of the two ends up first
         if (key == "gold") addMoney(ItemType::DIAMONDS, "钻石", gold);
         if (key == "coin") addMoney(ItemType::SLIVER_COIN, "银币", coin);
         if (key == "items")
             for (const Record& item : value.items())
-                if (auto made = cell(item); made->exist()) arrItem.push_back(std::move(made)); // others are of no known kind
+                if (auto made = cell(item); made->exist()) arrItem.push_back(std::move(made)); // an item of an unknown kind is left out
     }
     changed(VOSignal::TYPE_DATA_CHANGED);
 }

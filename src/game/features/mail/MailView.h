@@ -14,7 +14,7 @@ namespace game::mail
 class MailView : public ui::UILayerScreen
 {
 public:
-    void updateMails(const MailModel::Mails& mails); // which live as long as the screen shows them
+    void updateMails(const MailModel::Mails& mails); // they must live as long as the screen shows them
     void updateCount(int count);
 
 protected:

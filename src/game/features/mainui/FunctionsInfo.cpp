@@ -61,7 +61,7 @@ FunctionsInfo::FunctionsInfo(MainUILayer& screen) : _screen(screen)
     _activities = group({"activityInfo.btnActivity1", "activityInfo.btnActivity2", "activityInfo.btnActivity3", "activityInfo.btnActivity4",
                          "activityInfo.btnActivity5"});
     _lotteries = group({"rechargeInfo.btnActivity1", "rechargeInfo.btnActivity2", "rechargeInfo.btnActivity3"});
-    for (const size_t later : {0, 1, 2, 4}) _activities[later]->show(false); // their features ask for them
+    for (const size_t later : {0, 1, 2, 4}) _activities[later]->show(false); // until their features show them with ShowButtonSignal
     placeActivities();
 
     screen.get<Button>("btnSysOut")->setVisible(false);
@@ -75,7 +75,7 @@ FunctionsInfo::FunctionsInfo(MainUILayer& screen) : _screen(screen)
     toggle("btnActiveIn", &FunctionsInfo::foldActivities, true);
 }
 
-// They grow and shrink about their middles.
+// Moves the pivots of the buttons to their centres, about which they grow and shrink.
 FunctionsInfo::Buttons FunctionsInfo::group(std::initializer_list<std::string_view> paths)
 {
     Buttons all;
@@ -89,7 +89,7 @@ FunctionsInfo::Buttons FunctionsInfo::group(std::initializer_list<std::string_vi
     return all;
 }
 
-// Takes turns with the two toggle buttons. False while the group still moves.
+// Swaps the two toggle buttons. While the group still moves it does nothing and returns false.
 bool FunctionsInfo::turn(const char* toUnfold, const char* toFold, bool away, bool& moving)
 {
     if (moving) return false;
@@ -108,7 +108,7 @@ void FunctionsInfo::unfoldSystemBar()
 {
     if (!_screen.get("btnSysOut")->visible()) return;
     for (FunctionButton* b : _system) stopTweens(*b->btn());
-    _systemMoves = false; // also while it still folds
+    _systemMoves = false; // or turn() would refuse while the bar still folds
     foldSystemBar(false);
 }
 
@@ -126,7 +126,7 @@ void FunctionsInfo::foldActivities(bool away)
     });
 }
 
-// One button after another.
+// Starts one button after another, `gap` seconds apart.
 void FunctionsInfo::fold(const Buttons& buttons, bool away, double gap, std::function<void()> done)
 {
     const double end = away ? 0 : 1;
@@ -145,7 +145,7 @@ void FunctionsInfo::showButtonActivity1(std::string_view path, bool shown)
     if (b.shown() != shown) {
         stopTweens(*b.btn());
         b.show(shown);
-        const float size = Core::showActivity ? 1 : 0; // a folded column shows it when it unfolds
+        const float size = Core::showActivity ? 1 : 0; // 0: unfolding the column will show the button
         b.btn()->setScale(size);
         b.btn()->setAlpha(size);
         b.btn()->setVisible(shown && Core::showActivity);

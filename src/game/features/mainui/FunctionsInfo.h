@@ -11,8 +11,8 @@ namespace game::mainui
 
 class MainUILayer;
 
-// The buttons of the main screen that open features. Two groups fold away: the system bar, and the activity column together
-// with the row of lotteries. Buttons are named by their paths in the layout: "btnSys01", "activityInfo.btnActivity1".
+// The buttons of the main screen that open features. Two groups fold away: the system bar, and the activity column together with the row of
+// lottery games. Buttons are named by their paths in the layout: "btnSys01", "activityInfo.btnActivity1".
 class FunctionsInfo
 {
 public:

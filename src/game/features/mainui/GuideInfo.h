@@ -21,7 +21,7 @@ public:
     explicit GuideInfo(MainUILayer& screen);
 
     void showSelf(bool show);
-    void showHeroHead(const tables::TBLActiveDetailVO* reward); // without one the head stays as it was
+    void showHeroHead(const tables::TBLActiveDetailVO* reward); // null: the head stays as it was
 
 private:
     MainUILayer& _screen;

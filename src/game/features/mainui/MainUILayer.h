@@ -23,13 +23,13 @@ public:
 
     void showDay(SkyBoxView::Look look); // the light on the buildings
 
-    // For its parts.
+    // Public for the parts of the screen.
     using UILayerScreen::get;
     using UILayerScreen::picture;
     using UILayerScreen::place;
     using UILayerScreen::press;
     using UILayerScreen::write;
-    void pressWhole(std::string_view box, std::function<void()> call); // a box that is touched as one
+    void pressWhole(std::string_view box, std::function<void()> call); // calls at a tap anywhere on the box
 
 protected:
     void initialize() override;

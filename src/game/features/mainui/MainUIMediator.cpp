@@ -24,8 +24,8 @@ using S = ui::UILayerSignal;
 struct PanelOf {
     M::Code tap;
     S::Code panel;
-    bool endsStep = false; // of the tutorial: its arrow goes
-    int showIndex = -1;    // where the panel starts, if it is told
+    bool endsStep = false; // the tap ends a step of the tutorial: its arrow is hidden
+    int showIndex = -1;    // where the panel starts, for Core::showIndex; -1: not set
 };
 static constexpr PanelOf PANELS[] = {
     {M::TYPE_BTN_PLAYER, S::TYPE_SHOW_PLAYER, true},
@@ -44,7 +44,7 @@ static constexpr PanelOf PANELS[] = {
     {M::TYPE_BTN_TEMPLE, S::TYPE_SHOW_TEMPLE_FAITH},
     {M::TYPE_BTN_DREAM, S::TYPE_SHOW_EMERALD_DREAM_INDEX},
     {M::TYPE_BTN_TOWER, S::TYPE_SHOW_SAVIOR_TOWER},
-    {M::TYPE_BTN_ARENA, S::TYPE_SHOW_CHALLENGE, false, 5}, // the arenas stand there
+    {M::TYPE_BTN_ARENA, S::TYPE_SHOW_CHALLENGE, false, 5}, // scrolled to the arenas
     {M::TYPE_BTN_PERSONAL, S::TYPE_SHOW_PERSONAL_CHALLENGES},
     {M::TYPE_BTN_FIRST_RECHARGE, S::TYPE_SHOW_FIRST_RECHARGE},
     {M::TYPE_BTN_OPEN_SERVER, S::TYPE_SHOW_OPEN_SERVER},
@@ -61,7 +61,7 @@ static constexpr PanelOf PANELS[] = {
     {M::TYPE_SHOW_GUIDE, S::TYPE_SHOW_GUIDE_REWARD},
 };
 
-// Which button bears a dot, or is shown and hidden.
+// The button that a code of ShowNewSignal or ShowButtonSignal is about.
 struct ButtonOf {
     int code;
     std::string_view path;
@@ -110,10 +110,10 @@ void MainUIMediator::initialize()
     showPlayer();
     sessionSignal->add(this, [this, showPlayer](int code, const Payload&) {
         if (code == network::SessionSignal::TYPE_LOGOUT) clearDots();
-        if (code == network::SessionSignal::TYPE_QUERY_STARTED) showPlayer(); // or the amounts would count on from another player's
+        if (code == network::SessionSignal::TYPE_QUERY_STARTED) showPlayer(); // or the amounts would start from another player's
     });
     uiLayerSignal->add(this, [this](int code, const Payload&) {
-        if (code == S::TYPE_SHOW_GUIDE_REWARD) view->funBtn().unfoldSystemBar(); // the lessons begin at its buttons
+        if (code == S::TYPE_SHOW_GUIDE_REWARD) view->funBtn().unfoldSystemBar(); // the tutorial's lessons begin at its buttons
     });
     reputationSignal->dispatch(ReputationSignal::TYPE_REQUEST_SHOW);
     sunmarkSignal->dispatch(SunmarkSignal::TYPE_REQUEST_SHOW);
@@ -122,7 +122,7 @@ void MainUIMediator::initialize()
 void MainUIMediator::onTap(int code, const Payload&)
 {
     if (code == M::TYPE_BTN_ACTIVITY_SHOW) return guideCmdSignal->doSignal(GuideCmdSignal::TYPE_GUIDE_ARROW_DO_NEXT);
-    if (code == M::TYPE_SHOW_GUIDE && guideArrowModel->awaitsWelcome()) return; // it closes all panels, and leads to the reward itself
+    if (code == M::TYPE_SHOW_GUIDE && guideArrowModel->awaitsWelcome()) return; // the welcome panel comes first, and leads to the reward
     const auto row = std::ranges::find(PANELS, code, [](const PanelOf& r) { return int(r.tap); });
     if (row == std::end(PANELS)) return;
     if (row->showIndex >= 0) Core::showIndex = row->showIndex;

@@ -27,7 +27,7 @@ class UILayerSignal;
 namespace game::mainui
 {
 
-// Opens the panel of each button of the main screen, and brings the red dots and the buttons that other features ask for.
+// Opens the panel of each button of the main screen, and shows the red dots and the buttons that other features ask for.
 class MainUIMediator : public engine::Mediator<MainUILayer>
 {
 public:
@@ -36,7 +36,7 @@ public:
 private:
     void onTap(int code, const engine::Payload&);
     void onNew(int code, const engine::Payload& shows);
-    void clearDots(); // they were another player's
+    void clearDots(); // called at a logout, as the dots concern the player who leaves
     void onButton(int code, const engine::Payload& shows);
     void onReputation(int code, const engine::Payload& rows);
 

@@ -17,12 +17,12 @@ namespace game::mainui
 
 class MainUILayer;
 
-// The player's silver coins and diamonds. A new amount is counted to.
+// The player's silver coins and diamonds. Each number counts up or down to a new amount.
 class MoneyInfo : public engine::Listener
 {
 public:
     explicit MoneyInfo(MainUILayer& screen);
-    void setData(player::PlayerVO* player); // follows it from now on, and no longer the one before; null follows nobody
+    void setData(player::PlayerVO* player); // also shows this player's later changes; null: ends that
 
 private:
     struct Amount {
@@ -31,7 +31,7 @@ private:
         double shown = 0;
 
         void show(double value);
-        void countTo(double value); // from what it shows, also where it is still counting
+        void countTo(double value); // from what it shows, even while it is still counting
     };
     void onMoney(int code, const engine::Payload& money);
 

@@ -13,7 +13,7 @@ using namespace engine;
 
 static constexpr const char* DIGITS = "num_5_";
 
-// In place of the picture that the layout has there; as long as the number is.
+// Digits in place of the box's picture in the layout; they take as much width as the number needs.
 static ui::DigitalGroup* digits(Control* box)
 {
     ui::ControlFactory::disposeBackground(*box);

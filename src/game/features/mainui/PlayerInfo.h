@@ -22,7 +22,7 @@ class PlayerInfo : public engine::Listener
 public:
     explicit PlayerInfo(MainUILayer& screen);
 
-    void setData(player::PlayerVO* player); // follows it from now on, and no longer the one before; null follows nobody
+    void setData(player::PlayerVO* player); // also shows this player's later changes; null: ends that
     void showDot(bool show = true) { _vipButton.showDot(show); }
 
 private:

@@ -19,7 +19,7 @@ public:
     explicit Reputation(MainUILayer& screen);
 
     void showReputation(const tables::TBLReputationAssistVO& level);
-    void updateProgress(const tables::TBLGrowUpBaseVO* step, int honor); // null at the top
+    void updateProgress(const tables::TBLGrowUpBaseVO* step, int honor); // `step` is null at the highest level
     void showDot(bool show = true);
 
 private:

@@ -17,7 +17,7 @@ static std::vector<const char*> picturesOf(SkyBoxView::Look look)
 {
     std::vector<const char*> pictures{look == SkyBoxView::DAY ? "bigFiles/skybox1" : "bigFiles/skybox2"};
     const char* land = look == SkyBoxView::DAY ? "bigFiles/land1" : "bigFiles/land2";
-    if (resources::ResMgr::has(land)) pictures.push_back(land); // which only adorns the sky
+    if (resources::ResMgr::has(land)) pictures.push_back(land); // only an ornament: an archive may lack it
     return pictures;
 }
 
@@ -45,7 +45,7 @@ void SkyBoxView::showDay(Look look)
     _land->setTextureByIndex(pictures.size() > 1 ? pictures.back() : "");
 }
 
-// By whole points: between them nothing has to be drawn.
+// Moves by whole points, as a frame in which nothing moves need not be drawn.
 void SkyBoxView::drift()
 {
     tween(*_sky, double(WAY) / SPEED, Ease::LINEAR)

@@ -41,7 +41,7 @@ class SkyBoxMediator : public engine::Mediator<SkyBoxView>
 public:
     void initialize() override;
     static SkyBoxView::Look lookAt(double milliseconds); // in the device's time zone
-    static std::vector<const char*> picturesNow();       // sky and land, for those who load them ahead
+    static std::vector<const char*> picturesNow();       // the images of sky and land, to load them in advance
 
 private:
     engine::Inject<network::ServerTimeModel> _time;

@@ -58,7 +58,7 @@ void WelcomeMediator::start()
     _arrows->endWelcome();
     _guide->doSignal(GuideCmdSignal::TYPE_GUIDE_ARROW_HIDE);
     if (!_reward->showing) Core::startGuide = false;
-    _panels->open(UILayerSignal::TYPE_SHOW_GUIDE_REWARD); // which may come yet; where there is none the dialog closes itself
+    _panels->open(UILayerSignal::TYPE_SHOW_GUIDE_REWARD); // the reward may still arrive; without one the dialog closes itself
 }
 
 }

@@ -19,7 +19,7 @@ class UILayerSignal;
 namespace game::offline
 {
 
-// Fills the report, and closes it when the player does or has looked long enough.
+// Fills the report, and closes it at a press or after 15 seconds.
 class OfflineBattleMediator : public engine::Mediator<OfflineBattleView>
 {
 private:

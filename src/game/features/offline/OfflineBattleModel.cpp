@@ -15,7 +15,7 @@ void OfflineBattleModel::initialize()
     _panels->add(this, &OfflineBattleModel::onPanels);
     _session->add(this, [this](int code, const Payload&) {
         if (code != network::SessionSignal::TYPE_CONNECTION_LOST && code != network::SessionSignal::TYPE_LOGOUT) return;
-        _report->arrItem.clear(); // the next login tells all of them again
+        _report->arrItem.clear(); // the next login sends all items again
         _ready = false;
     });
 }

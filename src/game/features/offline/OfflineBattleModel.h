@@ -21,13 +21,13 @@ namespace game::offline
 
 class OfflineBattleVO;
 
-// Has the report shown, once, where one has come before the game itself shows.
+// Shows what the idle farm earned offline, once, if the server's report has arrived before the panel host appears.
 class OfflineBattleModel : public engine::Listener
 {
 public:
     void initialize();
     void setAllReward(const engine::Record& record);
-    void setCurrencyReward(const engine::Record& record) { setAllReward(record); } // of a long absence
+    void setCurrencyReward(const engine::Record& record) { setAllReward(record); } // the same report in another push
 
 private:
     void onPanels(int code, const engine::Payload&);

@@ -8,7 +8,7 @@ namespace game::offline
 class OfflineBattleVO : public battle::FarmGainsVO
 {
 public:
-    int mapId = 0, farmCount = 0; // battles
+    int mapId = 0, farmCount = 0; // the map, and how many battles were fought
 
     void parser(const engine::Record& record);
 };

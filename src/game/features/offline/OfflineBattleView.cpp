@@ -33,7 +33,7 @@ static std::string date(double milliseconds)
     return digits;
 }
 
-// With as many hours as there are.
+// In hours, minutes and seconds: the hours can be more than 24.
 static std::string duration(double seconds)
 {
     if (!(seconds > 0)) seconds = 0;

@@ -23,7 +23,7 @@ class UILayerSignal;
 namespace game::privileges
 {
 
-// Hands the chosen offer to the channel's payment, and shows what the server books of it later.
+// Hands the chosen offer to the channel's payment, and shows the new totals once the server has booked it.
 class RechargeMediator : public engine::Mediator<RechargeView>
 {
 public:

@@ -11,7 +11,7 @@ namespace game::privileges
 
 struct VipProgress;
 
-// The offers of diamonds, under the way to the next VIP level. A tap on an offer raises TYPE_BTN_RECHARGE with its id.
+// The offers of diamonds, under the progress towards the next VIP level. A tap on an offer raises TYPE_BTN_RECHARGE with its id.
 class RechargeView : public ui::UILayerScreen
 {
 public:

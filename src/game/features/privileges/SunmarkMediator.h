@@ -12,7 +12,7 @@ class UILayerSignal;
 namespace game::privileges
 {
 
-// Lets members claim their gifts. Opening and renewing a membership is a web page's matter, and an installed client has none.
+// Lets members claim their gifts. Memberships are opened and renewed on a web page, so the buttons for that do nothing here.
 class SunmarkMediator : public engine::Mediator<SunmarkView>
 {
 public:

@@ -27,7 +27,7 @@ void SunmarkModel::initialize()
     });
 }
 
-// The gifts are followed from here on, not before: asking for one reads its table, which an update may still replace.
+// Subscribes to the gifts here and not in initialize(): looking one up reads its table, which an update may replace until then.
 void SunmarkModel::init()
 {
     if (!std::exchange(_follows, true)) {

@@ -25,12 +25,12 @@ class SunmarkModel : public engine::Listener
 {
 public:
     void initialize();
-    void init(); // tells the main screen
+    void init(); // shows or hides the main screen's button, and sets its dot
 
     gifts::GiftVO& newPlayer() const;
     gifts::GiftVO& year() const;
-    gifts::GiftVO& level() const;  // the daily one of the membership's level
-    gifts::GiftVO& growup() const; // the first that is to be had, or that the player has yet to grow to
+    gifts::GiftVO& level() const;  // the daily gift for the membership's level
+    gifts::GiftVO& growup() const; // the first growth gift that can be claimed or needs a higher level, else the last
     int growupLevel() const;
 
 private:

@@ -36,7 +36,7 @@ void SunmarkView::showGift(Frame frame, const gifts::GiftVO& gift)
 {
     _slots[frame].show(gift.reward);
     auto* claim = get<Button>(ROWS[frame].button);
-    claim->setText(""); // its picture says it
+    claim->setText(""); // the button's image has the caption
     claim->setEnabled(gift.stat() != 1);
 }
 

@@ -24,9 +24,9 @@ void VIPMediator::initialize()
         else
             showOwnLevel();
     });
-    _activities->groupsArrived.add(this, &VIPMediator::showPackage); // the box on show may have ended
+    _activities->groupsArrived.add(this, &VIPMediator::showPackage); // the package on show may have ended
     _player->vip->signal.add(this, [this](int code, const Payload&) {
-        if (code == VOSignal::TYPE_VIP) // a payment raises the level before the money
+        if (code == VOSignal::TYPE_VIP) // after a payment, the new level is announced before the new total
             showOwnLevel();
         else
             showProgress();

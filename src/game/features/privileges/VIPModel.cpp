@@ -15,7 +15,7 @@ namespace game::privileges
 using namespace engine;
 using tables::StcGiftModel;
 
-static constexpr int PACKAGES = 300; // the id of a level's box, less the level
+static constexpr int PACKAGES = 300; // plus a VIP level: the id of its package
 
 gifts::GiftVO* VIPModel::welfare(int level) const
 {

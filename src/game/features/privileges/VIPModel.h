@@ -37,14 +37,14 @@ namespace game::privileges
 class VIPModel : public engine::Listener
 {
 public:
-    // Null where the level has none.
+    // Null if the level has none.
     gifts::GiftVO* welfare(int level) const;
-    campaigns::ActivityDetailVO* package(int level) const; // it ends at a logout, and once the server tells of all again
+    campaigns::ActivityDetailVO* package(int level) const; // destroyed at a logout, and when the server sends all activities again
 
-    // Each asks the player first, or says by a toast why it cannot be.
+    // Each asks for confirmation first, or a toast says what the player lacks.
     void claimWelfare(int level);
     void buyPackage(int level);
-    void clearForLogout() { endCallbacks(); } // the questions were another player's
+    void clearForLogout() { endCallbacks(); } // drops open questions, or the next player could confirm them
 
 private:
     void getSuperPackageReturn(const engine::Record& reply, int level);

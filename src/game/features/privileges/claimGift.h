@@ -5,7 +5,7 @@
 namespace game::privileges
 {
 
-// Claims a gift. Once the server grants it, its items rise, also where the panel has closed meanwhile.
+// Claims a gift. Once the server grants it, the names of its items rise over the stage, even if the panel has closed.
 inline void claimGift(const gifts::GiftVO& gift, engine::Callback<> then = {})
 {
     auto& gains = engine::Injector::current().get<ui::FlyWordModel>();

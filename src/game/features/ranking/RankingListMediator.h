@@ -15,7 +15,7 @@ class UILayerSignal;
 namespace game::ranking
 {
 
-// Has all boards fetched as the panel opens, and chooses the one to show.
+// Requests all boards when the panel opens, and chooses the one to show.
 class RankingListMediator : public engine::Mediator<RankingListView>
 {
 public:

@@ -22,12 +22,12 @@ class Flip;
 namespace game::ranking
 {
 
-// The server's ranking boards: tabs, the boards of one tab, a page of one board, and the own place in it.
+// The server's ranking boards: tabs, the boards of one tab, a page of one board, and the player's own rank in it.
 class RankingListView : public ui::UILayerScreen
 {
 public:
-    void updateRankingList(const std::vector<ranks::RankingListVO*>& boards); // and chooses the first
-    void showRankingInfo(ranks::RankingListVO* board);                        // and follows it; null: an empty one
+    void updateRankingList(const std::vector<ranks::RankingListVO*>& boards); // also selects the first board
+    void showRankingInfo(ranks::RankingListVO* board);                        // also shows its later changes; null: an empty one
     int getTabbarSelect() const { return _tabs.getSelected(); }
     int getTabbarRankingSelect() const { return _boards.getSelected(); }
 

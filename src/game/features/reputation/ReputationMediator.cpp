@@ -44,7 +44,7 @@ void ReputationMediator::onModel(int code, const Payload&)
         [[fallthrough]];
     case ReputationSignal::TYPE_HORNOR_CHANGE: return updateProgress();
     case ReputationSignal::TYPE_REPUTATION_DELETE:
-        _taps.add(0); // the next task has moved up
+        _taps.add(0); // the next task has moved up beneath the finger: quick taps are not meant for it
         [[fallthrough]];
     case ReputationSignal::TYPE_INIT:
     case ReputationSignal::TYPE_NEW_TASK:

@@ -19,7 +19,7 @@ class PlayerVO;
 namespace game::reputation
 {
 
-// The player's level of reputation and the tasks that earn the honor for it. It keeps silent until the first tasks have come.
+// The player's level of reputation and the tasks that earn the honor for it. It dispatches nothing until the first tasks have come.
 class ReputationModel : public engine::Listener
 {
 public:
@@ -28,14 +28,14 @@ public:
     void initialize();
 
     const ReputationRows& rows() const { return _rows; }
-    std::vector<TaskVO*> getTasks(); // by their type
+    std::vector<TaskVO*> getTasks(); // sorted by type
 
     // What the server tells.
     void addInitTask(const engine::Record& tasks);
     void addNewTask(const engine::Record& tasks);
     void addModifyTask(const engine::Record& tasks);
     void addDeleteTask(const engine::Record& tasks);
-    void tellDot(); // the level comes after the first tasks, and counts too
+    void tellDot(); // shows the red dot while the level can rise or a task's reward waits
     void clearForLogout();
 
 private:

@@ -26,7 +26,7 @@ class ReputationView : public ui::UILayerScreen
 {
 public:
     void showReputation(const tables::TBLReputationAssistVO& level) { _badge->show(level); }
-    void updateProgress(const tables::TBLGrowUpBaseVO* step, int honor); // null at the top
+    void updateProgress(const tables::TBLGrowUpBaseVO* step, int honor); // `step` is null at the highest level
     void updateProp(const tables::Properties& player, const tables::Properties& heroes);
     void updateTasks(const std::vector<TaskVO*>& tasks);
     void showUpgradeSuccess();

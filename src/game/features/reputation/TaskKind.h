@@ -8,7 +8,7 @@ namespace game::reputation
 
 // What a type of task asks for, and where the player can work on it.
 struct TaskKind {
-    const char *before = nullptr, *after = ""; // around the target; a type that is not known has no text
+    const char *before = nullptr, *after = ""; // the text around the target number; null: the type is not known, and has no text
     std::optional<ui::UILayerSignal::Code> panel = {};
     bool inTenThousands = false;
     bool hasGo = true;

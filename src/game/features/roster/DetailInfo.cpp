@@ -17,7 +17,7 @@ namespace game::roster
 using namespace engine;
 using widgets::FlipCard;
 
-static constexpr int STARS = widgets::HeroFace::STARS, STORIES = 980000; // the help texts of the heroes begin there
+static constexpr int STARS = widgets::HeroFace::STARS, STORIES = 980000; // STORIES: where the ids of the heroes' help texts begin
 
 DetailInfo::DetailInfo(Control& block) : Section(block)
 {
@@ -51,7 +51,7 @@ void DetailInfo::number(const std::string& box, int64_t value)
 {
     ui::DigitalGroup*& digits = _numbers[box];
     if (!digits) digits = place(box, std::make_unique<ui::DigitalGroup>(17, 20));
-    digits->start(double(std::max<int64_t>(value, 0))); // -1 is what no record has told
+    digits->start(double(std::max<int64_t>(value, 0))); // -1: the server has sent no value
 }
 
 void DetailInfo::showLevel(int level, int peakLevel)

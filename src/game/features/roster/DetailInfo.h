@@ -31,10 +31,10 @@ class DetailInfo : public widgets::Section
 public:
     explicit DetailInfo(engine::Control& block);
 
-    ViewSignal signal; // TYPE_BTN_PROP or TYPE_BTN_SKIN: the other side of the card is asked for
+    ViewSignal signal; // TYPE_BTN_PROP or TYPE_BTN_SKIN: the player wants to see the other side of the card
 
     void updateInfo(heroes::HeroVO& hero);
-    void changeButton(int side); // that the card shows: the button offers the other
+    void changeButton(int side); // `side` is the one that the card shows: the button offers the other
 
 private:
     void number(const std::string& box, int64_t value);

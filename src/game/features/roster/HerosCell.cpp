@@ -12,7 +12,7 @@ namespace game::roster
 
 using namespace engine;
 
-static constexpr int USUAL_NEED = 5; // of soul stones, where the row names none
+static constexpr int USUAL_NEED = 5; // soul stones, if the table row has no number
 
 HerosCell::HerosCell(ViewSignal& list)
 {

@@ -17,12 +17,12 @@ class RedDot;
 namespace game::roster
 {
 
-// One hero in the list: level and power of a summoned one, the soul stones of any other. It follows its hero.
+// One hero in the list: level and power of a summoned one, the soul stones of any other.
 class HerosCell : public ui::UIView
 {
 public:
-    explicit HerosCell(ViewSignal& list); // which hears its buttons, with the hero
-    void setData(heroes::HeroVO* hero);   // null hides it
+    explicit HerosCell(ViewSignal& list); // `list` dispatches the codes of the buttons, with the hero
+    void setData(heroes::HeroVO* hero);   // also shows its later changes; null hides the cell
 
 private:
     void onHero(int code, const engine::Payload&);

@@ -66,7 +66,7 @@ void HerosMediator::onCell(int code, HeroVO& hero)
     }
 }
 
-// The hero comes by a push, and its card then tells the tutorial.
+// The new hero arrives as a push. EventQueueView then shows its card, and reports to the tutorial.
 void HerosMediator::summon(int card)
 {
     const auto onReply = [this, card](const Record& reply) {
@@ -77,7 +77,7 @@ void HerosMediator::summon(int card)
     };
     _summoning.insert(card);
     _requests->send(network::GatewayReqSignal::TYPE_SUMMON_HERO, {card}, {this, onReply});
-    _guide->doSignal(GuideCmdSignal::TYPE_GUIDE_GUIDE_SHOW_WAITING); // or the report of a late hero would end another step
+    _guide->doSignal(GuideCmdSignal::TYPE_GUIDE_GUIDE_SHOW_WAITING); // otherwise a hero that arrives late would end a later step
 }
 
 void HerosMediator::onHeroes(int code, const Payload& hero)

@@ -49,7 +49,7 @@ private:
     engine::Inject<guide::GuideCmdSignal> _guide;
     engine::Inject<QuickBuySignal> _quickBuy;
     engine::Inject<ui::UILayerSignal> _panels;
-    std::set<int> _summoning; // the cards that were asked for: their cells are locked
+    std::set<int> _summoning; // cards whose summoning awaits its result: the buttons of their cells do nothing
 };
 
 }

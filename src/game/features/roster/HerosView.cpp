@@ -53,7 +53,7 @@ Control* HerosView::getControlByName(std::string_view uiName, std::string_view c
     const std::vector<Seat>& seats = _groups[ctrlName == "btnSummon" ? CAN_SUMMON : SUMMONED];
     if (!container() || uiName != "heroListComponent" || seats.empty()) return nullptr;
     const Seat& seat = condition == "TheLastOne" ? seats.back() : seats.front();
-    _list->scrollToEnd(); // from below, a line comes to rest at the top
+    _list->scrollToEnd(); // so that scrollToItem() leaves the line at the top of the view
     _list->scrollToItem(seat.line);
     _list->layOut();
     auto* line = static_cast<HerosTiledView*>(_list->row(seat.line));

@@ -14,7 +14,7 @@ public:
     {
         setTouchable(false);
         setLayout({.kind = engine::Layout::ROW, .align = engine::Align::CENTRE, .valign = engine::VAlign::MIDDLE});
-        setMinSize(0, 40); // before its pictures have come
+        setMinSize(0, 40); // until its images have loaded
         ui::ControlFactory::setPicture(*this, "commons/others/temp007");
     }
     ui::AsyncImage* const word = make<ui::AsyncImage>();

@@ -21,7 +21,7 @@ namespace game::settings
 
 class SettingSignal;
 
-// Changes the player's settings at once, and has the server keep them when the panel closes, whichever way.
+// Changes the player's settings at once, and has the server save them when the panel closes.
 class SettingMediator : public engine::Mediator<SettingView>
 {
 public:

@@ -21,12 +21,12 @@ namespace game::settings
 
 class SettingSignal;
 
-// What became of a code that the player has redeemed.
+// Takes the replies to the codes that the player redeems.
 class SettingModel : public engine::Listener
 {
 public:
-    void giftCDKeyReturn(const engine::Record& reply); // the goods are in the bag
-    void penCodeReturn(const engine::Record& reply);   // they come by mail
+    void giftCDKeyReturn(const engine::Record& reply); // the code's rewards are in the bag
+    void penCodeReturn(const engine::Record& reply);   // the code's rewards come by mail
 
 private:
     bool refused(const engine::Record& reply);

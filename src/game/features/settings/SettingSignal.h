@@ -8,9 +8,9 @@ class SettingSignal : public engine::BaseSignal
 {
 public:
     enum Code : int {
-        TYPE_GET_CODE_FAILED = engine::codesOf("SettingSignal"), // the server's reason
+        TYPE_GET_CODE_FAILED = engine::codesOf("SettingSignal"), // with the reply's subCode
 
-        // What the player does on the screen, told by the screen itself. A box brings 1 or 0, a volume 0 to 1.
+        // What the player does on the screen, dispatched on the view's own signal. Payload: 1 or 0 from a check box, 0 to 1 from a volume.
         TYPE_VIEW_CHECK_MUSIC,
         TYPE_VIEW_CHECK_SOUND,
         TYPE_VIEW_PLAYER_1,
@@ -24,7 +24,7 @@ public:
         TYPE_VIEW_HERO_4,
         TYPE_VIEW_MUSIC_VOLUME,
         TYPE_VIEW_SOUND_VOLUME,
-        TYPE_VIEW_GET_CODE, // the code
+        TYPE_VIEW_GET_CODE, // with the text typed
         TYPE_VIEW_UPDATE_ANNOUNCEMENT,
         TYPE_VIEW_QUIT_GAME,
     };

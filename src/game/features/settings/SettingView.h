@@ -11,14 +11,13 @@ class Slider;
 namespace game::settings
 {
 
-
 // Three pages: music and sound, what the idle farm takes apart, and codes to redeem.
 class SettingView : public ui::UILayerScreen
 {
 public:
-    void initData(const SettingVO& record); // once: from then on the controls tell their changes
+    void initData(const SettingVO& record); // to be called once after each build, as it subscribes to the controls
 
-    // The boxes to tick: where they stand, what a change raises, and the switch of the record that they show.
+    // A check box: its path in the document, the code that a change raises, and the setting that it shows.
     struct Switch {
         const char* control;
         int code;

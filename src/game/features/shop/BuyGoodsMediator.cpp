@@ -54,7 +54,7 @@ void BuyGoodsMediator::buy()
     const auto price = view->goods.price(countToday() + 1);
     if (!price) return;
     if (_player->money->diamonds() < price->costGold) return widgets::Alerts::offerRecharge("钻石不足.");
-    // What was bought is told also where the dialog has closed meanwhile.
+    // The gain is shown even if the dialog has closed before the reply.
     const auto onReply = [&goods = view->goods, gains = _gains.get(), dialog = Weak(this)](const Record& reply) {
         const auto bought = goods.price(reply["curIdx"].integer());
         if (reply["code"].integer() != network::GatewayType::ROUTE_RETURN_OK || !bought) return;

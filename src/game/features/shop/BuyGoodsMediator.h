@@ -25,8 +25,8 @@ private:
     void onView(int code, const engine::Payload&) override;
     void show(int = 0, const engine::Payload& = {});
     void buy();
-    int used() const;       // as the server has counted
-    int countToday() const; // with what was ordered since
+    int used() const;       // purchases today that the server has counted
+    int countToday() const; // purchases today, with the orders that the server has not counted yet
     int allowance() const;
 
     engine::Inject<player::PlayerVO> _player;

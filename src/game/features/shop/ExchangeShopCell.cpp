@@ -10,7 +10,7 @@ namespace game::shop
 
 using namespace engine;
 
-// A slot to the left of the label that tells of its item.
+// Makes a slot for an item, to the left of the label with its name or count.
 template<class Slot>
 static cells::ItemGrid* slotBeside(const Control& label)
 {

@@ -16,7 +16,7 @@ class ExchangeShopCell : public ui::UIView
 {
 public:
     ExchangeShopCell();
-    void show(ExchangeShopCellVO* offer); // and follows it; null hides the cell
+    void show(ExchangeShopCellVO* offer); // also shows its later changes; null hides the cell
 
 private:
     void showLimit(int = 0, const engine::Payload& = {});

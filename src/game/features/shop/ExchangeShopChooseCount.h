@@ -6,7 +6,7 @@ namespace game::shop
 
 class ExchangeShopCellVO;
 
-// The dialog over the shop that asks how often. It raises TYPE_BTN_EXCHANGE with itself, and stays until the player closes it.
+// The dialog over the shop that asks how often to exchange. It raises TYPE_BTN_EXCHANGE with itself, and stays until the player closes it.
 class ExchangeShopChooseCount : public ui::UIView
 {
 public:

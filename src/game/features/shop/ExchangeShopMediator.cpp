@@ -10,7 +10,7 @@ namespace game::shop
 
 void ExchangeShopMediator::initialize()
 {
-    _panels->close(ui::UILayerSignal::TYPE_SHOW_HERO_TRAIN); // it would stand in front
+    _panels->close(ui::UILayerSignal::TYPE_SHOW_HERO_TRAIN); // it would cover this panel
 }
 
 void ExchangeShopMediator::onView(int code, const engine::Payload& payload)

@@ -29,7 +29,7 @@ class FlyWordSignal;
 namespace game::shop
 {
 
-// The offers of the exchange shop by their tabs, which count from 1. They are made at the first question and kept.
+// The offers of the exchange shop by their tabs, which count from 1. getShowTabs() makes them when it is first called.
 class ExchangeShopModel : public engine::Listener
 {
 public:
@@ -38,9 +38,9 @@ public:
 
     void initialize();
 
-    std::vector<int> getShowTabs();      // that count on this server, the lowest first
-    Offers getOpenOffers(int tab) const; // whose day has come
-    BagVO* getToken(int tab) const;      // what the tab's offers are paid with, where it shows that
+    std::vector<int> getShowTabs();      // the tabs that this server has, the lowest first
+    Offers getOpenOffers(int tab) const; // those whose opening day the server has reached
+    BagVO* getToken(int tab) const;      // the item that pays for the tab's offers; null if the tab does not show it
 
     void exchange(const ExchangeShopCellVO& offer, int count); // or tells the player why not
     void exchangeSuccess(const engine::Record& reply, const engine::Payload& gain);

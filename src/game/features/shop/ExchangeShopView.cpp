@@ -36,7 +36,7 @@ void ExchangeShopView::addToStage()
 
 void ExchangeShopView::showTabs(const std::vector<int>& tabs, int selected)
 {
-    // Those that show close up.
+    // The visible tabs take the first positions, without gaps.
     std::vector<Point> places;
     for (Button* button : _buttons) {
         places.push_back({button->x(), button->y()});
@@ -54,7 +54,7 @@ void ExchangeShopView::showTabs(const std::vector<int>& tabs, int selected)
 void ExchangeShopView::updateInfo(std::vector<ExchangeShopCellVO*> offers, BagVO* token)
 {
     _offers = std::move(offers);
-    _pager->setMaxPage(1); // back to the first
+    _pager->setMaxPage(1); // back to the first page
     _pager->setMaxPage(int((_offers.size() + _cells.size() - 1) / _cells.size()));
     showPage();
 

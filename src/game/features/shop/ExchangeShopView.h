@@ -21,13 +21,13 @@ namespace game::shop
 class ExchangeShopCell;
 class ExchangeShopCellVO;
 
-// The exchange shop: tabs, nine offers to a page, and how much the player has of what they cost.
+// The exchange shop: tabs, nine offers to a page, and how much the player has of the item that pays for them.
 class ExchangeShopView : public ui::UILayerScreen
 {
 public:
     void showTabs(const std::vector<int>& tabs, int selected); // they count from 1; 0 is none
     int selectedTab() const { return _tabs.getSelected() + 1; }
-    void updateInfo(std::vector<ExchangeShopCellVO*> offers, BagVO* token); // from the first page; null: it shows no token
+    void updateInfo(std::vector<ExchangeShopCellVO*> offers, BagVO* token); // shows the first page; `token` is null if none is to be shown
 
 protected:
     void addToStage() override;

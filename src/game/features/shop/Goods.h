@@ -25,9 +25,9 @@ struct Goods {
 
     ui::UILayerSignal::Code panel;
     const char *layout, *name;
-    const char* icon; // of the purchases; null: that of their document
+    const char* icon; // in the list of purchases; null: the document's own
     network::AnsweredRequest<0> request;
-    std::optional<Price> (*price)(int ordinal); // of the day's purchases, from 1
+    std::optional<Price> (*price)(int ordinal); // `ordinal`: which purchase of the day, from 1
     int (*allowance)(const tables::TBLVIPDetailVO& level);
     int (*used)(const player::PlayerCountsVO& today);
 

@@ -16,7 +16,7 @@ namespace game::shop
 
 class QuickBuyModel;
 
-// Shows the model's item, with limits that follow the purse and the VIP level.
+// Shows the model's item, with limits that follow the player's money and VIP level.
 class QuickBuyMediator : public engine::Mediator<QuickBuyView>
 {
 private:

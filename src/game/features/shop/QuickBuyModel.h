@@ -35,7 +35,7 @@ class UILayerSignal;
 namespace game::shop
 {
 
-// The item that the player wants more of: its price, the purchase, and the hop to where it is got, which outlasts the dialog.
+// The item that the player wants more of: its price, its purchase, and goTo(), which opens a panel where the item can be got.
 class QuickBuyModel : public engine::Listener
 {
 public:
@@ -44,11 +44,11 @@ public:
     BagVO* buyItem = nullptr; // never null once the model is built
     tables::Found<tables::TBLItemSourceVO> tblItem;
 
-    bool forSale() const; // else there are only its routes
+    bool forSale() const; // false: the dialog only lists the ways to get the item
     bool forCoins() const;
     int price() const;
     int64_t credit() const; // the silver that the VIP level still allows to spend today
-    int most() const;       // that the credit or the diamonds allow at once
+    int most() const;       // how many the credit or the diamonds allow at once, 1 to 99
 
     void buy(int count); // or tells the player why not
     void goTo(int route);

@@ -17,13 +17,13 @@ class Flip6;
 namespace game::shop
 {
 
-// The ways to get an item, and for one that is sold its price. Its mediator says which of the two dialogs is built.
+// Lists the ways to get an item, and sells it if it is for sale. The mediator calls either showRoutes() or showSale().
 class QuickBuyView : public ui::UILayerScreen
 {
 public:
     void showRoutes(BagVO& item, const tables::TBLItemSourceVO& source);
     void showSale(BagVO& item, const tables::TBLItemSourceVO& source, bool forCoins, int price);
-    void updatePrice(int most, int64_t credit); // of a sale
+    void updatePrice(int most, int64_t credit); // only after showSale()
     int count() const;
 
 protected:

@@ -6,7 +6,7 @@
 namespace game::shop
 {
 
-// A way to get an item, as the columns `otherWay` name it.
+// A way to get an item. TBLItemSourceVO::otherWay lists the ways of an item by their codes.
 struct Route {
     static constexpr int FIRST_SHOP_TAB = 201;
 

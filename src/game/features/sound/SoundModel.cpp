@@ -8,7 +8,7 @@
 namespace game::sound
 {
 
-static constexpr int LEVEL_OF_ALL = 70, TRACKS = 8; // below that level there is one track
+static constexpr int LEVEL_OF_ALL = 70, TRACKS = 8; // players below LEVEL_OF_ALL hear only the first track
 
 void SoundModel::initialize()
 {

@@ -6,15 +6,15 @@
 namespace game::sound
 {
 
-// Plays the music, one piece after another, as the player's settings say. There are no sound effects: their switch and volume are
-// kept by the settings alone.
+// Plays the music, one piece after another, as the player's settings say. There are no sound effects: the settings only store a switch and
+// a volume for them.
 class SoundModel : public engine::Listener
 {
 public:
     void initialize();
 
-    void startSound();       // as the settings say now
-    void setAway(bool away); // meanwhile nothing plays
+    void startSound();       // starts or stops the music, as the settings say
+    void setAway(bool away); // true while the game is in the background: nothing plays
     void setMusic(int on);
     void setMusicVolume(double volume); // 0 to 1
 
@@ -28,7 +28,7 @@ private:
     int _music = 0;
     double _musicVolume = 0;
     std::string _track;         // chosen last
-    resources::ResPtr _playing; // its sound, while it plays
+    resources::ResPtr _playing; // the resource of the track that plays, else null
 };
 
 }

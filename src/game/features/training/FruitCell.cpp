@@ -36,7 +36,7 @@ FruitCell::FruitCell(ViewSignal& page, heroes::DevilFruitVO& fruit, heroes::Hero
         if (touch.phase != Touch::ENDED) return;
         const bool early = _repeat && !_repeated && !touch.cancelled && one->hit(touch.on(*one));
         stop(_repeat);
-        if (early) use(1); // too long for a tap, too short for the first repeat
+        if (early) use(1); // held too long for a tap, but released before the first repeat
     });
     get<Button>("btnUse10")->triggered.add(this, [this](Button&) { use(std::min({held(), 10, _room})); });
     get<Button>("btnGet")->triggered.add(
@@ -61,7 +61,7 @@ void FruitCell::refresh()
 {
     if (!_fruit || !_hero) return;
     const tables::TBLHeroDevilFruitVO& row = *_fruit->tbl;
-    const auto record = _hero->entity.dicDevilFruit.find(row.fruitId); // the first fruit brings it
+    const auto record = _hero->entity.dicDevilFruit.find(row.fruitId); // missing until the server has named this fruit
     const int eaten = record == _hero->entity.dicDevilFruit.end() ? 0 : std::max(record->second->value(), 0);
     const int cap = std::max(row.upperLimit[_hero->heroQuality()], 0);
     const double gain = row.propValue * eaten;

@@ -18,7 +18,7 @@ namespace game::training
 class FruitCell : public ui::UIView
 {
 public:
-    // The page's signal hears TYPE_BTN_USE with the fruit, whose row has the count, and TYPE_QUICKLY_GET_ITEM with its item type.
+    // `page` dispatches TYPE_BTN_USE with the fruit, whose table row has the count, and TYPE_QUICKLY_GET_ITEM with its item type.
     FruitCell(ViewSignal& page, heroes::DevilFruitVO& fruit, heroes::HeroVO& hero);
     void showBtnTen(bool ten);
 
@@ -32,8 +32,8 @@ private:
     engine::Weak<heroes::HeroVO> _hero;
     engine::ProgressBar* _bar;
     engine::TimerId _repeat = 0;
-    bool _repeated = false; // since the button was pressed
-    int _room = 0;          // what may still be eaten
+    bool _repeated = false; // the button that is held has already used a fruit
+    int _room = 0;          // how many may still be eaten
     bool _ten = false;
 };
 

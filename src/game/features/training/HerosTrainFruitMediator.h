@@ -7,7 +7,7 @@
 namespace game::training
 {
 
-// Sends each feed at once, and offers the fruits that are lacking.
+// Sends a request each time the hero eats, and offers more fruits when none are left.
 class HerosTrainFruitMediator : public pages::HeroPageMediator<HerosTrainFruitView>
 {
 protected:

@@ -18,7 +18,7 @@ void HerosTrainFruitView::addToStage()
     _list = place("fruitFrame", ui::ControlFactory::scrollContainer());
     _list->setLayout({.kind = Layout::TILED_ROWS, .gap = 10, .rowGap = 8, .perLine = 2});
     _list->setElastic(false);
-    _list->setDraggable(false); // a finger that holds a button is never quite still
+    _list->setDraggable(false); // otherwise the list would scroll under a finger that holds a button
     _list->setBarMaker([](bool) { return ui::ControlFactory::scrollBar(); });
     _list->setBars(ScrollContainer::NO_BARS, ScrollContainer::FIXED);
     get<ToggleButton>("batch")->selectionChanged.add(this, [this](ToggleButton&) { chooseButtons(); });

@@ -87,7 +87,7 @@ void HerosTrainLevelMediator::drink(HeroVO& hero, const Potions& potions)
     const auto answered = [this, fed = Weak(&hero), gained = potions.experience, at = view->lastTouch()](const Record& reply) {
         if (reply["code"].integer() == network::GatewayType::ROUTE_RETURN_FAIL) {
             if (fed) fed->entity.expValue.settle();
-            if (_refused) view->stopTimer(); // once, potions may have been counted that the feed before had used
+            if (_refused) view->stopTimer(); // one refusal may only mean that the feed before has used up the potions
             _refused = true;
             return;
         }

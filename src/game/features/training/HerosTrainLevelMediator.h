@@ -20,11 +20,11 @@ namespace game::training
 
 // What a hero is given to drink.
 struct Potions {
-    engine::Record list = engine::Record::list(); // as a request names them
+    engine::Record list = engine::Record::list(); // as the request takes them: typeId and itemCount
     double experience = 0;
 };
 
-// Feeds the hero the potions that its next level takes, once it is known what has come of those before.
+// Feeds the hero the potions for the next level, but only once the result of the last feed is known.
 class HerosTrainLevelMediator : public pages::HeroPageMediator<HerosTrainLevelView>
 {
 protected:
@@ -34,12 +34,12 @@ protected:
 private:
     BagVO& specialItem();
     void chooseButton();
-    const char* capReached(const heroes::HeroVO& hero) const; // what to tell the player, or null
+    const char* capReached(const heroes::HeroVO& hero) const; // why the hero can gain no level now; null if it can
     void feed(heroes::HeroVO& hero);
     void drink(heroes::HeroVO& hero, const Potions& potions);
     void refuse(const char* why);
 
-    bool _refused = false; // the last feed, by the server
+    bool _refused = false; // the server has refused the last feed
     engine::Inject<bag::BagModel> _bag;
     engine::Inject<player::PlayerVO> _player;
     engine::Inject<ui::FlyWordSignal> _flyWords;

@@ -13,12 +13,12 @@ class ExperienceBlock;
 namespace game::training
 {
 
-// The tab in which a hero drinks potions of experience, a level a press or by itself.
+// The tab in which a hero drinks potions of experience: for one level with each press, or automatically.
 class HerosTrainLevelView : public pages::HeroPage
 {
 public:
-    void setItems(const std::vector<BagVO*>& potions); // once a showing
-    void updateSpecialItem(bool offered);              // its button takes the place of the usual one
+    void setItems(const std::vector<BagVO*>& potions); // to be called once each time the tab opens
+    void updateSpecialItem(bool offered);              // `offered`: the special potion's button replaces the usual one
     void stopTimer();                                  // ends the automatic mode
     engine::Point lastTouch() const { return _lastTouch; }
 

@@ -19,7 +19,7 @@ void HerosTrainMediator::initialize()
     if (!_heroes->heroCurrShow) _heroes->heroCurrShow = first;
 }
 
-// Here and not at the button: a shop that opens closes the screen too.
+// The hero list shows again here and not at the close button, as a shop that opens closes this screen too.
 void HerosTrainMediator::destroy()
 {
     _signal->dispatch(HerosSignal::TYPE_SHOW_HEROS_LIST);

@@ -19,7 +19,7 @@ class UILayerSignal;
 namespace game::training
 {
 
-// Chooses the hero and the first tab, keeps the list beneath out of sight, and tells the tutorial what was done.
+// Chooses the hero and the first tab, hides the hero list beneath, and tells the tutorial what was done.
 class HerosTrainMediator : public engine::Mediator<HerosTrainView>
 {
 public:

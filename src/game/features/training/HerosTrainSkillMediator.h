@@ -6,7 +6,7 @@
 namespace game::training
 {
 
-// Has the skills of the hero in training raised.
+// Upgrades the skills of the hero in training.
 class HerosTrainSkillMediator : public pages::HeroPageMediator<HerosTrainSkillView>
 {
 protected:

@@ -24,7 +24,7 @@ void HerosTrainStarMediator::onView(int code, const Payload&, HeroVO& hero)
 void HerosTrainStarMediator::onRoster(int code, const Payload& payload)
 {
     if (code == HerosSignal::TYPE_STAR_UPGRADE_SUCCESS) view->showUpgradeSuccess(payload.as<HeroVO>());
-    // The total is summed up after the hero has told of its star.
+    // The total of awakenings changes only after the hero has announced its new star.
     if (const HeroVO* hero = _heroes->heroCurrShow.get(); hero && code == HerosSignal::TYPE_TOTAL_AWAKEN_CHANGE)
         view->showPrice(*hero, limit(*hero));
 }

@@ -14,7 +14,7 @@ class FlyWordSignal;
 namespace game::training
 {
 
-// Offers the next star where the roster allows it, and asks for it where it can be paid.
+// Offers the next star if the heroes' total of awakenings allows it, and requests it if the player can pay.
 class HerosTrainStarMediator : public pages::HeroPageMediator<HerosTrainStarView>
 {
 protected:
@@ -22,7 +22,7 @@ protected:
     void onRoster(int code, const engine::Payload& payload) override;
 
 private:
-    std::string limit(const heroes::HeroVO& hero) const; // empty where there is none
+    std::string limit(const heroes::HeroVO& hero) const; // why no star can be gained now, or empty
     void rise(const heroes::HeroVO& hero);
 
     engine::Inject<MoneyVO> _money;

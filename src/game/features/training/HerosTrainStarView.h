@@ -13,7 +13,7 @@ namespace game::training
 class HerosTrainStarView : public pages::HeroPage
 {
 public:
-    void showPrice(const heroes::HeroVO& hero, const std::string& limit); // a limit stands in place of price and buttons
+    void showPrice(const heroes::HeroVO& hero, const std::string& limit); // a `limit` is shown in place of the price and the buttons
 
 protected:
     void addToStage() override;

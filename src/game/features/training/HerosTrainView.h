@@ -9,12 +9,12 @@ class HeroVO;
 namespace game::training
 {
 
-// The frame in which one hero after the other is trained: eight tabs with their red dots, two arrows and the way back.
+// The panel in which one hero after the other is trained: eight tabs with their red dots, two arrows and the way back.
 class HerosTrainView : public widgets::PageHost
 {
 public:
-    void changeTabbar(int index);      // the first one, for an index of no tab
-    void follow(heroes::HeroVO& hero); // with the dots, and with the words on the star tab
+    void changeTabbar(int index);      // shows the first tab if there is none of this index
+    void follow(heroes::HeroVO& hero); // shows this hero's red dots, and on the star tab whether a star or an awakening is next
 
 protected:
     void addToStage() override;

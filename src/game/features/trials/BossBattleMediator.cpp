@@ -76,7 +76,7 @@ void BossBattleMediator::begin()
     });
 }
 
-// A move of the boss asks for the next from within itself. That one follows here, or a long run of them would fill the stack.
+// A move of the boss asks for the next one before goToNextFight() returns. This loop plays it afterwards: nesting could fill the stack.
 void BossBattleMediator::step()
 {
     ++_steps;

@@ -28,7 +28,7 @@ private:
 
     BossBattleModel* _battle = nullptr;
     engine::Inject<guide::GuideCmdSignal> _guide;
-    int _steps = 0; // asked for, and not yet played to their end
+    int _steps = 0; // moves that the screen has asked for and that have not ended yet
 };
 
 }

@@ -13,7 +13,7 @@ namespace game::trials
 class BossBattleModel : public waiting::AwaitedBattle
 {
 public:
-    // A code on a signal, which makes the mode's panel show one of its screens.
+    // A code on a signal, which makes the mode's panel show one of its pages.
     struct Cue {
         engine::BaseSignal& signal;
         int code;
@@ -23,7 +23,7 @@ public:
     BossBattleModel();
     virtual Cue toBattle() = 0;
     virtual Cue toPrepare() = 0;
-    virtual player::PlayerSkinDataVO* bossSkin() { return nullptr; } // of a boss that is shown as a card
+    virtual player::PlayerSkinDataVO* bossSkin() { return nullptr; } // null unless the boss is shown as a card
 
 protected:
     void open() override { toBattle().raise(); }

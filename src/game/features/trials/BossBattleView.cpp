@@ -67,7 +67,7 @@ void BossBattleView::buildBoss()
 
     const Control* bar = get("bossHp.fill1");
     _multilayerPrg = place<cells::MultilayerProgressBar>("bossHp.fill1", mode.layers, bar->width(), bar->height());
-    if (mode.layers == 1 && has("fill2")) ControlFactory::disposeBackground(*get("fill2")); // it would look like life
+    if (mode.layers == 1 && has("fill2")) ControlFactory::disposeBackground(*get("fill2")); // it would look like remaining health
     _digitalBossHP = place<ui::DigitalGroup>("bossHp.scr3", 20.f, 26.f);
     ControlFactory::disposeBackground(*get("showNumber"));
 }
@@ -115,7 +115,7 @@ void BossBattleView::updateTeams(const std::vector<BattleSoldierVO*>& soldiers)
 {
     for (size_t i = 0; i < _team.size(); ++i) {
         _team[i]->updateSoldier(i < soldiers.size() ? soldiers[i] : nullptr);
-        _team[i]->setY(mode.teamSlidesIn ? _team[i]->height() : 0); // out of sight until they do
+        _team[i]->setY(mode.teamSlidesIn ? _team[i]->height() : 0); // out of sight until the team slides in
     }
 }
 
@@ -156,7 +156,7 @@ void BossBattleView::showTeamShowEffect()
 void BossBattleView::showMove(const battle::BattleMovesVO& move)
 {
     const auto next = [this] { signal.dispatch(ViewSignal::TYPE_NEXT_SOLDIER_DO_FIGHT); };
-    if (_monsterVO && _monsterVO->entityId() == move.srcId) return next(); // the boss takes no time
+    if (_monsterVO && _monsterVO->entityId() == move.srcId) return next(); // a move of the boss has no animation
     bool flies = false;
     for (TeamMemberCell* cell : _team) {
         if (!cell->soldierVO() || cell->soldierVO()->entityId() != move.srcId) continue;

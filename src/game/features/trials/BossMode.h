@@ -6,27 +6,27 @@ namespace game::trials
 
 class BossBattleModel;
 
-// What the panel, the battle screen and the result of one boss trial have for themselves.
+// The settings of one boss trial: its panel, battle screen and result.
 struct BossMode {
     ui::UILayerSignal::Code panel;
     BossBattleModel& (*battle)();
 
     const char *layout, *bossBox;
-    const char* ground;      // of the battle screen, to be fetched as the panel opens; or null
-    int layers;              // of the boss's life; a single one is not counted
+    const char* ground;      // the background image of the battle screen, loaded as the panel opens; or null
+    int layers;              // of the boss's health bar; if there are several, a number shows how many are left
     bool bossShakes;         // when it is hit
-    float effectDrop;        // how far below the boss's box the effects of hits play
+    float effectDrop;        // points by which the effects of hits are moved down from the boss's box
     bool teamSlidesIn;       // before the first move
-    double refillSeconds;    // that the next shooter takes to rise into a cell
-    bool teamBarFalls;       // straight; otherwise a loss runs round through the full bar
+    double refillSeconds;    // how long the next shooter takes to rise into a cell
+    bool teamBarFalls;       // true: lost health shortens the team's health bar; false: it fills up, then grows from 0 to what is left
     int barsAt, firstMoveAt; // milliseconds after the screen has been built
 
     const char *resultLayout, *resultButton;
     const char* hiddenNote; // a label of the result that is about another mode, or null
     bool showsOutcome;
 
-    bool guided;       // the tutorial hears of the battle's beginning and end
-    bool reportsPanel; // and of the panel's showing and of the way back from the result
+    bool guided;       // the battle's beginning and end are reported to the tutorial
+    bool reportsPanel; // the panel's opening and the way back from the result are reported to the tutorial
 
     static const BossMode TEMPLE, PERSONAL, TOWER;
 };

@@ -16,14 +16,14 @@ class DigitalGroup;
 namespace game::trials
 {
 
-// Base of the screens before a battle in the temple and in the tower: the boss's six bars, and the attempts left.
+// Base of the screens before a battle in the temple and in the tower: the boss's six resistances as bars, and the attempts left.
 class BossPrepareView : public ui::UILayerScreen
 {
 public:
     void updateRemainder(int attempts);
 
 protected:
-    void buildBoss(const std::string& propsBox, const char* attemptsBox); // the first holds "prop1" to "prop6"
+    void buildBoss(const std::string& propsBox, const char* attemptsBox); // `propsBox` holds "prop1" to "prop6"
     void showProps(const tables::Reals<1, 6>& shares);
 
 private:

@@ -15,12 +15,12 @@ namespace game::trials
 
 struct BossMode;
 
-// The end of a boss battle: what the team has dealt, and each of it, counting up. Its button raises TYPE_BTN_CONTINUE.
+// The result of a boss battle: the damage of the whole team and, counting up, of each fighter. Its button raises TYPE_BTN_CONTINUE.
 class BossResultView : public widgets::ResultOverlay
 {
 public:
     BossResultView(ViewSignal& owner, const BossMode& mode);
-    void updateResult(battle::CombatDamageVO& table); // and shows
+    void updateResult(battle::CombatDamageVO& table); // also makes the overlay visible
 
 private:
     const BossMode& _mode;

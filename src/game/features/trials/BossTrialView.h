@@ -13,7 +13,7 @@ namespace game::trials
 
 struct BossMode;
 
-// The panel of a boss trial: the mode's own screen, or its battle.
+// The panel of a boss trial: its prepare page, or its battle.
 class BossTrialView : public widgets::PageHost
 {
 public:
@@ -27,10 +27,10 @@ protected:
     void removeFromStage() override { _ground = {}; }
 
 private:
-    resources::ResPtr _ground; // held, so that the battle shows whole at once
+    resources::ResPtr _ground; // the battle's background image, held so that it shows at once when the battle opens
 };
 
-// Changes between the two screens as the mode's battle says.
+// Switches between the two pages when the trial's battle asks for it.
 class BossTrialMediator : public engine::Mediator<BossTrialView>
 {
 public:

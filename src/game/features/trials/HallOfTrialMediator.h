@@ -18,7 +18,7 @@ class UILayerSignal;
 namespace game::trials
 {
 
-// Opens the mode of a cell above the hall. The checks are the mode's own.
+// Opens the trial or arena whose cell was pressed. Each checks by itself whether the player may enter.
 class HallOfTrialMediator : public engine::Mediator<HallOfTrialView>
 {
 private:

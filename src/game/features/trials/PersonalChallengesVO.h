@@ -14,13 +14,13 @@ struct TBLInsHeartDevilVO;
 namespace game::trials
 {
 
-// The daily challenge of one profession, at the tier of the player's peak level. Without its row or its record it cannot be fought.
+// The daily challenge of one profession, at the tier of the player's peak level. It cannot be fought while instVO() is null.
 class PersonalChallengesVO : public VOBase
 {
 public:
     explicit PersonalChallengesVO(int profession) : profession(profession) {}
     void init(int playerPeakLevel);
-    player::InstanceVO* instVO() const; // null until the server has told of it
+    player::InstanceVO* instVO() const; // null without a table row, or until the server has sent the record
 
     const int profession;
     int64_t peakLevel = 0; // the tier: 10, 20 ...

@@ -12,7 +12,7 @@ class PersonalChallengesVO;
 class PersonalPrepareView : public ui::UILayerScreen
 {
 public:
-    void setChallenges(std::span<PersonalChallengesVO> challenges); // once a showing
+    void setChallenges(std::span<PersonalChallengesVO> challenges); // to be called once each time the screen opens
     void updateAttempts(std::span<const PersonalChallengesVO> challenges);
 
 protected:

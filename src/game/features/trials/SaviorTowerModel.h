@@ -18,13 +18,14 @@ namespace game::trials
 
 class SaviorTowerSignal;
 
-// The floors of the savior tower, and how far the player has come. Without a record of the tower: nowhere, without attempts.
+// The floors of the savior tower, and the player's progress. Until the server has sent a record of the tower, no floor is cleared and no
+// attempt is left.
 class SaviorTowerModel : public engine::Listener
 {
 public:
-    void init(); // follows the player's record, where there is one that it does not follow yet
+    void init(); // subscribes to the player's record of the tower, if there is a new one
 
-    SaviorTowerVO* getShowFloor(int floor); // null without a row
+    SaviorTowerVO* getShowFloor(int floor); // null if the table has no such floor
     int limit() const;                      // the highest floor that is offered
     int cleared() const;                    // the highest that the player has won
     int leftTickets() const;

@@ -65,7 +65,7 @@ void SaviorTowerPrepareMediator::updateInfo(int64_t wanted)
                              own.calcPlayerDefense(floor->tbl.needProfession) + own.heros->calcAllHerosDefense());
 }
 
-// The player sees as far as the end of the ten floors that hold the next one to fight.
+// The player can look at the floors up to the end of the block of ten that holds the next one to fight.
 void SaviorTowerPrepareMediator::browseUp()
 {
     constexpr int64_t BLOCK = 10;
@@ -90,7 +90,7 @@ void SaviorTowerPrepareMediator::refused()
 {
     if (std::exchange(_fighting, false)) showProgress();
     tellGuide();
-    tellGuide(); // the battle's step too
+    tellGuide(); // also ends the tutorial's step on the battle screen, which will not open
 }
 
 void SaviorTowerPrepareMediator::claim()

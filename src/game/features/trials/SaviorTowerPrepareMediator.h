@@ -52,8 +52,8 @@ private:
     engine::Inject<network::GatewayReqSignal> _requests;
     engine::Inject<guide::GuideCmdSignal> _guide;
     engine::Inject<ui::UILayerSignal> _panels;
-    int _floor = 0;         // that is shown
-    bool _fighting = false; // the record changes before the battle shows, and must not give its end away
+    int _floor = 0;         // the floor that is shown
+    bool _fighting = false; // true after a challenge: the record's changes are not shown, as they would reveal the result
 };
 
 }

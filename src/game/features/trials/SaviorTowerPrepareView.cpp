@@ -61,7 +61,8 @@ void SaviorTowerPrepareView::showInfo(SaviorTowerVO& floor, int limit)
     get("btnArrowRight")->setEnabled(row.id < limit);
 }
 
-// The reward of the server's first kill shows while it is to be had, and to its holder.
+// Shows the reward for the server's first kill if nobody has made it yet, or if it was the player. Otherwise shows the one for the player's
+// own first kill.
 void SaviorTowerPrepareView::showFirstBlood()
 {
     const std::string holder = _floor->achieveFirstBlood.get() ? _floor->achieveFirstBlood->name : "";

@@ -20,7 +20,7 @@ class SaviorTowerVO;
 class SaviorTowerPrepareView : public BossPrepareView
 {
 public:
-    void showInfo(SaviorTowerVO& floor, int limit); // and follows its first kill
+    void showInfo(SaviorTowerVO& floor, int limit); // also shows later changes of its first kill
     void updateCurrentPower(int64_t attack, int64_t defence);
     void updateItem(BagVO* card, int attempts);                    // the card shows once the attempts are used up
     void updateReward(const SaviorTowerVO* floor, bool claimable); // null: none is cleared

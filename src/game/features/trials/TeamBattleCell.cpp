@@ -42,7 +42,7 @@ void TeamBattleCell::strike(std::function<void()> done)
 void TeamBattleCell::fly(Place to, double seconds, Point (*anglesAt)(Place), std::function<void()> done)
 {
     const auto step = [this, from = _at, to, anglesAt](double share) {
-        constexpr float EYE = 1170, MIDDLE_X = Stage::WIDTH / 2.f, MIDDLE_Y = Stage::HEIGHT / 2.f; // the eye is so far before the stage
+        constexpr float EYE = 1170, MIDDLE_X = Stage::WIDTH / 2.f, MIDDLE_Y = Stage::HEIGHT / 2.f; // EYE: the viewer's distance
         const auto part = float(share);
         _at = {std::lerp(from.x, to.x, part), std::lerp(from.y, to.y, part), std::lerp(from.z, to.z, part)};
         const float scale = EYE / (EYE + _at.z);

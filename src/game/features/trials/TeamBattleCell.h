@@ -4,7 +4,7 @@
 namespace game::trials
 {
 
-// The head of a shooter on its way to the boss: it rises towards the player, then strikes.
+// The head of a shooter on its way to the boss: it rises towards the viewer, then strikes.
 class TeamBattleCell : public engine::Box
 {
 public:
@@ -12,11 +12,11 @@ public:
 
     TeamBattleCell(const std::string& head, engine::Rect from);
     void rise(std::function<void()> done);
-    void strike(std::function<void()> done); // and ends shortly after
+    void strike(std::function<void()> done); // calls `done` at the impact, and removes itself shortly after
 
 private:
     struct Place {
-        float x, y, z; // z: behind the stage; below 0 it is nearer, and larger
+        float x, y, z; // z: how far behind the stage; below 0 it is nearer, and larger
     };
     void fly(Place to, double seconds, engine::Point (*anglesAt)(Place), std::function<void()> done);
 

@@ -13,7 +13,8 @@ class SkillAttackEffect;
 namespace game::trials
 {
 
-// The place of one who shoots soon. It shows the hits that the fighter takes, and keeps the fighter while it is hidden.
+// The cell of a fighter who shoots soon. It shows the hits that the fighter takes. While the fighter's card flies, the cell is hidden but
+// keeps the fighter.
 class TeamMemberCell : public ui::UIView
 {
 public:
@@ -21,7 +22,7 @@ public:
 
     void updateSoldier(battle::BattleSoldierVO* soldier); // null hides the cell
     battle::BattleSoldierVO* soldierVO() const { return _soldier.get(); }
-    const std::string& strIndex() const { return _strIndex; } // of the head
+    const std::string& strIndex() const { return _strIndex; } // the resource name of the head's image
 
 private:
     void onSoldier(int code, const engine::Payload&);

@@ -5,7 +5,7 @@
 namespace game::trials
 {
 
-// A battle in the temple of faith, whose boss is there to take damage and not to fall.
+// A battle in the temple of faith. What counts is the damage, so the boss has too much health to be defeated.
 class TempleBattleModel : public BossBattleModel
 {
 public:

@@ -15,7 +15,7 @@ namespace game::trials
 
 class TempleSignal;
 
-// One reward for the place on the server's damage list. The cell's count is that of the player's place.
+// One reward for a rank on the server's damage list. `bagVO` has the count for the player's rank.
 struct TempleRewardVO {
     const tables::TBLRankRewardVO* tblRankRewardVO = nullptr;
     BagVO bagVO;
@@ -31,8 +31,8 @@ public:
     const tables::TBLInsFaithTempleVO* bossInfo = nullptr;
     Rewards vecReward;
 
-    void initBossInfo(); // brings both up to the day of the server's clock
-    bool isOpen() const; // by that clock
+    void initBossInfo(); // loads boss and rewards of the server's current day
+    bool isOpen() const; // by the server's clock
     void crossQueryReturn(const engine::Record& reply);
     void clearForLogout() { _day = -1; } // the rewards differ by server
 

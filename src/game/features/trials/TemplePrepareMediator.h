@@ -33,18 +33,18 @@ class FightStarter;
 namespace game::trials
 {
 
-// Asks for both damage lists, sells attempts, and starts the battle.
+// Requests both damage lists, sells attempts, and starts the battle.
 class TemplePrepareMediator : public engine::Mediator<TemplePrepareView>
 {
 public:
     void initialize() override;
-    static double priceOf(double purchase); // in diamonds, of the day's first, second ...
+    static double priceOf(double purchase); // in diamonds; `purchase` is 1 for the first of the day
 
 private:
     void onView(int code, const engine::Payload& payload) override;
     void onTemple(int code, const engine::Payload&);
     void showRank(TempleRankingList::Selection selection);
-    const player::InstanceVO* record() const; // null until the server has told of it
+    const player::InstanceVO* record() const; // null until the server has sent it
     int attempts() const;
     const char* refusal() const; // why no battle can start, or null
     void start();

@@ -9,7 +9,7 @@ namespace game::trials
 class TemplePrepareView : public BossPrepareView
 {
 public:
-    void updateBossInfo(const tables::TBLInsFaithTempleVO* boss); // null leaves its place empty
+    void updateBossInfo(const tables::TBLInsFaithTempleVO* boss); // null changes nothing
     void enableStart();                                           // a press disables the button
     TempleRankingList& ranking() { return *_ranking; }
 

@@ -21,7 +21,7 @@ static std::string damageText(double score)
     return StringFormatting::formatNumber2a(score, 2);
 }
 
-// The next band of rewards: the place before among the first ten, then the last of the ten before, and at most the list's last.
+// Says how far the next better reward is: within the first ten ranks one rank up, below them at rank 10, 20, 30, 40 or 50.
 static std::string distanceText(const ranks::RankingListVO& local)
 {
     constexpr int BAND = 10, LAST = 50;

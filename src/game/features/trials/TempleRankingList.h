@@ -22,8 +22,8 @@ class Flip;
 namespace game::trials
 {
 
-// The ranking block of the temple's screen: a page of the server's or the cross-server damage list, the own row, and the rewards
-// of the own place on the server's. Its switch raises TYPE_BTN_SWITCH_RANK with the other selection.
+// The ranking block of the temple's screen: a page of the server's or the cross-server damage list, the player's own row, and the rewards
+// for the player's rank on the server's list. Its switch raises TYPE_BTN_SWITCH_RANK with the other selection.
 class TempleRankingList : public widgets::Section
 {
 public:
@@ -34,7 +34,7 @@ public:
     Selection switchRank() const { return _selection; }
     void offerSwitch(bool offered);
     void updateRank(Selection selection, const ranks::RankingListVO& list);
-    void updateReward(TempleModel::Rewards& rewards, const ranks::RankingListVO& local); // after updateRank()
+    void updateReward(TempleModel::Rewards& rewards, const ranks::RankingListVO& local); // to be called after updateRank()
 
 private:
     void drawPage();
@@ -42,7 +42,7 @@ private:
 
     ui::Flip* _pager;
     std::array<cells::ItemGrid*, TempleModel::REWARDS> _rewards{};
-    const ranks::RankingListVO* _list = nullptr; // stores are never replaced
+    const ranks::RankingListVO* _list = nullptr; // the one shown; RankingListModel keeps its lists for good
     Selection _selection = LOCAL;
 };
 
