@@ -51,7 +51,7 @@ Client::Client(const Record& settings)
     Theme::install(defaultTheme());
 }
 
-// Where no window opens, the destructor still runs: all the rest has been constructed.
+// If no window opens, the destructor still runs, as the other constructor has finished.
 Client::Client(const Record& settings, const Window::Options& window) : Client(settings)
 {
     const GpuFormats::Awaited gpu;
@@ -72,10 +72,11 @@ Client::~Client()
 
 bool Client::turn()
 {
-    // A turn takes as long as a picture stands, also where nothing is drawn. Drawing waits for the screen by itself, and whoever wakes
-    // late misses its next refresh: so the waiting is rounded down.
+    // An iteration lasts as long as a frame is shown, even if nothing is drawn. Drawing waits for the display's refresh by itself. Waking
+    // up late would miss that, so the time to wait is rounded down.
     const double since = Clock::uptime() - _last, left = std::max(0., _window->frameTime() - since);
-    // After a standstill, a finger that has just come down has held nothing yet. The frames of a slow phone are none.
+    // Input is handled before the loop's clock catches up. After a standstill, timers that it starts must not include the lost time, or a
+    // tap would seem a long press. Frames up to STANDSTILL are normal on a slow phone.
     constexpr double LONGEST = 1, STANDSTILL = 0.25;
     _loop.pendingSeconds = since > STANDSTILL ? std::min(since, LONGEST) : 0;
     _window->pump(std::chrono::floor<Milliseconds>(std::chrono::duration<double>(left)));
@@ -83,8 +84,8 @@ bool Client::turn()
     const double now = Clock::uptime();
     double seconds = now - _last;
     _last = now;
-    // Back from the background, where the system had stopped the program: clocks hear of all that time, but no time-out may run
-    // out before the network had a chance to speak.
+    // After a long pause, such as one in the background, the frame listeners get all of that time, as the server's clock is one of them.
+    // Timers get LONGEST at most: no time-out may run out before the network has been read.
     if (seconds > LONGEST) {
         _loop.frame.dispatchThrough([this](auto&& call) { _loop.guard("frame", call); }, seconds - LONGEST);
         seconds = LONGEST;

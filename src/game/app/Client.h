@@ -17,7 +17,7 @@ public:
     Client(const engine::Record& settings, const engine::Window::Options& window);
     ~Client() override;
 
-    // One turn: what the system tells, the loop, the picture. Waits for news while nothing moves. False where nothing was drawn.
+    // One iteration: input, the loop, drawing. Waits for input during what is left of the frame's time. False if nothing was drawn.
     bool turn();
     bool running() const { return _running; }
 

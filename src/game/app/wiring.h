@@ -8,6 +8,6 @@ class Wiring;
 namespace game
 {
 
-void wire(engine::Wiring& w); // every module of the game
+void wire(engine::Wiring& w); // wires every module of the game
 
 }

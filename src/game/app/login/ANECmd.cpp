@@ -26,7 +26,7 @@ void ANECmd::execute()
 void ANECmd::onPackage()
 {
     Core::reportStep("2003");
-    if (Mobile::DEBUG) { // neither SDK nor updates
+    if (Mobile::DEBUG) { // the SDK is not started, and no updates are looked for
         _channel->readParams();
         openData();
     }

@@ -47,7 +47,7 @@ void ANEModel::init()
     _sdk->init();
 }
 
-// The channel's own page may have failed to open, and then nobody tells.
+// If the channel's login page does not open, the SDK may report nothing: then the player can try again after 20 seconds.
 void ANEModel::expectLogin()
 {
     stop(_silence);
@@ -127,7 +127,7 @@ void ANEModel::logout()
 void ANEModel::onU8LoginSuc(const Record& result)
 {
     if (_result->isSuc) return;
-    if (std::exchange(_asking, false)) AlertMsg::hideSelf(); // about an earlier try
+    if (std::exchange(_asking, false)) AlertMsg::hideSelf(); // the question about an earlier try
     static_cast<HVU8SDKLoginResult&>(*_result) = HVU8SDKLoginResult::parser(result);
     Core::reportStep("2011");
     _signal->dispatch(ANESignal::TYPE_LOGIN_RESULT);
@@ -137,7 +137,7 @@ void ANEModel::onU8LoginFailed(const std::string& why)
 {
     Core::reportStep("2902");
     Core::log("ANEModel.onU8LoginFailed," + why);
-    if (_result->isSuc) return; // since that try another has succeeded
+    if (_result->isSuc) return; // another try has succeeded meanwhile
     _silence = after(Milliseconds(1000), [this, why] { askAgain(why); });
 }
 
@@ -188,7 +188,7 @@ void ANEModel::onU8Logout()
     stop(_order);
     _ordered = 0;
     _result->isSuc = false;
-    AlertMsg::hideSelf(); // a question about the game that is left, such as whether to connect again
+    AlertMsg::hideSelf(); // an open question is about the game that the player leaves, such as whether to connect again
     _asking = false;
     _session->doSignal(UtilityCMDSignal::TYPE_LOGOUT);
     _main->dispatch(MainSignal::TYPE_SHOW_MOBILE_LOGIN);
@@ -220,11 +220,12 @@ void ANEModel::recharge(int id)
     }));
 }
 
-// Once nothing else is asked: a payment page may have cost the connection, and that question must be answered.
+// Shows the result of a payment as soon as no other question is open. The connection may have been lost while the payment page showed, and
+// the player must answer whether to reconnect.
 void ANEModel::showPaymentResult(const std::string& text)
 {
     after(Milliseconds(1000), [this, text] {
-        if (!_ordered) return; // the player who has paid has left
+        if (!_ordered) return; // the player who paid has logged out
         if (AlertMsg::isAsking()) return showPaymentResult(text);
         stop(_order);
         AlertMsg::show(text);

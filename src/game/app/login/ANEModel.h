@@ -24,7 +24,8 @@ class MobileLoginSignal;
 class UtilityCMDSignal;
 struct LoginResultVO;
 
-// The bridge to the channel: what its SDK tells becomes a step of the login, and it hears what the role does and buys.
+// The bridge to the channel, the platform that distributes the game. Turns the events of the channel's SDK into steps of the login, and
+// reports to the channel what the role does and buys.
 class ANEModel : public engine::Listener
 {
 public:
@@ -32,16 +33,16 @@ public:
 
     void initialize();
     ~ANEModel() override;
-    void init(); // starts the SDK; once
+    void init(); // starts the SDK; call it only once
 
-    // Each leads to ANESignal::TYPE_LOGIN_RESULT, or to a question to the player.
+    // A login leads to ANESignal::TYPE_LOGIN_RESULT or, if it fails, to a dialog. If the SDK stays silent, the player can try again.
     void login();
     void loginCustom(const std::string& type);
     void loginByNotSDKAuth(); // for an account that the SDK holds already
     void switchLogin();
-    void logout(); // where the SDK supports that
+    void logout(); // if the SDK supports that
 
-    void submitGameData(int type); // once a role has entered
+    void submitGameData(int type); // a DataType; does nothing before a role has entered
     void keyboardBack();
     void invoked(); // the player has come back to the game
 
@@ -74,10 +75,10 @@ private:
     engine::Inject<UtilitySignal> _utility;
     engine::Inject<RechargeSignal> _recharge;
     engine::Inject<tables::StcRechargeModel> _offers;
-    engine::TimerId _silence = 0; // before the player is told of a failure: news, or another try, end it
-    bool _asking = false;         // whether to try again
-    int _ordered = 0;             // the offer that this player ordered last: who has ordered nothing hears of no payment
-    engine::TimerId _order = 0;   // runs until the player is told what became of that, or nothing may come any more
+    engine::TimerId _silence = 0; // runs until a login counts as failed; stopped by any news of the login, and by another try
+    bool _asking = false;         // the question whether to try again is open
+    int _ordered = 0;             // the id of the offer that the player ordered last; 0: none, so no result of a payment is shown
+    engine::TimerId _order = 0;   // runs for 5 seconds, or until the result is shown: meanwhile the same offer is not ordered again
 };
 
 }

@@ -10,7 +10,7 @@ class ANESignal : public engine::BaseSignal
 public:
     enum Code : int {
         TYPE_SDK_INIT_SUCCESS = engine::codesOf("ANESignal"),
-        TYPE_LOGIN_RESULT, // it stands in the LoginResultVO
+        TYPE_LOGIN_RESULT, // the result is in LoginResultVO
         TYPE_PAY_SUCCESS,
         TYPE_PAY_FAIL,
     };

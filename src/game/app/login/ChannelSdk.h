@@ -5,8 +5,8 @@
 namespace game::login
 {
 
-// The channel's SDK, which is part of a device: calls by name, and status events. A device brings its own by setting `device`
-// before the client starts; elsewhere LocalChannel stands in.
+// The SDK of the channel, the platform that distributes the game. It exists on devices only, and consists of functions that are called by
+// name, and status events. A device sets `device` to its own before the client starts; elsewhere LocalChannel stands in.
 class ChannelSdk : public engine::Listener
 {
 public:
@@ -14,7 +14,7 @@ public:
     static ChannelSdk& current();
 
     virtual engine::Record call(std::string_view function, const std::string& argument = {}) = 0;
-    engine::Signal<const std::string&, const std::string&> status; // code and level, on a later turn than the call
+    engine::Signal<const std::string&, const std::string&> status; // code and level (its data); dispatched in a later iteration than call()
 };
 
 }

@@ -15,15 +15,15 @@ namespace game::login
 class MobileLoginSignal;
 class RegionButton;
 
-// Where the player picks a server: those with a role of his first, then all of them in tens.
+// Where the player picks a server. The first tab has the servers on which he has a role, the others have up to ten servers each.
 class ChooseRegionView : public ui::UILayerScreen
 {
 public:
     using Regions = MobileLoginModel::Regions;
 
-    void addList(int low, int high);                            // a tab for a page of ten
-    void showExperience();                                      // a tab for the servers that are kept apart
-    int getTabbarSelect() const { return _tabs.getSelected(); } // 0: the player's own
+    void addList(int low, int high);                            // a tab for the servers with these numbers
+    void showExperience();                                      // a tab for MobileLoginModel::arrExperience
+    int getTabbarSelect() const { return _tabs.getSelected(); } // 0: the servers on which the player has a role
 
     void showSelf(const RegionVO* last, const Regions& regions);
     void showList(const Regions& regions);
@@ -39,7 +39,7 @@ private:
     size_t _count = 0; // of the tabs
     engine::Button* _experience = nullptr;
     RegionButton* _last = nullptr;
-    std::array<RegionButton*, MobileLoginModel::PAGE> _places{}; // the newest first
+    std::array<RegionButton*, MobileLoginModel::PAGE> _places{}; // the newest server first
 };
 
 class ChooseRegionMediator : public engine::Mediator<ChooseRegionView>

@@ -9,7 +9,7 @@ namespace game::login
 class CreateRoleModel
 {
 public:
-    const std::string& randomName() const { return _randomName; } // the last one
+    const std::string& randomName() const { return _randomName; } // the latest proposal
 
     void updateName(const std::string& name)
     {

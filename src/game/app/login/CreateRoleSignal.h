@@ -10,8 +10,8 @@ class CreateRoleSignal : public engine::BaseSignal
 public:
     enum Code : int {
         TYPE_SHOW_CREATE_ROLE = engine::codesOf("CreateRoleSignal"),
-        TYPE_UPDATE_SHOW_NAME, // the name proposed
-        TYPE_REFUSED,          // another name may do
+        TYPE_UPDATE_SHOW_NAME, // payload: the proposed name
+        TYPE_REFUSED,          // the role was not created: the player may try another name
     };
 };
 

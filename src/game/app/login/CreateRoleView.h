@@ -28,8 +28,8 @@ class CreateRoleView : public ui::UILayerScreen
 public:
     void updateShowName(const std::string& name);
     std::string getInputName() const;
-    void updateCountDown(int seconds);              // below 0: there is none
-    void showWarning(const std::string& text = {}); // the layout's own text unless told otherwise
+    void updateCountDown(int seconds);              // below 0: hides the countdown
+    void showWarning(const std::string& text = {}); // "": shows the label with the text that it has
     void showWaiting();                             // nothing can be touched meanwhile
     void hideWaiting();
     void updateDot();
@@ -62,7 +62,7 @@ private:
     engine::Inject<LoginService> _service;
     engine::Inject<network::SessionSignal> _session;
     engine::Inject<tables::StcConstDefineModel> _constants;
-    std::string _before; // the name that a proposal may replace: not one that was typed meanwhile
+    std::string _before; // the name in the field when a proposal was asked for: one that was typed meanwhile is not replaced
     engine::TimerId _clock = 0;
     int _left = 0; // seconds until the role is created by itself
 };

@@ -42,7 +42,7 @@ void HVU8SDKInterface::invoked()
     if (inited) _context->call("u8_InvokeEvent");
 }
 
-// The level of a login is the account with its token: it is never logged.
+// For a login, `level` holds the account with its token: it is never logged.
 void HVU8SDKInterface::onStatus(const std::string& code, const std::string& level)
 {
     Core::log("onStatus code:", code);
@@ -58,7 +58,7 @@ void HVU8SDKInterface::onStatus(const std::string& code, const std::string& leve
         event.dispatch(HVU8SDKEvent::TYPE_LOGIN_SUCCESS, result);
     } else if (code == "OnLoginFail") {
         Core::log("OnLoginFail:", level);
-        hasLogin = false; // or an account that has run out would be tried for ever
+        hasLogin = false; // or an expired login would be tried for ever
         event.dispatch(HVU8SDKEvent::TYPE_LOGIN_FAILED, level);
     } else if (code == "OnLogout") {
         hasLogin = false;

@@ -6,15 +6,15 @@
 namespace game::login
 {
 
-// What the channel's SDK tells.
+// What the channel's SDK reports.
 class HVU8SDKEvent : public engine::BaseSignal
 {
 public:
     enum Code : int {
         TYPE_INIT_SUCCESS = engine::codesOf("HVU8SDKEvent"),
-        TYPE_INIT_FAILED,   // why
-        TYPE_LOGIN_SUCCESS, // the result, for HVU8SDKLoginResult
-        TYPE_LOGIN_FAILED,  // why
+        TYPE_INIT_FAILED,   // payload: the reason, as the SDK names it
+        TYPE_LOGIN_SUCCESS, // payload: the result, for HVU8SDKLoginResult
+        TYPE_LOGIN_FAILED,  // payload: the reason, as the SDK names it
         TYPE_LOGOUT,
         TYPE_PAY_SUCCESS,
         TYPE_PAY_FAIL,
@@ -31,7 +31,7 @@ public:
 
     void initialize();
 
-    // Each answers with an event.
+    // The SDK reports the result of these calls as an event.
     void init() { _context->call("u8_init"); }
     void login() { _context->call("u8_login"); }
     void loginCustom(const std::string& type) { _context->call("u8_login_custom", type); }
@@ -54,7 +54,7 @@ private:
     ChannelSdk* _context = &ChannelSdk::current();
 };
 
-// The device's merger of program patches. It answers nothing: the device goes on with the new package.
+// Has the device merge a patch of the program. No reply follows: if it succeeds, the device replaces this program by the new one.
 class HVMergePatchInterface
 {
 public:

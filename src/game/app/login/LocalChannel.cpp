@@ -58,7 +58,7 @@ void LocalChannel::logIn()
     tell("OnLoginSuc", result.json());
 }
 
-// As a channel does, it tells the game's server, from where the diamonds come.
+// Reports the payment to the server, as a real channel does: the server then books the diamonds.
 void LocalChannel::pay(const Record& order)
 {
     using engine::Http;
@@ -67,7 +67,7 @@ void LocalChannel::pay(const Record& order)
     engine::Injector::current().get<Http>().get(
         this, Http::join(settings["channelServer"].text(), "/api/pay?" + query),
         [this, payer = _account](const engine::HttpAnswer& answer) {
-            if (payer != _account) return; // who plays now has not paid
+            if (payer != _account) return; // the player who paid has logged out
             tell("OnPayResult", Record::parse(answer.body).value_or(Record())["success"].truth() ? "0" : "not booked");
         });
 }

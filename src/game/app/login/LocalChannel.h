@@ -12,7 +12,7 @@ public:
     static inline engine::Record settings = engine::Record::map(); // "sdk" of the settings file
 
     engine::Record call(std::string_view function, const std::string& argument) override;
-    engine::Signal<std::string_view, const std::string&> called; // with each call and its argument
+    engine::Signal<std::string_view, const std::string&> called; // dispatched with the function and argument of each call()
 
 private:
     void tell(const char* code, std::string level);
@@ -20,7 +20,7 @@ private:
     void pay(const engine::Record& order);
     const engine::Record& account() const;
 
-    size_t _account = 0; // the one that signs in: each logout leads on to the next
+    size_t _account = 0; // number of logouts: each leads on to the next account of the settings
 };
 
 }

@@ -4,10 +4,10 @@
 namespace game::login
 {
 
-// What the channel says about a login. The token logs in: it goes to the channel's login server and nowhere else.
+// What the channel says about a login. Whoever has the token can log in, so it must go to nobody but the channel's login server.
 struct HVU8SDKLoginResult {
     bool isSuc = false, isSwitchAccount = false;
-    std::string userID, sdkUserID, username, sdkUsername, token, platID; // empty where it has failed
+    std::string userID, sdkUserID, username, sdkUsername, token, platID; // empty if the login has failed
 
     static HVU8SDKLoginResult parser(const engine::Record& result);
 };

@@ -81,7 +81,7 @@ void LoginService::connect()
     _gateway->connectServer(Core::params.host(), Core::params.port(), {this, &LoginService::onGate}, {this, &LoginService::onNoGate});
 }
 
-// The question that a lost connection leads to follows by itself.
+// Only reports the failure: GatewayService then gives up the connection, and the player is asked whether to try again.
 void LoginService::onNoGate()
 {
     trace(server() + "失败");
@@ -107,7 +107,7 @@ void LoginService::onArea()
         Core::reportStep("3101");
         Core::firstEnterGame = true;
         _createRole->dispatch(CreateRoleSignal::TYPE_SHOW_CREATE_ROLE);
-        if (_name->randomName().empty()) _name->updateName(RandomName::inst().randomOnce()); // after a lost connection the screen has one
+        if (_name->randomName().empty()) _name->updateName(RandomName::inst().randomOnce()); // after a reconnect there is one already
         return;
     }
     expectNews();
@@ -128,7 +128,7 @@ void LoginService::onEntered(const char* step)
     _signal->dispatch(LoginSignal::TYPE_STATE_PROMPT, "进入游戏成功,正在初始化界面...");
 }
 
-// Back to the choice of a server, also from within the game.
+// Returns the player to the choice of a server, even from within the game.
 void LoginService::refused(const char* step, const char* text)
 {
     Core::log(text);
@@ -182,7 +182,7 @@ void LoginService::getValidName()
     tryName(++_wish, MOST_NAMES);
 }
 
-// A server that refuses them all has a fault: the last one is proposed all the same, and the creation decides.
+// If the server refuses MOST_NAMES names in a row, it is at fault: the last one is proposed anyway, and the creation decides.
 void LoginService::tryName(unsigned wish, int left)
 {
     const auto checked = [this, wish, left](bool accepted, const std::string& name) {

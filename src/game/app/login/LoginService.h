@@ -37,11 +37,11 @@ public:
     // For the creation of a role.
     void getValidName(); // proposes a name that is free
     void stayConnected();
-    void startEnterGame(); // as Core::params.username
+    void startEnterGame(); // creates the role with the name Core::params.username, and enters with it
 
 private:
     static constexpr engine::Milliseconds STEP_TIMEOUT{20000};
-    static constexpr int MOST_NAMES = 20; // that are tried at one wish
+    static constexpr int MOST_NAMES = 20; // names tried for one proposal
 
     void connect();
     void onGate();
@@ -52,7 +52,7 @@ private:
     void notCreated(const engine::Record& reply);
     void refused(const char* step, const char* text);
     void tryName(unsigned wish, int left);
-    void expectNews(); // within STEP_TIMEOUT, or the connection is given up
+    void expectNews(); // restarts the time-out: when it runs out, the connection counts as lost
     void endSteps();
 
     engine::Inject<network::GatewayService> _gateway;
@@ -64,9 +64,9 @@ private:
     engine::Inject<CreateRoleSignal> _createRole;
     engine::Inject<CreateRoleModel> _name;
     engine::TimerId _begin = 0, _silence = 0;
-    unsigned _wish = 0; // for a name: only the latest one counts
+    unsigned _wish = 0; // number of the latest getValidName(): replies to earlier ones are ignored
     bool _creating = false;
-    bool _unheard = false; // a role may be there: the connection broke before the answer to its creation
+    bool _unheard = false; // the connection was lost while the role was being created: it may exist
 };
 
 }

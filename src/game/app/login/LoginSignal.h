@@ -4,12 +4,12 @@
 namespace game::login
 {
 
-// The course of the way into a game server.
+// How the login to a game server goes on.
 class LoginSignal : public engine::BaseSignal
 {
 public:
     enum Code : int {
-        TYPE_STATE_PROMPT = engine::codesOf("LoginSignal"), // the text
+        TYPE_STATE_PROMPT = engine::codesOf("LoginSignal"), // payload: a text to show, the current step or why it has failed
         TYPE_VIEW_BTN_LOGIN,
     };
 };

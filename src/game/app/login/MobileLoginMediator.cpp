@@ -54,7 +54,7 @@ void MobileLoginMediator::onFlow(int code, const Payload& payload)
     }
 }
 
-// A lost connection asks by itself whether to try again; whoever declines goes on from here.
+// After a lost connection the player is asked whether to reconnect. If he declines, the prompt on this screen lets him go on.
 void MobileLoginMediator::onSession(int code, const Payload&)
 {
     if (code == SessionSignal::TYPE_CONNECTION_LOST) _flow->dispatch(MobileLoginSignal::TYPE_LOGIN_FAILED, "连接服务器失败!");

@@ -14,11 +14,11 @@ public:
     using Regions = std::vector<const RegionVO*>;
     static constexpr size_t PAGE = 10;
 
-    Regions arrRegions, arrExperience; // some channels keep the first servers apart, for trying the game
+    Regions arrRegions, arrExperience; // arrExperience: the first servers, which some channels keep apart for trying the game
 
-    void initRegions(); // numbers and sorts what the list holds by now
+    void initRegions(); // fills both lists with the servers received so far, and numbers them
     const RegionVO* getLastRegion() const;
-    const RegionVO* getDefaultRegion() const; // the last one, else the newest
+    const RegionVO* getDefaultRegion() const; // the server used last, else the newest
     Regions getRegionHaveRole() const;
     Regions getRegionsByIndex(int tab) const; // from 1: the first ten, the next ten ...
 

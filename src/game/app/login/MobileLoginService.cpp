@@ -33,10 +33,10 @@ void MobileLoginService::initialize()
 void MobileLoginService::ask(const char* path, const std::string& query, void (MobileLoginService::*answer)(const HttpAnswer&))
 {
     const std::string address = Http::join(_channel->getChannelServer(), path);
-    Core::log(address); // the query holds what logs in
+    Core::log(address); // without the query: it may contain the login token
     _request = std::make_unique<engine::Listener>();
     _http->get(_request.get(), address + "?" + query, [this, answer](const HttpAnswer& a) {
-        if (_account->isSuc) (this->*answer)(a); // or it is for somebody who has left meanwhile
+        if (_account->isSuc) (this->*answer)(a); // else the player has logged out meanwhile
     });
 }
 
@@ -48,7 +48,7 @@ void MobileLoginService::onLoginResult()
         return _signal->dispatch(MobileLoginSignal::TYPE_LOGIN_FAILED, "认证失败,请重新启动游戏");
     }
     _signal->dispatch(MobileLoginSignal::TYPE_CHANGE_PROMPT_CONTENT, "认证成功,请求服务器列表");
-    // Roles and the last server are the account's: another one gets a list of its own.
+    // The list contains the account's roles and its last server: another account needs a list of its own.
     const std::string account = Http::query({{"platid", _account->platID}, {"openid", _account->sdkUserID}});
     if (std::exchange(_listOf, account) != account) {
         *_list = {};
@@ -89,7 +89,7 @@ void MobileLoginService::onLoginInfo(const HttpAnswer& answer)
     Core::reportStep("2014");
     const Record reply = read(answer);
     const bool success = reply["success"].truth();
-    Core::log("login info:", success, reply["hostId"].text()); // the user id in it would open the gate to anybody
+    Core::log("login info:", success, reply["hostId"].text()); // not the whole reply: with its user id anybody could enter
     if (!success) {
         Core::reportStep("2907");
         return _signal->dispatch(MobileLoginSignal::TYPE_LOGIN_FAILED, "登录服务器失败,请重新启动游戏");

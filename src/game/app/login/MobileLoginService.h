@@ -20,8 +20,8 @@ class MobileLoginService : public engine::Listener
 public:
     void initialize();
 
-    void queryServers();                         // goes on with what is missing of the list
-    void queryLoginInfo(const RegionVO& region); // leads on to the game server
+    void queryServers();                         // requests the pages of the server list that are still missing
+    void queryLoginInfo(const RegionVO& region); // requests the login to this server, then connects to it
     void goOn();                                 // after a failure, from the last step that has succeeded
 
 private:
@@ -38,8 +38,8 @@ private:
     engine::Inject<MobileLoginModel> _model;
     engine::Inject<MobileLoginSignal> _signal;
     engine::Inject<UtilityCMDSignal> _session;
-    std::string _listOf;                        // whose the list is
-    std::unique_ptr<engine::Listener> _request; // owns the one under way: there is one at a time
+    std::string _listOf;                        // the account that the list is for, as "platid=...&openid=..."
+    std::unique_ptr<engine::Listener> _request; // owner of the current request; the next request replaces it, which drops a late reply
 };
 
 }

@@ -10,7 +10,7 @@ bool MobileLoginVO::parser(const Record& page)
     const int pages = page["totPage"].integer();
     if (!page["success"].truth() || pages < 1 || (regions.empty() && !page["servers"].size())) return false;
     ++_read;
-    totalPage = page["servers"].size() ? pages : _read; // an empty one is the last, whatever it says
+    totalPage = page["servers"].size() ? pages : _read; // an empty page is the last one, whatever its `totPage` says
     lastLoginHostId = page["lastLoginHostId"].integer();
     for (const Record& server : page["servers"].items()) {
         const int id = server["hostId"].integer();

@@ -12,13 +12,13 @@ class MobileLoginVO
 public:
     int totalPage = 0;
     int lastLoginHostId = 0;         // where the account has played last; 0: nowhere
-    int totalHostID = 0;             // the highest there is
+    int totalHostID = 0;             // the highest host id, which is the newest server's
     std::map<int, RegionVO> regions; // by host id
 
     int nextIndex() const { return _read + 1; } // the page to ask for
     bool isComplete() const { return totalPage && _read >= totalPage; }
 
-    bool parser(const engine::Record& page); // false for one that is of no use
+    bool parser(const engine::Record& page); // false if the page cannot be used
     const RegionVO* getRegionVOByHostID(int id) const;
 
 private:

@@ -25,9 +25,9 @@ static constexpr const char *PLAIN = "f22_#e1e1e1_tal", *LINK = "f22_#19e119_tac
 
 void MobileLoginView::addToStage()
 {
-    setBackground(std::make_unique<Quad>(1, 1, 0x10141f)); // until the picture has come
+    setBackground(std::make_unique<Quad>(1, 1, 0x10141f)); // until the image is loaded
     build("login");
-    const std::string picture = std::exchange(_resources->loginPicture, ""); // for the first time
+    const std::string picture = std::exchange(_resources->loginPicture, ""); // the first showing takes the image that was read at the start
     ui::ControlFactory::setPicture(*container(), picture.empty() ? text("bigFiles/login", Clock::random(4) + 1) : picture);
     _start = get<Button>("btnStart");
     _start->triggered.add(this, [this](Button&) {
@@ -56,7 +56,7 @@ void MobileLoginView::addToStage()
     signal.dispatch(ViewSignal::TYPE_ADDED_TO_STAGE);
 }
 
-// A finger is larger than the text: the row's whole end counts.
+// Makes the row touchable from the label to its end, as the text alone is too small for a finger.
 void MobileLoginView::link(const char* row, const Label* label, int code)
 {
     auto* box = get<Box>(row);
@@ -79,7 +79,7 @@ void MobileLoginView::addVersion()
     row->add(ui::ControlFactory::labelFactory(HTMLFormatting::spanNode("当前版本:" + Mobile::version, PLAIN)));
 }
 
-// Anew also where it is shown already.
+// A view that is shown already is built anew.
 void MobileLoginView::show(const char* id)
 {
     _over->clear();

@@ -31,7 +31,7 @@ struct RegionVO;
 class MobileLoginView : public ui::UILayerScreen
 {
 public:
-    void showPrompt(); // with its first text
+    void showPrompt(); // resets its text, as the view is built anew
     void showPallix();
     void showChoose();
     void showTestLogin();
@@ -39,7 +39,7 @@ public:
 
     void setHasLogin();
     void setNotLogin();
-    void setRegion(const RegionVO* region); // null: there is none to start with
+    void setRegion(const RegionVO* region); // null: no server is chosen, and the start button stays hidden
     void showStart();
     void hideStart();
 

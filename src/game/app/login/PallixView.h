@@ -8,7 +8,7 @@ namespace game::login
 class ANEModel;
 class MobileLoginSignal;
 
-// One channel signs in through either of two messengers.
+// Lets the player sign in through one of two messengers. Only the channel "pallix" needs it.
 class PallixView : public ui::UILayerScreen
 {
 protected:

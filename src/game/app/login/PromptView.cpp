@@ -24,7 +24,7 @@ void PromptView::addToStage()
     bar->setLayout({.kind = Layout::ROW, .align = Align::CENTRE, .valign = VAlign::MIDDLE});
     _text = bar->add(ui::ControlFactory::labelFactory());
 
-    auto* below = make<Box>(); // either of them
+    auto* below = make<Box>(); // shows either the effect or the button
     below->setSize(512, 72);
     _effect = below->make<ui::EffectMovieClip>();
     _effect->setMovieClip("login");

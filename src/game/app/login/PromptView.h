@@ -14,7 +14,7 @@ class LoginSignal;
 class MobileLoginService;
 class MobileLoginSignal;
 
-// Says over the login screen what is being waited for. After a failure, a button leads on.
+// Covers what is beneath and says what the client waits for. After a failed login it has a button to try again.
 class PromptView : public ui::UILayerScreen
 {
 public:

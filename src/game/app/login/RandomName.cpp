@@ -5,7 +5,7 @@
 namespace game::login
 {
 
-// Invented renderings of names, each in its list once.
+// Invented names in Chinese characters. No list has the same name twice.
 // clang-format off
 constexpr std::string_view FIRST_PARTS =
     "布 卡 查 费 盖 格 霍 凯 肯 兰 雷 林 罗 洛 麦 莫 韦 海里 韦维 贝温 麦姆 西勒 坎曼 费纳 罗温 诺沃 哈特 温纳 杰特 汉勒 "

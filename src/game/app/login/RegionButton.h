@@ -10,9 +10,9 @@ struct RegionVO;
 class RegionButton : public ui::UIView
 {
 public:
-    static constexpr double TYPE_DALT = 7 * 24 * 60 * 60 * 1000.; // milliseconds
+    static constexpr double TYPE_DALT = 7 * 24 * 60 * 60 * 1000.; // milliseconds for which a server counts as new
 
-    explicit RegionButton(ViewSignal& chooser) : _chooser(chooser) {} // hears of the choice
+    explicit RegionButton(ViewSignal& chooser) : _chooser(chooser) {} // gets TYPE_SELECT_REGION
     void setRegion(const RegionVO* region);                           // null hides it
 
 protected:

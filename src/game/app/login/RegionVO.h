@@ -17,7 +17,7 @@ struct RegionVO : engine::Listener {
     std::string hostId;
     int hostIdNum = 0;
     std::string title;
-    double openDate = 0; // milliseconds; midnight of the opening day here
+    double openDate = 0; // midnight of the opening day in the device's time zone, in milliseconds since 1970; 0: unknown
     std::optional<RegionPlayerVO> player;
     int index = 0; // its number within its list, the oldest being 1
 

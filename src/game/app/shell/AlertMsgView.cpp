@@ -19,7 +19,7 @@ using namespace engine;
 static constexpr Point PANEL{620, 380}, QUESTION{500, 216};
 static constexpr float HIGHEST_QUESTION = 500; // a longer one scrolls
 
-// Some questions are written in the dark colours of a light panel: here they are light ones.
+// Some questions use dark colours that are meant for a light panel. This panel is dark, so it shows them in a light colour.
 static const StyleSheet& questionStyle()
 {
     static const StyleSheet sheet([](std::string_view name) -> std::optional<TextStyle> {
@@ -42,7 +42,7 @@ static void slate(Button& button)
 
 AlertMsgView::AlertMsgView()
 {
-    setName("alert"); // as the tutorial knows it, and the button "ok"
+    setName("alert"); // the tutorial finds the dialog by this name, and its button by "ok"
     keepContent();
 
     auto made = std::make_unique<Panel>("提 示");

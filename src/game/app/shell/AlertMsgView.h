@@ -17,14 +17,14 @@ class GuideCmdSignal;
 namespace game::shell
 {
 
-// Asks the player something, above everything else. It needs no file of the package: it may have to tell that one is damaged.
+// Asks the player a question, above all panels. It needs no file of the package, as it may have to report that one is damaged.
 class AlertMsgView : public ui::UILayerScreen
 {
 public:
     AlertMsgView();
 
     void setContent(const std::string& html);
-    void showCheckBox(bool show, const std::string& caption); // not ticked
+    void showCheckBox(bool show, const std::string& caption); // it starts unticked
     bool isCheck() const;
 
 protected:

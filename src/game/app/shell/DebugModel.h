@@ -10,7 +10,7 @@ class GuideCmdSignal;
 namespace game::shell
 {
 
-// Opens the developers' panel, and keeps what it shows of errors.
+// Opens the developers' panel, and keeps the error messages that it shows.
 class DebugModel : public engine::Listener
 {
 public:
@@ -22,7 +22,7 @@ public:
 private:
     engine::Inject<DebugSignal> _signal;
     engine::Inject<guide::GuideCmdSignal> _guide;
-    engine::Inject<INetworkModel> _network; // counts from the start
+    engine::Inject<INetworkModel> _network; // built here, so that it counts from the start
 };
 
 }

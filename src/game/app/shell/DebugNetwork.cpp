@@ -33,7 +33,7 @@ DebugNetwork::DebugNetwork() : _facts(make<Box>()), _choice(make<Header>())
     };
     step(_choice->left, "上一条", -1);
     _tabs = _choice->middle->make<TabBar>(std::vector<std::string>{"接收内容", "发送内容"});
-    static int lastChoice = 0; // also for the next time that the panel opens
+    static int lastChoice = 0; // kept for the next time that the panel opens
     _tabs->select(lastChoice);
     _tabs->selectionChanged.add(this, [this](int choice) {
         lastChoice = choice;

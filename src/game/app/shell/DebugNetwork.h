@@ -34,9 +34,9 @@ public:
 
     void showFact(Fact fact, const std::string& value);
     void showMessages(const std::deque<engine::Record>& messages); // the oldest first; shows the newest
-    bool wantsSent() const;                                        // rather than those received
+    bool wantsSent() const;                                        // whether the sent messages are chosen, not the received ones
 
-    engine::Signal<> choiceChanged; // of the messages to show
+    engine::Signal<> choiceChanged; // wantsSent() has changed
 
 protected:
     void arrange() override;

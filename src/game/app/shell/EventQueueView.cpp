@@ -19,7 +19,7 @@ using ui::UILayerSignal;
 void EventQueueView::showHeroSummonEffect(const heroes::HeroVO& hero)
 {
     hideHeroSummonEffect();
-    auto* screen = make<ui::UILayerScreen>(); // one of its own, so that no tap meant for the panel beneath ends it
+    auto* screen = make<ui::UILayerScreen>(); // a panel of its own, so that a quick tap meant for the panel beneath does not close the card
     screen->setBackground(shade(.65f));
 
     auto* card = screen->make<Container>();
@@ -72,7 +72,7 @@ void EventQueueMediator::onQueue(int code, const Payload& payload)
 
 void EventQueueMediator::showCard(const heroes::HeroVO* hero)
 {
-    if (!hero) return _queue->oneEventComplete(EventQueueVO::TYPE_SUMMON_HERO_EFFECT); // gone before its turn came
+    if (!hero) return _queue->oneEventComplete(EventQueueVO::TYPE_SUMMON_HERO_EFFECT); // the hero no longer exists
     view->showHeroSummonEffect(*hero);
     _heroSummonEffectTimeout = after(Milliseconds(5000), &EventQueueMediator::hideCard);
 }
@@ -86,7 +86,7 @@ void EventQueueMediator::hideCard()
     _queue->oneEventComplete(EventQueueVO::TYPE_SUMMON_HERO_EFFECT);
 }
 
-// The event lasts as long as its panel, whoever closes that. A panel that the host refuses has ended at once.
+// The event ends when its panel closes, whoever closes it. If the host refuses the panel, the event ends at once.
 void EventQueueMediator::openPanel(int event, UILayerSignal::Code code)
 {
     _event = event;
@@ -102,7 +102,7 @@ void EventQueueMediator::onPanelChange()
     const auto* host = dynamic_cast<ui::UILayerView*>(view->parent());
     if (!_panel || (host && host->navigator(_panel->navigator).activeId() == _panel->id)) return;
     _panel = nullptr;
-    after(Milliseconds(0), [this, event = _event] { _queue->oneEventComplete(event); }); // all panels may be closing
+    after(Milliseconds(0), [this, event = _event] { _queue->oneEventComplete(event); }); // the next panel must not open while all close
 }
 
 }

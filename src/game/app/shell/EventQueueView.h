@@ -20,7 +20,7 @@ class SessionSignal;
 namespace game::shell
 {
 
-// Stands above the whole game and shows the card of a hero who has just been summoned. Without one there is nothing in it.
+// Stands above the whole game and shows the card of a hero who has just been summoned. Otherwise it is empty.
 class EventQueueView : public engine::Container
 {
 public:
@@ -30,7 +30,7 @@ public:
     ViewSignal signal;
 };
 
-// Shows what the event queue asks for, and tells it when that has ended.
+// Shows the events that the queue asks for, and reports their end to it.
 class EventQueueMediator : public engine::Mediator<EventQueueView>
 {
 public:
@@ -50,7 +50,7 @@ private:
     engine::Inject<ui::UILayerSignal> _panels;
     engine::Inject<guide::GuideCmdSignal> _guide;
     engine::TimerId _heroSummonEffectTimeout = 0; // runs while a card shows
-    const ui::PanelRow* _panel = nullptr;         // the event that is shown, where it is a panel
+    const ui::PanelRow* _panel = nullptr;         // the panel of the current event; null if it has none
     int _event = 0;
 };
 

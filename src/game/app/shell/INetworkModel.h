@@ -30,10 +30,10 @@ public:
     void setSocketStatus(const std::string& status) override;
 
     std::string socketStatus;
-    double receiveByte = 0, sendByte = 0;           // all that came; what was sent last
+    double receiveByte = 0, sendByte = 0;           // bytes received in all; bytes sent last
     std::deque<engine::Record> arrReceive, arrSend; // messages, the oldest first
 
-    // Messages from the server can be large: they are kept from the first look at them on.
+    // Keeps the received messages from now on. Until somebody looks at them they are dropped, as they can be large.
     void watch() { _watched = true; }
 
 private:

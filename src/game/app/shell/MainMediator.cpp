@@ -70,15 +70,15 @@ void MainMediator::onSession(int code, const Payload&)
     case SessionSignal::TYPE_CONNECTION_LOST: view->showWaiting(false); return closePanels();
     case SessionSignal::TYPE_LOGOUT:
         view->showWaiting(false);
-        after(Milliseconds(0), closePanels);
-        return; // once all has been forgotten
+        after(Milliseconds(0), closePanels); // once all models have cleared what belongs to the player
+        return;
     case SessionSignal::TYPE_SHOW_WELCOME: return _panels->open(UILayerSignal::TYPE_SHOW_WELCOME);
     case SessionSignal::TYPE_QUERY_STARTED: return _guide->doSignal(GuideCmdSignal::TYPE_GUIDE_ARROW_INIT);
     }
 }
 
-// The quit dialog takes its pictures from the package, which is not read while the loading screen shows. Whatever is asked there
-// already, such as what to do about a damaged package, leads on or out by itself.
+// The quit dialog needs images of the package, which are not available while the loading screen shows: then an alert asks instead. If
+// another question is open already, such as the one about a damaged package, it stays.
 void MainMediator::showQuit(bool visible)
 {
     if (!visible || view->activeId() != ui::NAV_LOADING) return view->showQuit(visible);

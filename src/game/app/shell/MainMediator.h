@@ -39,8 +39,8 @@ class UILayerSignal;
 namespace game::shell
 {
 
-// Shows on the root what the modules ask for, and begins the start. What the session with the server asks of screens and tutorial
-// comes through here, too.
+// Shows the root screens and overlays that the modules ask for, and triggers the first step of the start. At some events of the game
+// session it also opens or closes panels, or resets the tutorial.
 class MainMediator : public engine::Mediator<MainView>
 {
 public:
@@ -58,10 +58,10 @@ private:
     engine::Inject<network::SessionSignal> _session;
     engine::Inject<guide::GuideCmdSignal> _guide;
     engine::Inject<AlertMsgSignal> _alertSignal;
-    engine::Inject<AlertMsg> _alert; // alerts can be raised from now on
+    engine::Inject<AlertMsg> _alert; // builds the model: before that, AlertMsg::show() does nothing
     engine::Inject<DebugSignal> _debug;
     engine::Inject<ANECmdSignal> _start;
-    std::vector<std::shared_ptr<const resources::ResVO>> _ahead; // the game would begin on black without them
+    std::vector<std::shared_ptr<const resources::ResVO>> _ahead; // images of sky and land, loaded ahead: else the game would begin on black
 };
 
 }

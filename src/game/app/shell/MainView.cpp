@@ -32,7 +32,7 @@ void MainView::showNavigator(const std::string& id, bool transition)
         addScreen(id, maker->second());
     }
     ScreenNavigator::show(id, transition ? COVER : NONE);
-    if (_alert && _alert->parent() != this) showAlert(true); // or the screen would hide it
+    if (_alert && _alert->parent() != this) showAlert(true); // the screen would cover the panel host, where the alert is
 }
 
 template<class View>
@@ -66,7 +66,7 @@ void MainView::showDebug()
 void MainView::showAlert(bool visible)
 {
     const bool inGame = _uiLayer && activeId().empty();
-    if (_alert) _alert->removeFromParent(); // also for another question: a tap that was meant for the one must not answer the other
+    if (_alert) _alert->removeFromParent(); // a new question gets a new dialog: a tap meant for the old one must not answer it
     if (!visible) return;
     auto alert = std::make_unique<AlertMsgView>();
     _alert = alert.get();

@@ -12,8 +12,8 @@ namespace game::shell
 
 class AlertMsgView;
 
-// The root of all that is shown. From below: the panel host, once the game has begun; the screen of the time before it, where
-// there is one; the overlays. An overlay is made as it is shown and ends as it is hidden.
+// The root of all screens. From below: the panel host, once the game has begun; a screen of the start or the login, if one is shown; the
+// overlays. An overlay is made when it is shown and ends when it is hidden.
 class MainView : public engine::ScreenNavigator
 {
 public:
@@ -23,8 +23,8 @@ public:
     void showUILayer(); // the game, instead of the screens before it
     void showQuit(bool visible);
     void showUpdate(bool visible);
-    void showWaiting(bool visible); // for the server: nothing beneath can be touched
-    void showAlert(bool visible);   // a question that is open already is put anew
+    void showWaiting(bool visible); // covers the stage while the client waits for the server
+    void showAlert(bool visible);   // true also replaces a question that is open already
     void showDebug();               // or hides it
 
 protected:

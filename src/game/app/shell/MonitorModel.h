@@ -26,7 +26,7 @@ public:
     enum Code : int { TYPE_ACTIVATE = 1, TYPE_DEACTIVATE };
 };
 
-// The music plays only for who is there.
+// Stops the music while the player is away.
 class MonitorCmd
 {
 public:
@@ -37,7 +37,7 @@ private:
     engine::Inject<sound::SoundModel> _sound;
 };
 
-// Turns what the device tells into what the game does.
+// Tells the game that the player leaves, returns, or presses the device's back key.
 class MonitorModel : public engine::Listener
 {
 public:

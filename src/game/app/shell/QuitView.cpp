@@ -24,7 +24,7 @@ static std::string buttonNode(const char* name, const Rect& at, const std::strin
                      R"(_down","hoverSkin":")", skin, R"(_hover")"));
 }
 
-// The dialog as a layout document: quitting must not wait for the archive of the others.
+// The dialog's layout document, which is not in the archive with the others: quitting must not depend on that.
 static std::string document()
 {
     return node("screen", "root", {0, 0, 600, 360},

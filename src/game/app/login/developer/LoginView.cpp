@@ -105,7 +105,7 @@ void ProgressMediator::initialize()
     _progress->add(this, [this](int code, const Payload& text) {
         if (code == LoginSignal::TYPE_STATE_PROMPT) view->setPrompt(text.text());
     });
-    _connection->add(this, [this](int code, const Payload&) { // the address may have been wrong
+    _connection->add(this, [this](int code, const Payload&) { // back to the form, as the address may have been wrong
         if (code == network::SessionSignal::TYPE_CONNECTION_LOST) _main->dispatch(MainSignal::TYPE_SHOW_MOBILE_LOGIN);
     });
     every(Milliseconds(1000), [this] { view->updateDot(); });

@@ -21,7 +21,7 @@ namespace game::login
 class UtilityCMDSignal;
 }
 
-// For developers on a desktop, where the settings ask for it: without channel and server list, straight to a game server.
+// For developers on a desktop, if the settings ask for it: without channel and server list, straight to a game server.
 namespace game::login::developer
 {
 
@@ -30,7 +30,7 @@ class LoginView : public ui::UILayerScreen
 public:
     static inline std::string defaultAddress = "127.0.0.1"; // of the gate server; a setting
 
-    LoginSignal login; // its button, once Core::params are filled
+    LoginSignal login; // dispatched by the login button, after it has filled Core::params
 
 protected:
     void addToStage() override;
