@@ -8,8 +8,7 @@ namespace engine
 class Button;
 class Panel;
 
-// One page with every control in every state and every text style, all alive, for tests and benchmarks. Wants the theme to be
-// installed.
+// One page with every working control in every state and every text style, for tests and benchmarks. A theme must be installed.
 class Gallery : public Box
 {
 protected:

@@ -12,7 +12,8 @@
 #include <filesystem>
 #include <fstream>
 
-// The GPU's driver leaks a little. It stays loaded to the end, so that the leak checker still knows it by its name.
+// Keeps leaks of the GPU driver out of the leak checker's report. The checker finds these names only while the driver is loaded, so the
+// window below is never closed.
 extern "C" inline __attribute__((used)) const char* __lsan_default_suppressions()
 {
     return "leak:_dri.so\nleak:libEGL\nleak:libGL\nleak:libgallium\nleak:libLLVM\nleak:libSDL2\n";
@@ -31,7 +32,7 @@ protected:
         return w;
     }
 
-    // What the stage shows. With PICTURES=folder in the environment it can be looked at there, as <test>[-<name>].png.
+    // A screenshot of the stage. With PICTURES=folder in the environment it is also written there, as <suite>.<test>[-<name>].png.
     engine::Bitmap bitmap(const std::string& name = "")
     {
         const engine::Bitmap b = window.bitmap();
@@ -46,7 +47,7 @@ protected:
         }
         return b;
     }
-    // 0xRRGGBB at a place of the picture
+    // the colour of a pixel, as 0xRRGGBB
     static engine::Colour at(const engine::Bitmap& b, int x, int y)
     {
         const uint8_t* p = &b.pixels[size_t(y * b.width + x) * 4];

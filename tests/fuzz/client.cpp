@@ -1,5 +1,5 @@
-// Whatever a server sends, in whatever pieces: the client may lose its connection, and nothing more. The first byte is the
-// size of the pieces.
+// Feeds the client arbitrary bytes, as from a hostile server: it may lose its connection, and nothing more. The first byte times 8 is the
+// size of the pieces in which they are sent; 0: all at once.
 #include "engine/base/Log.h"
 #include "engine/base/Loop.h"
 #include "game/services/network/Pomelo.h"

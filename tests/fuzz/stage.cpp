@@ -19,7 +19,7 @@ Stage* stage;
 std::vector<Weak<DisplayObject>> objects;
 int depth = 0;
 
-unsigned upTo(unsigned count) // below it
+unsigned upTo(unsigned count) // a number from 0 to count - 1, from the input
 {
     if (input.empty()) return 0;
     const unsigned chosen = input.front() % count;
@@ -36,7 +36,7 @@ struct Screen : Box {
 struct ScreenMediator : Mediator<Screen> {
     void initialize() override
     {
-        Loop::current().frame.add(this, [this](double) { view->setX(view->x() + 1); }); // a mediator without its view shows here
+        Loop::current().frame.add(this, [this](double) { view->setX(view->x() + 1); }); // crashes if a mediator outlives its view
         act();
     }
     void destroy() override { act(); }

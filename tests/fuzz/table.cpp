@@ -26,7 +26,7 @@ void whole(std::string_view text)
     Opened<Model> table;
     try {
         table.decode(text);
-    } catch (const std::runtime_error&) { // what the model tells in the log
+    } catch (const std::runtime_error&) { // which the model logs
         return;
     }
 }

@@ -14,7 +14,7 @@ public:
         });
     }
     std::string take() { return std::exchange(_all, {}); }
-    engine::Callback<const engine::Record&> answer; // to the last one
+    engine::Callback<const engine::Record&> answer; // takes the reply to the last request
 
 private:
     std::string _all;

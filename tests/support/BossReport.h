@@ -25,7 +25,7 @@ struct BossReport {
         const Record boss = Record::map({{"entityType", 20}, {"entityId", BOSS}, {"mobType", 15}, {"maxHp", 1000}});
         reports.battleReportBLineup(body({{"BLineup", Record::list({boss})}}));
     }
-    Record moves(int round, const std::vector<int>& attackers, int skill = 0) const // the boss hits the first hero
+    Record moves(int round, const std::vector<int>& attackers, int skill = 0) const // if BOSS is among the attackers, it hits hero 1
     {
         Record all = Record::list();
         for (const int id : attackers) {

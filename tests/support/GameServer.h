@@ -7,8 +7,8 @@
 #include <map>
 #include <set>
 
-// A game server in the test's own thread, gate and area in one. It writes and reads its bytes by hand, so that a fault of the
-// client's codec shows. It works with each turn of the loop.
+// A game server in the test's own thread, gate server and area server in one. The loop polls it. It encodes and decodes by hand: with the
+// client's codec, a fault of that codec would go unnoticed.
 class GameServer : public engine::Listener
 {
 public:
@@ -24,12 +24,12 @@ public:
     int port() const { return _acceptor.local_endpoint().port(); }
 
     std::string handshake = R"({"code":200,"sys":{"heartbeat":3}})";
-    std::map<std::string, std::string> replies; // by route; without one: code 200. An empty one: none
+    std::map<std::string, std::string> replies; // by route; {"code":200} for a route that is missing, no reply for ""
     std::string asked;                          // the routes, a blank after each
     std::vector<Record> bodies;                 // of the requests
     std::vector<std::string> packages;          // type and body of all that arrived
     std::set<std::string> cutAt;                // "connect", "handshake", "ack", or a route
-    size_t pieces = 0;                          // send no more bytes than this at once
+    size_t pieces = 0;                          // send at most so many bytes each time the loop polls; 0: no limit
     bool closesWhenSent = false;
     int accepted = 0;
 

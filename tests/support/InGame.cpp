@@ -68,7 +68,7 @@ void InGame::sync()
 {
     constexpr const char* MARK = "areasrv.sysHandler.echo"; // replies come in the order of the requests
     auto& client = get<game::network::Pomelo>();
-    for (int quiet = 0; quiet < 2;) { // the second time, what the last answers made the client send has arrived too
+    for (int quiet = 0; quiet < 2;) { // until the server gets nothing new twice in a row, as a reply may lead to another request
         Listener waiting;
         bool over = !client.connected();
         client.lost.add(&waiting, [&] { over = true; });

@@ -8,7 +8,8 @@
 #include "game/toolkit/ui/TipsLayerView.h"
 #include "support/Screens.h"
 
-// A room for the things of a player who has gone in: an archer of level 30 with a helmet on. Tips open above it.
+// A stage for screens about items: `room` holds them, and tips open above it. The player is logged in, a hunter of level 30 who wears a
+// helmet.
 struct ItemScreens : Screens {
     engine::Box* room = stage.make<engine::Box>();
     game::ui::TipsLayerView* layer = stage.make<game::ui::TipsLayerView>();

@@ -3,7 +3,7 @@
 
 #include <vector>
 
-// Whatever the servers delay waits until the test lets it come, in any order.
+// Holds back what the servers send with a delay, until come() releases it in any order.
 struct LateAnswers {
     std::vector<std::function<void()>> held;
 

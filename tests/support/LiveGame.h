@@ -43,7 +43,7 @@ struct LiveGame : ServersAtNoon, Screens {
     }
     ~LiveGame() override
     {
-        endCallbacks(); // the servers go before the loop does
+        endCallbacks(); // the loop outlives the servers, and must not poll them any more
         game::Core::setILog(nullptr);
         game::Core::params = {};
         game::login::LocalChannel::settings = engine::Record::map();
@@ -56,9 +56,9 @@ struct LiveGame : ServersAtNoon, Screens {
     }
 
     void begin() { root = stage.make<game::shell::MainView>(); }
-    // Time passes, but less than the world's answers take.
+    // Steps the clock by 2 ms an iteration: timers run, but the servers answer before any time-out.
     bool until(const std::function<bool()>& come) { return turnUntil(loop, come, 0.002); }
-    // On top of the others and visible; "alert.ok" is the first "ok" below an "alert".
+    // The topmost visible object of that name. "alert.ok" is an "ok" within an "alert".
     engine::DisplayObject* find(std::string_view path) { return findIn(stage, path); }
     static engine::DisplayObject* findIn(engine::Container& in, std::string_view path)
     {
@@ -78,7 +78,7 @@ struct LiveGame : ServersAtNoon, Screens {
         stage.layOut();
         return stage.shownText().find(text) != std::string::npos;
     }
-    // Whoever means a control has seen it.
+    // Waits until the tap filter lets the tap through: a player who aims at a control has seen it.
     void touch(std::string_view path)
     {
         engine::Point at;

@@ -4,7 +4,7 @@
 #include "game/toolkit/ui/AsyncImage.h"
 #include "support/InGame.h"
 
-// The lord on the player's screen.
+// The whole client with a tab of the player's screen open.
 struct OnPlayerScreen : InGame {
     using Asked = std::vector<std::string>;
 
@@ -20,7 +20,7 @@ struct OnPlayerScreen : InGame {
         const auto* image = control ? dynamic_cast<game::ui::AsyncImage*>(control->background()) : nullptr;
         return image ? image->index() : "";
     }
-    // Brings a piece into the client's bag, of which the server knows nothing.
+    // Puts a piece of equipment into the client's bag. The server does not know it.
     void receive(int itemId, int typeId, int pos, int armor, int quality = 3)
     {
         get<game::network::GatewayService>().onPush(

@@ -37,7 +37,7 @@ protected:
         engine::Theme::remove();
     }
 
-    // Turns the loop until all pictures have come. The clock stands still.
+    // Runs the loop until all images have loaded. The clock stands still.
     void settle()
     {
         stage.layOut();
@@ -54,7 +54,7 @@ protected:
         settle();
         bitmap(name);
     }
-    // Moves what stands in a control of a document into a group of no size of its own, as other packages may have it.
+    // Puts the contents of a control of a layout document into a nameless group of size 0 within it, as other packages may have them.
     static void deepen(const std::string& document, std::string_view control)
     {
         using engine::Record;
@@ -86,8 +86,8 @@ protected:
         return {game::resources::ResMgr::inst().held(), engine::ListenerList::living(), loop.timers(), loop.tweens().count()};
     }
 
-    // Every screen's first test: it opens, it is drawn, and once it has closed nothing is left of it. The second time counts: the
-    // first may build models that stay. `use` does what a player might do.
+    // Shows a screen twice. Fails if the second time leaves a texture count, subscription, timer or tween behind; the first time may build
+    // models that stay. `use` does what a player might do.
     template<class View>
     void expectClosesClean(const std::function<void(View&)>& use = {})
     {

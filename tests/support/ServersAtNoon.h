@@ -2,8 +2,8 @@
 #include "engine/base/Clock.h"
 #include "world/server/Hooks.h"
 
-// It is noon for the servers as a test begins, whatever the hour is here: no day ends meanwhile, and what fills in the course of a day
-// is as full as ever. A test that has set their clock before keeps it.
+// Starts the servers' clock at noon: no day ends during the test, and whatever fills up in the course of a day is always equally full. If
+// the test has already set a clock, that one stays.
 struct ServersAtNoon {
     ServersAtNoon()
     {

@@ -8,7 +8,7 @@ namespace game::tables
 void wire(engine::Wiring&);
 }
 
-// The static tables out of an archive of a test's own, each file written as it is read: "id,name;1,a;2,b" has two rows.
+// Static tables in an archive of the test's own. A table is written in a short form: "id,name;1,a;2,b" has two columns and two rows.
 class TableArchive
 {
 public:
@@ -34,7 +34,7 @@ public:
     static std::string written(const std::string& table)
     {
         if (table.starts_with('{')) return table;
-        if (table.starts_with('!')) return table.substr(1); // as it is
+        if (table.starts_with('!')) return table.substr(1); // the text of the file itself, not a short form
         const auto replaced = [](std::string text, char mark, std::string_view by) {
             for (size_t at = 0; (at = text.find(mark, at)) != text.npos; at += by.size()) text.replace(at, 1, by);
             return text;

@@ -5,7 +5,8 @@
 #include <map>
 #include <sstream>
 
-// A table whose rows lie in one chunk beside its index. They are found by their first column or, for the grow-up lines, by two.
+// Adds a table that is split into an index and a chunk with its rows. Rows are found by their first column, in tables named "growup..." by
+// the first two.
 inline void addSplitTable(std::vector<engine::Zip::File>& files, const std::string& name, const std::string& text)
 {
     const size_t folder = name.find('/') + 1;
@@ -28,8 +29,8 @@ inline void addSplitTable(std::vector<engine::Zip::File>& files, const std::stri
     files.push_back({name.substr(0, folder) + chunk, rows});
 }
 
-// Opens an archive of static tables; the container must have them wired. Each is written as its columns, then its rows, one a
-// line; those that are not given have no rows.
+// Opens an archive of static tables, whose models must be wired. Each table is written as its columns, then its rows, one a line; those
+// that are not given have no rows.
 //   openTables({{"ItemConsume.json", "id name quality\n 7 potion 2"}, {"DefineConst.json", R"({"HeroStarLimit": 7})"}});
 inline void openTables(std::map<std::string, std::string> tables)
 {

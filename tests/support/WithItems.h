@@ -15,7 +15,7 @@ struct WithItems : InGame {
     game::player::PlayerVO& player() { return get<game::player::PlayerVO>(); }
     game::BagVO& cell(int typeId) { return *get<game::BagCells>().getItemsByTypeId(typeId); }
 
-    // Of what is stacked; with 0 the item leaves.
+    // Sets how many the client has of an item that stacks; 0 removes it.
     void hold(int typeId, int count)
     {
         using engine::Record;

@@ -4,8 +4,8 @@
 #include <chrono>
 #include <thread>
 
-// Turns the loop until something real (a socket, a file, a worker) has come, a minute at most. The loop's own clock
-// stands still meanwhile unless told otherwise.
+// Runs the loop until `come` returns true, for a minute at most. For what takes real time, such as a socket, a file or a worker. Each
+// iteration moves the loop's clock by `seconds`.
 template<class F>
 bool turnUntil(engine::Loop& loop, F&& come, double seconds = 0)
 {
@@ -13,7 +13,7 @@ bool turnUntil(engine::Loop& loop, F&& come, double seconds = 0)
     while (!come()) {
         if (std::chrono::steady_clock::now() > end) return false;
         loop.turn(seconds);
-        if (seconds == 0) std::this_thread::yield(); // on a busy machine stepped time would crawl
+        if (seconds == 0) std::this_thread::yield(); // not while the clock is stepped: on a busy machine it would crawl
     }
     return true;
 }

@@ -12,7 +12,7 @@ namespace
 {
 
 struct ScriptTest : OffscreenStage {
-    // Plays a script in turns of 10 ms; gives the reason of a failure, or "".
+    // Plays a script in iterations of 10 ms; gives the reason of a failure, or "".
     std::string play(const std::string& lines)
     {
         std::istringstream in(lines);

@@ -1,4 +1,4 @@
-// The sample tables as the client reads them: whatever a row or the code names is there.
+// The sample world's tables as the client reads them: each row that another row or the code refers to must exist.
 #include "builder/TableText.h"
 #include "engine/base/Log.h"
 #include "game/mirror/state/PropertyType.h"
@@ -42,7 +42,7 @@ struct SampleTables : testing::Test {
     SampleTables()
     {
         game::resources::TBLZipModel::inst().zip = engine::Zip(engine::Zip::pack(files), "sample");
-        archive.get<StcActiveListModel>().allRows(); // brings the boxes
+        archive.get<StcActiveListModel>().allRows(); // reading these rows fills StcActiveDetailModel as well
     }
     void TearDown() override { EXPECT_EQ(log.lines(), ""); }
 
@@ -59,7 +59,7 @@ struct SampleTables : testing::Test {
     }
 };
 
-// The stem of a numbered column, and what its cells name.
+// What the ids in a column refer to, by the column's name without its number.
 enum Named { ITEM, SKILL, MONSTER, TIP, LINE, RECIPE };
 const std::map<std::string, Named, std::less<>> NAMES = {
     {"itemId", ITEM},      {"equipId", ITEM},         {"upgradeStarItemId", ITEM},
@@ -193,7 +193,7 @@ TEST_F(SampleTables, LeadEachHeroSkinRuneAndItemToItsLimit)
         [&](int quality) { return get<StcItemRefineModel>().getItem(quality) && get<StcItemRefreshModel>().getItem(quality); });
     EXPECT_FALSE(get<StcItemComposeModel>().getItemsByTab(98).empty());
 
-    constexpr int AT_PEAK_0 = 140; // the player's skills rise with the peak level
+    constexpr int AT_PEAK_0 = 140; // the player's highest skill level at peak level 0; each peak level adds one
     for (const auto* skill : get<StcSkillBaseModel>().allRows())
         for (int level = 70; level < AT_PEAK_0 + constants.peakLevelLimit(); level += 70) {
             const auto price = [&](int at) { return static_cast<const TBLSkillBaseVO*>(skill)->getUpgradeCoin(at); };

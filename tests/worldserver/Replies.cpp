@@ -179,8 +179,8 @@ TEST_F(Replies, TheFarmRaisesANewcomersLevelAndBoxes)
     EXPECT_EQ(see("player.level"), "2");
     EXPECT_EQ(run("areasrv.playerHandler.quickFarm", {}).reply.at("subCode"), 1601);
     state["player"].as_object()["vip"] = 1;
-    state["farmForm"] = 16 / 9.;                // it has beaten them all
-    run("areasrv.playerHandler.quickFarm", {}); // 164,267 beside the farm's first levels: 2,000 a level, times the level
+    state["farmForm"] = 16 / 9.;                // the farm has beaten every monster of late
+    run("areasrv.playerHandler.quickFarm", {}); // brings 164,267 experience; to leave a level takes 2,000 times its number
     EXPECT_EQ(see("join(player.level, activities[990021].curVal, activities[990011].curVal)"), "[13,13,0]");
 
     for (const auto& [member, value] : {std::pair{"vip", 0}, {"level", 69}, {"exp", 1000000}}) state["player"].as_object()[member] = value;
@@ -197,7 +197,7 @@ TEST_F(Replies, FromLevel70OnTheFarmCountsForThePeakLevel)
     const double quick = number(run("areasrv.playerHandler.quickFarm", {}).reply.at("rewardQF").at("exp"));
     EXPECT_EQ(see("join(player.exp, player.peakLevel, player.peakExp)"), json::serialize(json::array{0, 20, numeric(fought + quick)}));
 
-    state["player"].as_object()["exp"] = 1e12; // of a role that played on while it counted for nothing
+    state["player"].as_object()["exp"] = 1e12; // a role may have collected this before it counted for the peak level
     EXPECT_LT(run("data/levels", nullptr).pushes.size(), 10u) << "told once, not for each level";
     EXPECT_EQ(see("join(player.exp, player.peakLevel)"), "[0,200]");
 }
@@ -235,7 +235,7 @@ TEST_F(Replies, TheFarmHasEquipmentForEveryLevelProfessionAndPlaceWhileTheBagHas
 
 TEST_F(Replies, TheFarmDecomposesWhatTheSettingsSayAndDropsDarkGoldThatCanBePolished)
 {
-    for (const char* part : {"heroes", "growUps", "tasks", "worn"}) state[part] = json::object(); // they only take time
+    for (const char* part : {"heroes", "growUps", "tasks", "worn"}) state[part] = json::object(); // unneeded here, and they take time
     state["player"].as_object()["bagNum"] = 200;
     run("areasrv.playerHandler.setFarmAutoDepart", {{"farmDepartItems", {{{"type", 41}, {"quality", 3}}}}});
     json::value piece;
@@ -287,7 +287,7 @@ TEST_F(Replies, TheReputationCanBeRaisedToItsTop)
         EXPECT_LE(amount("row('Task', 'id', " + std::to_string(task) + ").targetVal"), amount("length(" + std::string(there) + ")"))
             << task;
 
-    // A rise strengthens, and everybody is told how much.
+    // A rise makes every fighter stronger, and the server pushes the new power of each.
     const auto power = [&] { return std::array{amount("professions.12.powerDamage"), amount("heroes.36.powerDamage")}; };
     const auto before = power();
     state["player"].as_object()["honor"] = 1000;
@@ -361,7 +361,7 @@ TEST_F(Replies, LevelsAndSkinsOpenHeadIcons)
 
 TEST_F(Replies, TheTowersFloorsCountForTheRace)
 {
-    state["player"].as_object()["_divine"] = 10000; // it wins
+    state["player"].as_object()["_divine"] = 10000; // so that the player wins
     EXPECT_NE(routes(run("areasrv.instanceHandler.createInsSaviorTower", {})).find("onActivityChanged"), std::string::npos);
     EXPECT_EQ(see("join(instances.1009.achiveLevel, activities.20201.curVal, activities.20202.curVal)"), "[18,18,18]");
     EXPECT_EQ(routes(run("areasrv.instanceHandler.sweepInsSaviorTower", {})).find("onActivityChanged"), std::string::npos);
@@ -524,7 +524,7 @@ TEST_F(Replies, AnItemComesFromWhereItsSourcesSay)
         for (const char* column : {"otherWay1", "otherWay2", "otherWay3", "otherWay4"})
             EXPECT_TRUE(!truth(row.at(column)) || brings[number(row.at(column))].contains(item)) << item << " by " << row.at(column);
     }
-    const auto gear = scope.evaluate("rows('ItemCompose', 'tabs', 1)"); // a hero's
+    const auto gear = scope.evaluate("rows('ItemCompose', 'tabs', 1)"); // equipment of heroes
     for (const auto& recipe : gear.as_array())
         for (const char* column : {"itemId1", "itemId2"})
             EXPECT_TRUE(listed.contains(number(recipe.at(column)))) << "the plus beside " << recipe.at(column) << " leads nowhere";

@@ -63,7 +63,7 @@ struct Peer {
         const std::string message = "\x00"s + id + static_cast<char>(route.size()) + route + body;
         write("\x04\0"s + static_cast<char>(message.size() >> 8) + static_cast<char>(message.size()) + message);
     }
-    /// What came back before the connection ended.
+    /// Sends a request and gives the reply, or "" once the connection has ended.
     std::string ask(const std::string& route, const std::string& body)
     {
         request(7, route, body);
@@ -151,7 +151,7 @@ TEST_F(ServersTest, LateAnswersOvertakeWhatTheirPaceAllows)
 {
     const struct {
         const char* order;
-        bool replies, pushes, chat; // that keep their order
+        bool replies, pushes, chat; // which of them keep their order
     } cases[] = {{"kept", true, true, true}, {"pushes", false, true, true}, {"route", false, false, true}, {"any", false, false, false}};
     for (const auto& c : cases) {
         SCOPED_TRACE(c.order);

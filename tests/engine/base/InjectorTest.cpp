@@ -18,7 +18,7 @@ struct Player {
     Inject<Hero> hero;
     void initialize() { story += "player "; }
 };
-struct Hero { // made per request, and names the single instance that holds it
+struct Hero { // a new one for each request; refers back to the single Player that holds it
     Inject<Player> player;
     Hero() { story += "hero "; }
     ~Hero() { story += "~hero "; }
@@ -106,7 +106,7 @@ TEST(Injector, RefusesWhatIsNotRegistered)
     injector.single<Money>();
     injector.single<Player>();
     injector.perRequest<Hero>();
-    for (int times = 0; times < 2; ++times) { // nothing half-built is left
+    for (int times = 0; times < 2; ++times) { // the second time shows that the first left nothing half-built
         EXPECT_THROW(injector.get<Stranger>(), std::logic_error);
         EXPECT_TRUE(injector.builtNames().empty());
     }

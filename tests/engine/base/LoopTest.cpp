@@ -38,7 +38,7 @@ TEST(Loop, TimersRunWhenDueInOrderAndEndWithTheirOwner)
     EXPECT_EQ(tick, 0u);
 }
 
-// A finger that comes down after the program has stood still has held nothing yet.
+// Otherwise, after the program has stood still, a new touch would at once count as a long press.
 TEST(Loop, TimersCountFromNowWhereTheTurnIsLate)
 {
     Loop loop;
@@ -122,7 +122,7 @@ TEST(Tween, MovesAfterItsDelayAndTellsItsStages)
         .started(&card,
                  [&] {
                      told += 's';
-                     card.y = 100; // the start is read after this
+                     card.y = 100; // the tween reads where it starts only after this
                  })
         .done(&card, [&] { told += 'd'; });
     loop.turn(0.4);
@@ -162,7 +162,7 @@ TEST(Tween, OneThatStartsAtAnothersEndHasAllItsTime)
     loop.turn(0.5);
     EXPECT_EQ(card.x, 25);
     loop.turn(0.5);
-    loop.turn(0.1); // one step of the endless chain a turn
+    loop.turn(0.1); // tweens that take no time and start each other advance by one an iteration
     EXPECT_EQ(card.x, 31);
 }
 

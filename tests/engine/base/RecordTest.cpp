@@ -45,7 +45,7 @@ TEST(Record, CopiesShareUntilOneChanges)
     b.edit("bag").edit(0) = "x";
     EXPECT_EQ(a["hero"]["level"].integer(), 1);
     EXPECT_EQ(b.json(), R"({"hero":{"level":2},"bag":["x",2]})");
-    a = a["hero"]; // out of itself
+    a = a["hero"]; // assigned from a part of itself
     EXPECT_EQ(a["level"].integer(), 1);
     b = std::move(b.edit("hero"));
     EXPECT_EQ(b["level"].integer(), 2);

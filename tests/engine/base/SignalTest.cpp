@@ -73,8 +73,8 @@ TEST(Signal, ListenersMayChangeEverythingWhileItSpeaks)
         if (n != 1) return;
         signal->add(late.get(), &Ear::hear);
         second.reset();
-        signal->dispatch(2); // hears nothing of the one that ended
-        first.reset();       // itself
+        signal->dispatch(2); // no longer reaches `second`, which has ended
+        first.reset();       // ends the listener that is being called
     };
     signal->dispatch(1);
     EXPECT_EQ(last.heard, (std::vector{2, 1}));

@@ -16,10 +16,10 @@ TEST(Utf8, WhatIsBrokenReadsAsReplacement)
     const std::pair<std::string, std::u32string> cases[]{
         {"a\xe4\xb8", U"a\ufffd"},       // cut off
         {"\xe4\xb8z", U"\ufffdz"},       // the next character is kept
-        {"\x80\xff", U"\ufffd\ufffd"},   // no leads
-        {"\xc0\xaf", U"\ufffd\ufffd"},   // '/' in a longer form
-        {"\xe0\x80\xaf", U"\ufffd"},     // and a still longer one
-        {"\xed\xa0\x80", U"\ufffd"},     // half a pair
+        {"\x80\xff", U"\ufffd\ufffd"},   // neither byte can begin a character
+        {"\xc0\xaf", U"\ufffd\ufffd"},   // '/' in two bytes instead of one
+        {"\xe0\x80\xaf", U"\ufffd"},     // '/' in three bytes
+        {"\xed\xa0\x80", U"\ufffd"},     // half a surrogate pair
         {"\xf4\x90\x80\x80", U"\ufffd"}, // beyond the last character
     };
     for (const auto& [utf8, characters] : cases) EXPECT_EQ(toCharacters(utf8), characters);

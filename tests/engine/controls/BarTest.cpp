@@ -69,7 +69,7 @@ TEST_F(BarTest, ASliderFollowsTheFinger)
 {
     Slider* s = slider();
     stage.touch(Touch::BEGAN, {110, 10});
-    stage.touch(Touch::MOVED, {160, 300}); // wherever it goes
+    stage.touch(Touch::MOVED, {160, 300}); // also beside the slider
     stage.touch(Touch::MOVED, {900, 300});
     stage.touch(Touch::ENDED, {900, 300});
     EXPECT_EQ(heard, "50 75 100 ");

@@ -183,7 +183,7 @@ TEST_F(ButtonTest, OfRadiosAndTabsOneIsSelected)
     }
     tap({25, 5});
     tap({45, 5});
-    tap({45, 5}); // stays
+    tap({45, 5}); // a second tap does not deselect it
     EXPECT_FALSE(radios[1]->selected());
     EXPECT_TRUE(radios[2]->selected());
 

@@ -16,7 +16,7 @@ struct LayoutTest : testing::Test {
     Stage stage;
 };
 
-// A picture that is loaded later, as the game has them.
+// An image that knows its size only once it has been loaded.
 struct LatePicture : Control {
     void arrive(Point size)
     {
@@ -37,7 +37,7 @@ TEST_F(LayoutTest, PlacesChildrenAndTakesTheSizeTheyNeed)
     const struct {
         const char* what;
         Layout layout;
-        Point size; // 0: its own
+        Point size; // 0: as the children need
         const char* places;
         Point expected;
     } cases[] = {
@@ -96,7 +96,7 @@ TEST_F(LayoutTest, ABackgroundIsStretchedButItsOwnSizeCounts)
     EXPECT_EQ(box->height(), 150);
     EXPECT_EQ(picture->width(), 100);
 
-    child->setSize(10, 10); // what was stretched gives way again
+    child->setSize(10, 10); // the background, which was stretched, must not keep the box at its old width
     stage.layOut();
     EXPECT_EQ(box->width(), 60);
     EXPECT_EQ(box->height(), 150);

@@ -154,7 +154,7 @@ TEST_F(ListTest, RowsOfDifferentHeightsKeepTheViewStill)
         list->setVerticalPosition(list->position().y + 10);
         stage.layOut();
     }
-    EXPECT_NEAR(list->largestPosition().y, total - 200, 1); // all have been seen
+    EXPECT_NEAR(list->largestPosition().y, total - 200, 1); // every row has been laid out by now
 }
 
 TEST_F(ListTest, WithoutAHeightItShowsAll)
@@ -173,7 +173,7 @@ TEST_F(ListTest, WithoutAHeightItShowsAll)
 
 TEST_F(ListTest, TilesFillLines)
 {
-    list->setLayout({Layout::TILED_ROWS, 10}); // four of 60 to a line
+    list->setLayout({Layout::TILED_ROWS, 10}); // a line has room for four tiles of 60 points
     list->setItems(numbered(1000));
     EXPECT_EQ(shown(), "0 1 2 3 4 5 6 7 8 9 10 11 12 13 14 15 ");
     EXPECT_EQ(list->largestPosition().y, 250 * 50 - 10 - 200);

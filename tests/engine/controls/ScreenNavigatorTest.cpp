@@ -128,7 +128,7 @@ TEST_F(ScreenNavigatorTest, TransitionsShowBothScreensAndLeaveThemAsTheyWere)
     nav->show("C", ScreenNavigator::COVER);
     loop.turn(0.1);
     EXPECT_GT(c->x(), 100);
-    nav->show("A"); // at once, in the middle of it
+    nav->show("A"); // without a transition, while the last one still runs
     EXPECT_EQ(c->x(), 0);
     EXPECT_FALSE(b->stage());
     EXPECT_FALSE(c->stage());

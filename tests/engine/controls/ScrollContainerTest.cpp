@@ -63,9 +63,9 @@ TEST_F(ScrollContainerTest, ADragScrollsAndTakesTheTouchFromWhatItBeganOn)
     seenBehind.clear();
     drag({50, 60}, {0, -40}, 4);
     EXPECT_EQ(seen, "0 1 2! ");
-    EXPECT_EQ(seenBehind, "0 2! "); // after its end no more of it
+    EXPECT_EQ(seenBehind, "0 2! "); // once cancelled, it receives no more of this touch
     EXPECT_EQ(list->position(), (Point{0, 40}));
-    EXPECT_EQ(cell->y(), 50); // places hold still
+    EXPECT_EQ(cell->y(), 50); // its position in the list does not change
     EXPECT_EQ(cell->toStage({}).y, 10);
     EXPECT_EQ(stage.hit({50, 20}), cell);
     for (int i = 0; i < 10; ++i) loop.turn(1 / 60.); // held still: nothing is thrown
@@ -95,7 +95,7 @@ TEST_F(ScrollContainerTest, AThrowRunsOnAndATouchStopsIt)
     EXPECT_FALSE(pressed);
 }
 
-// The window tells of a finger once a frame, and when it was where.
+// The window delivers touches once a frame, each with the time at which it happened.
 TEST_F(ScrollContainerTest, AThrowGoesAsFarOnASlowPhone)
 {
     const auto thrown = [this](double frame, double pause) {
@@ -121,7 +121,7 @@ TEST_F(ScrollContainerTest, AThrowGoesAsFarOnASlowPhone)
     }
 }
 
-// Another one that rests on the list, or trembles there.
+// The second finger rests on the list, or trembles there.
 TEST_F(ScrollContainerTest, ASecondFingerChangesNoThrow)
 {
     const auto thrown = [this](bool second, double pause) {
@@ -285,5 +285,5 @@ TEST_F(ScrollContainerTest, ContentLargerThanTheViewBeginsAtItsStart)
     EXPECT_EQ(list->child(size_t(0))->y(), 0);
     list->removeAll(2);
     stage.layOut();
-    EXPECT_EQ(list->child(size_t(0))->y(), 100); // a short one stands at the bottom
+    EXPECT_EQ(list->child(size_t(0))->y(), 100); // short content stands at the bottom
 }

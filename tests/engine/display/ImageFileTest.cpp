@@ -21,7 +21,7 @@ static Bitmap sample(int width, int height)
     return b;
 }
 
-// Blocks of one colour throughout.
+// An image of 8 by 8 pixels that repeats one block four times.
 static Bitmap blocks(PixelFormat format, std::vector<uint8_t> block)
 {
     Bitmap b{8, 8, {}, format};
@@ -65,7 +65,7 @@ TEST_F(ImageFileTest, TakesTheFirstBlocksThatTheGpuKnows)
 
 TEST_F(ImageFileTest, OlderFilesKeepTheOpacityInASecondImage)
 {
-    // Both halves of the block at 8 of 15 in light, with steps of 47 and 183.
+    // Both halves grey, 8 of 15 (0x88), each pixel 47 brighter.
     const std::vector<uint8_t> half{0x88, 0x88, 0x88, 0xfc, 0, 0, 0, 0};
     std::vector<uint8_t> file{'A', 'T', 'F', 0, 0, 4 + 4 * 3 - 3 + 64, 5, 3, 3, 1, 0, 0, 0, 0, 0, 0, 0, 0, 64};
     for (const std::vector<uint8_t>& block : {GREEN_ETC1, half})
@@ -90,7 +90,7 @@ TEST_F(ImageFileTest, RefusesBadFilesWithOneLine)
         bad[at] = value;
         return bad;
     };
-    std::vector<uint8_t> vast = png; // whoever believes it makes room for a gigabyte
+    std::vector<uint8_t> vast = png; // claims 16400 by 16400 pixels, which would take a gigabyte of memory
     vast[18] = vast[22] = 0x40;
     const std::vector<uint8_t> vastJpeg{0xff, 0xd8, 0xff, 0xe0, 0, 4,    0,    0, 0xff, 0xff, 0xc0, 0, 11, 8,  0x40, 0,    0x40,
                                         0,    1,    1,    0x11, 0, 0xff, 0xda, 0, 8,    1,    1,    0, 0,  63, 0,    0xff, 0xd9};

@@ -14,7 +14,7 @@ using PainterTest = OffscreenStage;
 
 static constexpr Colour RED = 0xff0000, GREEN = 0x00ff00, BLUE = 0x0000ff, WHITE = 0xffffff;
 
-// Large enough that places away from its cross show the plain colour: red, green / blue, white.
+// Four squares: red, green / blue, white. Large enough that pixels away from their borders show the plain colour.
 static Bitmap fourColours(int size = 64)
 {
     Bitmap b{size, size, {}};
@@ -59,11 +59,11 @@ TEST_F(PainterTest, TenTexturesTakeThreeBatches)
 
 TEST_F(PainterTest, BackgroundsStandAlone)
 {
-    const TexturePtr red = Texture::from(Bitmap{4, 4, {0xf8, 0, 0, 2, 0, 0, 0, 0}, PixelFormat::ETC2}); // nearly
+    const TexturePtr red = Texture::from(Bitmap{4, 4, {0xf8, 0, 0, 2, 0, 0, 0, 0}, PixelFormat::ETC2}); // shows as 0xff0202
     stage.make<Quad>(1280.f, 720.f, BLUE);
     Image* ground = stage.make<Image>(red);
     ground->setSize(1280, 720);
-    Image* small = stage.make<Image>(red); // in the same batch
+    Image* small = stage.make<Image>(red); // joins the batch of the ground, since it has the same texture
     small->setSize(10, 10);
     stage.make<Quad>(10.f, 10.f, GREEN)->move(20, 0);
     const Bitmap b = bitmap();
@@ -93,7 +93,7 @@ TEST_F(PainterTest, ClipsCutUprightAndTurnedObjects)
     outside->make<Quad>(500.f, 500.f, GREEN);
     const Bitmap b = bitmap();
     EXPECT_EQ(at(b, 110, 110), RED);
-    EXPECT_EQ(at(b, 190, 110), GREEN); // the picture is cut, not squeezed
+    EXPECT_EQ(at(b, 190, 110), GREEN); // the image is cut, not squeezed
     EXPECT_EQ(at(b, 205, 110), 0u);
     EXPECT_EQ(at(b, 150, 195), RED);
     EXPECT_EQ(at(b, 150, 205), 0u);
@@ -109,7 +109,7 @@ TEST_F(PainterTest, RotatesInPerspective)
     card->move(640, 360);
     Image* face = card->make<Image>(Texture::from(fourColours(256)));
     face->setSize(400, 400);
-    card->setRotation3D(0, 1); // the right edge comes nearer or goes farther: its sides no longer have one length
+    card->setRotation3D(0, 1); // one side comes nearer and the other goes farther away, so their heights differ
     const Bitmap b = bitmap();
     const auto heightAt = [&](int x) {
         int n = 0;
@@ -121,7 +121,7 @@ TEST_F(PainterTest, RotatesInPerspective)
     while (right > 0 && !heightAt(right)) --right;
     EXPECT_NEAR(right - left, 400 * std::cos(1.f), 15);
     EXPECT_GT(std::abs(heightAt(left + 3) - heightAt(right - 3)), 100);
-    EXPECT_EQ(at(b, 636, 340), RED); // the middle of the picture stays at the pivot
+    EXPECT_EQ(at(b, 636, 340), RED); // the middle of the image stays at the pivot
     EXPECT_EQ(at(b, 644, 380), WHITE);
 }
 
@@ -147,7 +147,7 @@ TEST_F(PainterTest, SaturationAndTint)
 
 TEST_F(PainterTest, ShowsTheStoredPartOfATrimmedAndTurnedTexture)
 {
-    // Stored a quarter clockwise: the top left of the whole lies at the top right of the image.
+    // Stored rotated a quarter clockwise: the top left of the whole lies at the top right of the image.
     const auto gpuTexture = std::make_shared<GpuTexture>(fourColours());
     Texture t = *Texture::from(gpuTexture);
     t.turned = true;
@@ -240,7 +240,7 @@ TEST_F(PainterTest, WhereNoWindowOpensNoImageLacksItsBlocks)
         const GpuFormats::Awaited window;
     }
     EXPECT_TRUE(GpuFormats::knows(PixelFormat::ETC2));
-    GpuFormats::find(); // for the other tests
+    GpuFormats::find(); // brings back the real formats for the other tests
 }
 
 TEST_F(PainterTest, OnlyTheUsedPartOfAnAtlasGoesToTheGpu)
@@ -267,7 +267,7 @@ TEST_F(PainterTest, OnlyTheUsedPartOfAnAtlasGoesToTheGpu)
         EXPECT_EQ(at(b, 5, 95), BLUE) << when;
         EXPECT_EQ(at(b, 95, 95), WHITE) << when;
         for (const int x : {205, 295}) {
-            EXPECT_EQ(at(b, x, 10) & 0xf0f0f0, 0xf00000u) << when; // nearly
+            EXPECT_EQ(at(b, x, 10) & 0xf0f0f0, 0xf00000u) << when; // these blocks only come near to the plain colours
             EXPECT_EQ(at(b, x, 90) & 0xf0f0f0, 0x0000f0u) << when;
         }
         GpuTexture::gpuLost();

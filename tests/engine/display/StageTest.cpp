@@ -186,7 +186,7 @@ TEST_F(StageTest, ATapBelongsToWhatThePlayerCouldSee)
     constexpr const char *LIST = "list012", *QUESTION = "question012", *OVERLAY = "overlay012", *NOBODY = "";
     struct Case {
         Node* top;
-        double shown; // so long before the tap, in seconds
+        double shown; // for how many seconds before the tap
         float x;
         const char* heard;
         double frame = 0.05;
@@ -199,9 +199,9 @@ TEST_F(StageTest, ATapBelongsToWhatThePlayerCouldSee)
                                                      {overlay, 0.1, 140, OVERLAY},
                                                      {question, 0.1, 140, QUESTION},
                                                      {list, 0.3, 140, NOBODY},
-                                                     {list, 0, 180, LIST},              // elsewhere
+                                                     {list, 0, 180, LIST},              // more than 30 points from the last tap
                                                      {question, 0, 180, NOBODY, 0},     // made while the client stood still
-                                                     {question, 0.9, 180, NOBODY, 0.9}, // which it did before it drew this
+                                                     {question, 0.9, 180, NOBODY, 0.9}, // drawn only after a standstill of 0.9 s
                                                      {list, 0.1, 550, LIST},
                                                      {question, 0.1, 550, QUESTION}, // the way back
                                                      {list, 0.1, 550, NOBODY}}) {
@@ -211,7 +211,7 @@ TEST_F(StageTest, ATapBelongsToWhatThePlayerCouldSee)
         if (!c.frame) TapFilter::when = 1;
         EXPECT_EQ(dropsTap(stage, {c.x, 100}), c.heard == NOBODY) << &c;
         stage.touch(Touch::BEGAN, {c.x, 100});
-        stage.touch(Touch::MOVED, {c.x, 100}); // which a dropped touch must not turn into hovering
+        stage.touch(Touch::MOVED, {c.x, 100}); // after a dropped BEGAN this must not count as hovering
         stage.touch(Touch::ENDED, {c.x, 100});
         TapFilter::when.reset();
         EXPECT_EQ(std::exchange(heard, {}), c.heard);
@@ -221,7 +221,7 @@ TEST_F(StageTest, ATapBelongsToWhatThePlayerCouldSee)
     EXPECT_FALSE(dropsTap(stage, {140, 100}));
     stage.touch(Touch::BEGAN, {140, 100});
     question->setVisible(false);
-    stage.touch(Touch::BEGAN, {140, 100}, 1); // a script or a test whose clock stands still is no player
+    stage.touch(Touch::BEGAN, {140, 100}, 1); // the clock stands still between these two taps, as in a test or a script: both count
     EXPECT_EQ(heard, "question0list0");
     TapFilter::isPanel = TapFilter::leadsBack = nullptr;
 }
@@ -238,7 +238,7 @@ TEST_F(StageTest, ATouchEndsAsCancelledWhereAPanelCoversItsControl)
         Point lifted = {50, 50};
     };
     for (const Case& c : std::initializer_list<Case>{{"list", "question", {0, 0, 1280, 720}, true},
-                                                     {"list", "question", {200, 0, 500, 500}, false, {300, 50}}, // a drag goes on
+                                                     {"list", "question", {200, 0, 500, 500}, false, {300, 50}}, // beside the control
                                                      {"list", "tip", {0, 0, 1280, 720}, false},
                                                      {"list", nullptr, {}, false},
                                                      {"sky", "question", {0, 0, 1280, 720}, false}}) {

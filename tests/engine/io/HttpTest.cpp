@@ -19,7 +19,7 @@ using boost::system::error_code;
 namespace
 {
 
-// A network that has gone: the look-up of a name hangs, as it does on the road.
+// A lost network, in which looking up a host name hangs.
 struct HangingLookup {
     std::binary_semaphore begun{0}, goOn{0};
     std::atomic<bool> over = false;
@@ -27,7 +27,7 @@ struct HangingLookup {
 
 }
 
-// Stands before the system's own.
+// Replaces the system's function, and calls it for every name but "hanging.test".
 extern "C" int getaddrinfo(const char* name, const char* service, const addrinfo* hints, addrinfo** found)
 {
     if (name && !std::strcmp(name, "hanging.test")) {
@@ -43,7 +43,7 @@ extern "C" int getaddrinfo(const char* name, const char* service, const addrinfo
 namespace
 {
 
-// Answers each path with the bytes set for it, and keeps the requests. It is served by the loop that the test turns.
+// Answers each path with the bytes set for it, and keeps the requests. The test's loop polls it.
 struct WebServer : Listener {
     struct Peer {
         tcp::socket socket;
@@ -196,7 +196,7 @@ TEST_F(HttpTest, RefusesADownloadThatUnpacksToFarMore)
     }
 }
 
-// A byte every ten seconds.
+// The server sends a byte every ten seconds.
 TEST_F(HttpTest, ATextMustBeWholeInTimeAndADownloadMayGoOn)
 {
     tcp::acceptor slow(server.context, {boost::asio::ip::address_v4::loopback(), 0});
@@ -256,7 +256,7 @@ TEST_F(HttpTest, NobodyWaitsForALookUpThatHangs)
     hanging.goOn.release();
 }
 
-// A server that nobody vouches for.
+// The server's certificate is signed by no authority that the client trusts.
 TEST_F(HttpTest, ChecksCertificates)
 {
     namespace ssl = boost::asio::ssl;

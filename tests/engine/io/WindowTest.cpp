@@ -8,7 +8,7 @@
 
 using namespace engine;
 
-// What reaches the keyboard, in its order. SDL's own functions still do the work.
+// Records the calls that concern the on-screen keyboard, in their order, and passes them on to SDL.
 static std::string keyboard;
 template<class... Args>
 static void sdl(const char* name, Args... args)
@@ -26,7 +26,7 @@ extern "C" void SDL_SetTextInputRect(const SDL_Rect* rect)
     sdl("SDL_SetTextInputRect", rect);
 }
 
-static int turnsOfTheScreen = 0; // a second; 0: it does not tell
+static int turnsOfTheScreen = 0; // its refresh rate in Hz; 0: unknown
 extern "C" int SDL_GetCurrentDisplayMode(int, SDL_DisplayMode* mode)
 {
     mode->refresh_rate = turnsOfTheScreen;
@@ -48,7 +48,7 @@ struct Input : Quad, TextTarget {
 };
 
 struct WindowTest : OffscreenStage {
-    WindowTest() { window.pump(); } // what the system told before
+    WindowTest() { window.pump(); } // handles the events that came before the test
     void push(SDL_Event e) { SDL_PushEvent(&e); }
     void key(SDL_Keycode code, Uint16 with = KMOD_NONE)
     {
@@ -84,7 +84,7 @@ TEST_F(WindowTest, BringsKeysAndTextToTheFocus)
     EXPECT_FALSE(SDL_IsTextInputActive());
 }
 
-// A phone moves the picture as the keyboard opens, so it must know by then where the field is.
+// When the keyboard opens, a phone shifts the window to keep the field in view. So it must know the field's position first.
 TEST_F(WindowTest, OpensTheKeyboardForTheFieldThatIsTouched)
 {
     keyboard.clear();
@@ -94,7 +94,7 @@ TEST_F(WindowTest, OpensTheKeyboardForTheFieldThatIsTouched)
     stage.setFocus(first);
     stage.setFocus(second);
     EXPECT_EQ(std::exchange(keyboard, {}), "for 10;opens;for 500;opens;");
-    stage.setFocus(second); // the player has closed it by the back key, of which nobody is told
+    stage.setFocus(second); // opens it again: the player may have closed it with the back key, which sends no event
     EXPECT_EQ(keyboard, "for 500;opens;");
 }
 
@@ -206,7 +206,7 @@ TEST_F(WindowTest, LetsFramesStandForWholeRefreshesOfTheScreen)
 
 TEST_F(WindowTest, DoesNotOpenWhereNobodySeesIt)
 {
-    const std::string asked = SDL_GetCurrentVideoDriver(); // by the environment; a client that asks for none wants a display
+    const std::string asked = SDL_GetCurrentVideoDriver(); // the driver that the environment names; without it the client needs a display
     if (asked != "offscreen" || std::getenv("DISPLAY") || std::getenv("WAYLAND_DISPLAY")) GTEST_SKIP();
     unsetenv("SDL_VIDEODRIVER");
     EXPECT_THROW(Window({"unseen"}), std::runtime_error);

@@ -62,7 +62,7 @@ TEST(Zip, SurvivesOddArchives)
     const struct {
         const char* file;
         size_t count;
-        const char* line; // what the log says, or nothing where it is read
+        const char* line; // what the log says; "" if the file can be read
     } cases[] = {{"claims-many-entries", 0, "archive"},
                  {"encrypted", 1, "a: "},
                  {"entry-behind-the-end", 1, "a: "},

@@ -15,7 +15,7 @@ static StyleSheet sheet()
     return s;
 }
 
-// Paragraphs between slashes, each run behind the letter of its class.
+// The paragraphs, a slash before each; every run follows the letter of its class.
 static std::string read(std::string_view html)
 {
     const RichText text = RichText::html(html, {.colour = '-'}, sheet());
@@ -72,7 +72,7 @@ TEST(RichText, ClassesKeepWhatTheyLeaveOpen)
     EXPECT_EQ(text.paragraphs.front().style, both);
 }
 
-// A span alone says how its line stands, also behind other text.
+// A span sets the alignment of its whole paragraph, even if other text stands before it.
 TEST(RichText, SpansAlignTheirParagraph)
 {
     StyleSheet s;

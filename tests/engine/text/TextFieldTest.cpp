@@ -73,7 +73,7 @@ TEST_F(TextFieldTest, StaysInItsPlace)
     for (const char* frame : {"turning", "turned"}) expectWithin(drawn(bitmap(frame)), f->areaIn(stage));
 }
 
-// Glyphs are drawn anew for another scale once it rests. From then on nothing is left to do.
+// After a change of scale the first frame stretches the glyphs, and the second draws them sharp. Then nothing is left to draw.
 TEST_F(TextFieldTest, RestsWhenNothingChanges)
 {
     TextField* f = add(100, 100, {.size = 20}, "剑客青岚");
@@ -118,7 +118,7 @@ TEST_F(TextFieldTest, OutlivesAFullGlyphCache)
     EXPECT_EQ(bitmap().pixels, before.pixels);
 }
 
-// Every look at once, for the eye; the test itself only finds that all of it comes to rest.
+// Shows texts of every kind on one page, for a look at the screenshots. The test itself only checks that the page stops redrawing.
 TEST_F(TextFieldTest, Page)
 {
     stage.make<Quad>(1280, 720, 0x1e2440);

@@ -39,7 +39,7 @@ TEST_F(TextInputTest, ChineseIsComposedThenSettles)
     stage.composing("lan'se", 6, 0);
     EXPECT_EQ(input->text(), "青");
     EXPECT_TRUE(input->isComposing());
-    press("Backspace"); // the input method's own
+    press("Backspace"); // belongs to the input method, so it deletes nothing here
     EXPECT_EQ(input->text(), "青");
     stage.composing("", 0, 0);
     stage.typed("岚色");
@@ -73,13 +73,13 @@ TEST_F(TextInputTest, LettersWithoutRoomAreTakenBackFirst)
     compose("zhangsan", "张三");
     EXPECT_EQ(input->text(), "无敌小小张三");
     stage.typed("xyz");
-    press("Left"); // whatever comes now is not about those letters
+    press("Left"); // after another key, Backspace deletes again instead of taking back a letter that had no room
     press("Backspace");
     EXPECT_EQ(input->text(), "无敌小小张x");
     Clipboard::setText("比七个字长得多的话");
     press("V", false, true);
     EXPECT_EQ(input->text(), "无敌小小张比x");
-    press("Backspace"); // the player's own
+    press("Backspace"); // pasted text is not taken back by the keyboard, so this deletes
     EXPECT_EQ(input->text(), "无敌小小张x");
 }
 
@@ -149,7 +149,7 @@ TEST_F(TextInputTest, WhatTheFocusSelectsStaysSelected)
     });
     stage.setFocus(nullptr);
     stage.touch(Touch::BEGAN, {55, 58});
-    stage.touch(Touch::MOVED, {63, 58}); // no finger is still
+    stage.touch(Touch::MOVED, {63, 58}); // a finger always moves a little
     stage.touch(Touch::ENDED, {63, 58});
     stage.typed("5");
     stage.typed("0");

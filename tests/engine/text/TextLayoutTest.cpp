@@ -47,7 +47,7 @@ TEST(TextLayout, StylesTakeRoom)
     EXPECT_EQ(size("剑客\n青", {.size = 12, .leading = 4}), (Point{24, 34}));
     EXPECT_EQ(size("剑客", {.size = 12, .marginLeft = 10, .marginRight = 4}), (Point{38, 15}));
     EXPECT_EQ(size("", {.size = 12}), (Point{0, 15}));
-    EXPECT_EQ(size("剑\t客", {.size = 12}), (Point{36, 15})); // on to the stop at two characters
+    EXPECT_EQ(size("剑\t客", {.size = 12}), (Point{36, 15})); // the tab leads to a stop two characters from the start
     EXPECT_GT(size("Lv.71", {.size = 12, .bold = true}).x, size("Lv.71", {.size = 12}).x);
 }
 
@@ -93,7 +93,7 @@ TEST(TextLayout, CaretFindsItsPlace)
     EXPECT_EQ(layout.characterAt(line, -50), 0u);
 }
 
-// Texts that once ended the program: the first byte is the width to wrap at.
+// Texts on which the program once crashed. The first byte of each file is the width to wrap at.
 TEST(TextLayout, OddTextsDoNoHarm)
 {
     for (const auto& file : std::filesystem::directory_iterator(TEST_DATA "/html")) {

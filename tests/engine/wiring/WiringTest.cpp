@@ -152,7 +152,7 @@ TEST(Wiring, AMediatorMayCloseItsViewAtOnce)
     c.stage.make<Panel>();
     EXPECT_EQ(story, "built left destroyed ");
     c.loop.turn(0);
-    c.injector.get<AskSignal>().dispatch(); // the view is gone, and so is whoever would use it
+    c.injector.get<AskSignal>().dispatch(); // no longer reaches the mediator, whose view is gone
     EXPECT_EQ(story, "built left destroyed ");
 }
 

@@ -6,7 +6,7 @@
 namespace stress
 {
 
-// Chance that a seed repeats with any standard library.
+// Random numbers that a seed repeats with any standard library.
 class Dice
 {
 public:

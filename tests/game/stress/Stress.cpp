@@ -19,7 +19,7 @@ using namespace engine;
 using game::ui::UILayerView;
 namespace json = boost::json;
 
-static constexpr double TICK = 0.125; // sums of it are exact
+static constexpr double TICK = 0.125; // seconds; a power of two, so that sums of it are exact
 
 static unsigned setting(const char* name, unsigned usually)
 {
@@ -63,7 +63,7 @@ SteppedWorld::~SteppedWorld()
     Clock::replace(std::move(_before));
 }
 
-Stress::Stress() : InGame("2") // so that the client has never seen the lord
+Stress::Stress() : InGame("2") // the squire: the lord must be new to the client when a test logs him in
 {
     troubleExpected = true;
     game::Mobile::exit = [] {};
@@ -107,7 +107,7 @@ void Stress::start(const Round& round)
 void Stress::note(const std::string& line)
 {
     _story += line + "\n";
-    if (setting("STRESS_TRACE", 0)) std::cout << line << std::endl; // a sanitizer leaves no time to tell it afterwards
+    if (setting("STRESS_TRACE", 0)) std::cout << line << std::endl; // a sanitizer ends the process before the story is printed
 }
 
 std::string Stress::story()
@@ -120,7 +120,8 @@ json::object& Stress::renew(const std::string& id)
     return world.accounts.state(id, "24") = world::Accounts(world.library, "").state(id, "24");
 }
 
-// The client's seconds and all chance begin as they did at every other login.
+// Sets the time to `day` days after the first noon, at a whole second. The client's random numbers start anew, and the servers' from a seed
+// that `dice` gives.
 void Stress::beginDay(double day)
 {
     step(2 - std::fmod(elapsed, 1));
@@ -146,7 +147,7 @@ void Stress::logIn(const std::string& id, double day)
 void Stress::reconnect(double day)
 {
     note("the connection comes back");
-    step(40); // what rises has gone, and the arenas' pause is over
+    step(40); // by then the rising texts have gone, and the arenas' cooldown is over
     beginDay(day);
     if (!findWayHome()) ADD_FAILURE() << "no way back" << story();
 }
@@ -163,7 +164,8 @@ void Stress::behave()
     set(R"({"refuse":{},"delay":{},"drop":{},"cut":[]})");
 }
 
-// The servers are in this thread, and what is written to the loopback can be read at once: a few silent turns mean that all is said.
+// The servers run in this thread, and what is written to the loopback can be read at once. So four iterations without a message mean that
+// nothing is on its way.
 void Stress::drain()
 {
     for (int quiet = 0; quiet < 4;) {
@@ -199,7 +201,7 @@ bool Stress::walk(const std::string& way, const std::function<void()>& atQuestio
 {
     const auto await = [this](const std::string& name) {
         const auto there = [&] { return !find("uiPreload") && (name.empty() || find(name)); };
-        for (int i = 0; !there() && i < (find("uiPreload") ? 240 : 24); ++i) step(0.25); // it lasts while a slow server answers
+        for (int i = 0; !there() && i < (find("uiPreload") ? 240 : 24); ++i) step(0.25); // a slow server keeps the preload overlay up
         return there();
     };
     std::istringstream words(way);
@@ -251,7 +253,7 @@ bool Stress::reaches(DisplayObject& control)
     return false;
 }
 
-// One that listens to touches and that a finger can reach, or null.
+// A random one of the wanted controls that listen to touches and that a finger can reach, or null.
 DisplayObject* Stress::anyControl(const std::function<bool(const DisplayObject&)>& wanted)
 {
     std::vector<DisplayObject*> all = visible(stage);
@@ -268,7 +270,7 @@ void Stress::tapOn(DisplayObject& control)
     tapOn(middle(control));
 }
 
-// Whoever means a place has seen what is there.
+// Gives the tap filter 0.75 s to let the tap through: a player who aims at a point has seen what is there.
 void Stress::tapOn(Point at)
 {
     for (int i = 0; i < 3 && dropsTap(stage, at); ++i) step(0.25);
@@ -292,7 +294,7 @@ void Stress::touchAnything()
     if (drag) stage.touch(Touch::MOVED, end);
     if (drag || hold) step(hold ? 1 : TICK);
     stage.touch(Touch::ENDED, end);
-    if (twice) tap(at); // before any answer
+    if (twice) tap(at); // before any reply
     for (size_t left = burst ? 2 + dice.below(8) : 0; left > 0; --left) {
         step(TICK);
         tap(at + Point{float(dice.below(9)), float(dice.below(9))});
@@ -313,11 +315,11 @@ bool Stress::atHome()
     return root->activeId().empty() && host && std::ranges::all_of(UILayerView::NAVIGATORS, bare) && button && reaches(*button);
 }
 
-// Yes to a question, after the tutorial's arrow, out of a panel.
+// Answers a question with yes, else follows the tutorial's arrow, else closes a panel.
 bool Stress::touchOnward()
 {
     stage.layOut();
-    DisplayObject* next = atHome() ? find("btnSys08") : nullptr; // the ranks need the server, so the client asks again
+    DisplayObject* next = atHome() ? find("btnSys08") : nullptr; // needs the server, so a client without a connection offers to reconnect
     const auto named = [this](const char* path) {
         DisplayObject* control = find(path);
         return control && reaches(*control) ? control : nullptr;
@@ -333,14 +335,14 @@ bool Stress::touchOnward()
 
 void Stress::leave()
 {
-    for (int tries = 0; tries < 40 && !atHome(); ++tries, step(0.5)) // quicker ones at one place count as a burst
+    for (int tries = 0; tries < 40 && !atHome(); ++tries, step(0.5)) // quicker taps on one point count as a burst
         if (DisplayObject* no = find("alert.cancel"))
             tapOn(*no);
         else
             touchOnward();
 }
 
-// As a player would, and where that does not help, by anything. Two minutes are patience enough, beside the steps of a lesson.
+// Touches what a player would, and after a while anything else too. Gives up after two minutes; up to 200 steps of a lesson do not count.
 bool Stress::findWayHome()
 {
     int calm = 0, lesson = 200;

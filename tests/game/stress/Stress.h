@@ -6,15 +6,15 @@
 namespace stress
 {
 
-// The time and the chance of client and servers alike, from before the first login.
+// One stepped clock for client and servers, and random numbers that repeat. Works from before the first login.
 struct SteppedWorld {
     SteppedWorld();
     ~SteppedWorld();
 
     double elapsed = 0;                               // seconds
-    double noon = 0;                                  // of the first day: at each login
-    std::multimap<double, std::function<void()>> due; // of the servers
-    std::optional<Dice> luck{Dice()};                 // the client's; without it every chance falls in the middle
+    double noon = 0;                                  // the value of `elapsed` at noon of the first day; each login sets it anew
+    std::multimap<double, std::function<void()>> due; // what the servers do later, by `elapsed`
+    std::optional<Dice> luck{Dice()};                 // the client's random numbers; without it each of them is 0.5
 
 private:
     engine::Clock::Sources _before;
@@ -30,25 +30,26 @@ struct Stress : SteppedWorld, InGame {
     Stress();
     ~Stress() override;
 
-    static std::vector<Round> rounds(unsigned usually); // as the environment asks
+    static std::vector<Round> rounds(unsigned usually); // as many as STRESS_ROUNDS says, else `usually`; from number STRESS_SEED on
     void start(const Round& round);
-    void note(const std::string& line); // what is done, to be told at a failure
+    void note(const std::string& line); // adds a line to the story, which is printed if the test fails
 
     boost::json::object& renew(const std::string& id);    // the account, as it was before anybody played it
     void switchTo(const std::string& id, double day = 0); // a logout, up to the login screen
-    void logIn(const std::string& id, double day = 0);    // and on to the bare main screen
-    void reconnect(double day);                           // the same, from a lost connection on
+    void logIn(const std::string& id, double day = 0);    // a login, up to the bare main screen
+    void reconnect(double day);                           // a new connection after a lost one, up to the bare main screen
     void order(boost::json::object switches);
     void behave(); // the servers do as they should again
 
-    void step(double seconds); // with all that the servers answer and all pictures that are asked for
+    void step(double seconds); // steps the clock; the servers' replies and the images arrive meanwhile
     void draw();
-    // False where a control of the way does not come. `atQuestion` runs where the way expects one, before the yes.
+    // Touches the controls of a way, as scenes.h describes it. False if one of them does not appear. `atQuestion` runs at each "?", before
+    // the yes.
     bool walk(const std::string& way, const std::function<void()>& atQuestion = {});
-    void leave(); // whatever stands open, without waiting for answers
+    void leave(); // closes whatever stands open, without waiting for replies
     void touchAnything();
     bool touchOnward(); // what a player who wants to get on would touch; false where there is nothing
-    void expectWayOn(); // by touches alone, to the main screen of a client that is connected
+    void expectWayOn(); // fails unless touches alone lead back to the main screen, with a connection
 
     std::vector<engine::DisplayObject*> visible(engine::Container& in);
     std::string story(); // of the round so far

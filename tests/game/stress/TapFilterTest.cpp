@@ -13,7 +13,7 @@ struct TapFilterTest : stress::Stress {
         renew("1");
         logIn("1");
     }
-    // Touches a point, does not wait for what comes of it, and goes on tapping there or elsewhere.
+    // Taps a point once, then another or the same one again and again, while every reply takes 0.3 s.
     void burst(Point first, Point then, int taps, double pace)
     {
         served.clear();
@@ -46,12 +46,12 @@ TEST_F(TapFilterTest, BelongsToWhatThePlayerCouldSee)
 {
     constexpr double QUICK = 0.11, IMPATIENT = 0.45;
     struct Case {
-        const char *way, *control; // as in scenes.cpp, and the first one touched
-        int taps;                  // that follow
+        const char *way, *control; // the way, as in scenes.cpp, and the control that is tapped first
+        int taps;                  // how many follow
         double pace;
         const char* request;
         long sent;
-        Point at = {}; // of those taps, where they are elsewhere
+        Point at = {}; // where the following taps go; 0: the same control
     };
     for (const Case& c : std::initializer_list<Case>{
              {"btnSys03", "itemList.diamond.btnPlus", 11, QUICK, "/api/pay", 0, {438, 652}}, // while the recharge comes up
@@ -60,7 +60,7 @@ TEST_F(TapFilterTest, BelongsToWhatThePlayerCouldSee)
              {"btnBuilding3 btnleiya1 btnChange", "btnStart", 2, QUICK, "sweepInsEmeraldDream", 0},
              {"btnSys03 itemList.capacity.btnPlus", "alert.ok", 12, QUICK, "buyBagCell", 1},
              {"btnSys02", "btnSummon", 9, QUICK, "summonHero", 1},
-             {"btnSys02 553,342 uihero_base.tab2", "btnUpgrade", 6, QUICK, "upgradeSkill", 7}, // the same panel counts them all
+             {"btnSys02 553,342 uihero_base.tab2", "btnUpgrade", 6, QUICK, "upgradeSkill", 7}, // all count, as the panel stays the same
              {"btnSys02 553,342 uihero_base.tab6", "btnUse", 6, QUICK, "upgradeDevilFruit", 7},
              {"btnSys02", "btnSummon", 2, IMPATIENT, "summonHero", 1}, // last: the list looks different afterwards
          }) {
@@ -93,7 +93,7 @@ TEST_F(TapFilterTest, WaitsForAClientThatStandsStill)
         tap(save);
     }
     TapFilter::when.reset();
-    loop.frame.dispatch(1); // the client tells of two seconds in two parts
+    loop.frame.dispatch(1); // the client hands on two seconds of standstill in two steps
     loop.turn(1);
     tap(save);
     step(2);

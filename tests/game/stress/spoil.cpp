@@ -8,7 +8,7 @@ namespace json = boost::json;
 namespace
 {
 
-// Nothing: the field is missing.
+// A wrong value for a field; without one, the field is removed.
 using Wrong = std::optional<json::value>;
 
 Wrong wrongValue(Dice& dice)
@@ -85,7 +85,7 @@ std::string spoilAll(json::value& body, Dice& dice)
     return told("*." + key, wrong);
 }
 
-// All amounts at once, while the ids still say whose they are.
+// All amounts, or about half of them, while the ids still say whose they are.
 std::string spoilAmounts(json::value& body, Dice& dice)
 {
     static constexpr int64_t EXTREMES[] = {INT32_MAX, INT32_MAX, INT32_MIN, -1, 0, 100000, 999'999'999'999'999, INT64_MAX};
@@ -111,7 +111,7 @@ std::string spoil(json::value& body, Dice& dice)
     if (dice.oneIn(2)) what = spoilAmounts(body, dice);
     for (size_t left = what.empty() ? 1 + dice.below(dice.oneIn(4) ? 12 : 2) : 0; left > 0; --left)
         what += dice.oneIn(2) ? spoilAll(body, dice) : spoilOne(body, dice, "");
-    if (granted && body.is_object() && !dice.oneIn(8)) body.get_object()["code"] = 200; // else the rest is seldom read
+    if (granted && body.is_object() && !dice.oneIn(8)) body.get_object()["code"] = 200; // with another code the rest is seldom read
     return what;
 }
 

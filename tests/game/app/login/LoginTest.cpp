@@ -26,7 +26,7 @@ namespace json = boost::json;
 struct LoginTest : LiveGame {
     void changeAccount(const std::string& id)
     {
-        play(0.4); // nobody logs out within a burst of taps
+        play(0.4); // the tap filter must not take the next tap for one of a burst
         LiveGame::changeAccount(id);
     }
 };
@@ -112,7 +112,7 @@ TEST_F(LoginTest, EveryFailureHasATextAndAWayOn)
     ASSERT_NO_FATAL_FAILURE(meet(start));
     for (const Case& c : before) {
         SCOPED_TRACE(text(c.orders, " ", c.call, " ", c.level));
-        changeAccount(who == "1" ? "2" : "1"); // another one needs another list
+        changeAccount(who == "1" ? "2" : "1"); // another account makes the client fetch the server list again
         harm(c);
         ASSERT_NO_FATAL_FAILURE(meet(c));
     }
@@ -180,7 +180,7 @@ TEST_F(LoginTest, CreatesARoleWithTheNameThatIsFree)
     const auto& model = injector.get<CreateRoleModel>();
     const std::string last = model.randomName();
     touch("btn203347");
-    name->setText("云舟"); // before the answer
+    name->setText("云舟"); // before the reply
     ASSERT_TRUE(until([&] { return model.randomName() != last; }));
     EXPECT_EQ(name->text(), "云舟") << "what was typed stays";
 
@@ -193,7 +193,7 @@ TEST_F(LoginTest, CreatesARoleWithTheNameThatIsFree)
     EXPECT_TRUE(sees("非法的名字"));
     EXPECT_EQ(served.find("createPlayer"), served.npos);
 
-    name->setText("云舟"); // another player's
+    name->setText("云舟"); // is taken by another player
     touch("btn203739");
     EXPECT_TRUE(sees("角色创建中,请等待"));
     ASSERT_TRUE(until([&] { return sees("创建角色失败!"); }));
@@ -204,7 +204,7 @@ TEST_F(LoginTest, CreatesARoleWithTheNameThatIsFree)
     set(R"({"cut":["connector.entryHandler.createPlayer"]})");
     name->setText("石\u200b匠");
     touch("btn203739");
-    for (const char* button : {"btn203347", "btn203739"}) { // whoever declines is asked again
+    for (const char* button : {"btn203347", "btn203739"}) { // after a no, the next press asks again
         ASSERT_TRUE(until([&] { return sees("与服务器断开连接"); }));
         EXPECT_FALSE(sees("角色创建中"));
         touch("alert.cancel");
@@ -262,11 +262,11 @@ TEST_F(LoginTest, EntersWithARoleWhoseCreationWasNotAnswered)
         touch("alert.ok");
         ASSERT_TRUE(until([&] { return !sees("登录服务器"); })) << state();
     };
-    cutAt("connector.entryHandler.createPlayer"); // it never came
-    create("云舟");                               // another player's
+    cutAt("connector.entryHandler.createPlayer"); // cut before the request is handled: there is no role
+    create("云舟");                               // is taken by another player
     ASSERT_TRUE(until([&] { return sees("创建角色失败!"); })) << state();
     touch("alert.ok");
-    cutAt("half connector.entryHandler.createPlayer"); // the role is there
+    cutAt("half connector.entryHandler.createPlayer"); // cut in the middle of the reply: the role exists
     create("云雀");
     ASSERT_TRUE(until([&] { return inGame(); })) << state();
     EXPECT_EQ(Core::roleName, "雨燕");
@@ -472,7 +472,7 @@ TEST_F(LoginTest, TellsTheChannelOfTheRoleAndItsPurchases)
     };
     EXPECT_EQ(orders(1), 1u);
     EXPECT_EQ(last("u8_pay")["productId"].text(), "1");
-    play(.5); // it has been paid by now, but nobody has said so
+    play(.5); // the purchase is paid by now, but the client has not been told
     EXPECT_EQ(orders(1), 1u) << "a second press orders nothing";
     EXPECT_GT(last("u8_pay")["price"].integer(), 0);
     EXPECT_TRUE(until([&] { return sees("支付成功"); }));
@@ -487,7 +487,7 @@ TEST_F(LoginTest, TellsTheChannelOfTheRoleAndItsPurchases)
     play(6);
     set(R"({"drop":{"data/*":true}})");
 
-    // The payment page has cost the connection: that question must be answered first.
+    // The connection was lost while the payment page was open: the question about it must be answered first.
     LocalChannel::settings.set("faults", Record::map({{"u8_pay", "1"}}));
     injector.get<RechargeSignal>().dispatch(RechargeSignal::TYPE_RECHARGE, 1);
     set(R"({"cut":"now"})");
@@ -536,7 +536,7 @@ TEST_F(LoginTest, SignsInThroughAMessenger)
     LocalChannel::settings.set("answers", Record::map({{"u8_checkLoginState", true}, {"u8_isSupportLogout", true}}));
     LocalChannel::settings.set("faults", Record::map({{"u8_loginByNotSDKAuth", "u8server"}}));
     begin();
-    touch("alert.ok"); // the account that the channel holds has run out
+    touch("alert.ok"); // the session that the channel has kept has expired
     touch("btn2");
     ASSERT_TRUE(until([&] { return find("btnStart"); })) << state();
     EXPECT_FALSE(Core::isMixChannel);

@@ -1,4 +1,4 @@
-// What a long evening does to the client: what it takes, it gives back.
+// The client gives back what it takes, however long it is played.
 #include "game/features/sound/SoundModel.h"
 #include "game/services/network/GatewayReqSignal.h"
 #include "game/toolkit/ui/UILayerView.h"
@@ -8,7 +8,7 @@ using namespace engine;
 using namespace game;
 
 struct EnduranceTest : InGame {
-    EnduranceTest() { get<sound::SoundModel>().setAway(true); } // a tune ends by the real clock, and is held a while beside the next
+    EnduranceTest() { get<sound::SoundModel>().setAway(true); } // music ends by the real clock, and its file is held a while after that
 };
 
 // Holds for every panel there is: whoever wires one has it tested here.
@@ -32,7 +32,7 @@ TEST_F(EnduranceTest, PanelsGiveBackWhatTheyTook)
             play(1, .1);
             if (i < 2 || i == 9) play(10, .5); // until the last toast has gone
             sync();
-            settle();                        // the last answer, dusk or dawn may just have asked for another picture
+            settle();                        // a late reply, dusk or dawn may have asked for another image
             if (i == 1) before = holdings(); // the first times may build models that stay
         }
         EXPECT_EQ(holdings(), before);
@@ -57,7 +57,7 @@ TEST_F(EnduranceTest, LostConnectionsLeaveNothingBehind)
     EXPECT_EQ(holdings(), before);
 }
 
-// Also who has declined to connect again finds the way back.
+// A player who has declined to reconnect is asked again as soon as the connection is needed.
 TEST_F(EnduranceTest, AsksAgainWhereAConnectionIsNeeded)
 {
     set(R"({"cut":"now"})");

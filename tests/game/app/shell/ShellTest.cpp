@@ -54,7 +54,7 @@ struct ShellTest : Screens {
 
     void showLogin() { injector.get<MainSignal>().dispatch(MainSignal::TYPE_SHOW_MOBILE_LOGIN); }
     void enterGame() { injector.get<player::PlayerSignal>().dispatch(player::PlayerSignal::TYPE_PLAYER_DATA_INITED); }
-    // The first of a class, from below, that fits.
+    // The lowest object of a class for which `fits` is true, or null.
     template<class T>
     static T* find(
         DisplayObject& in, const std::function<bool(T&)>& fits = [](T&) { return true; })
@@ -166,7 +166,7 @@ TEST_F(ShellTest, AlertHasRoomForLongTexts)
     EXPECT_LT(ok->areaIn(stage).bottom(), Stage::HEIGHT);
 }
 
-// In the game it stands beneath the tutorial's overlay; before the game, above all.
+// In the game the alert stands beneath the tutorial's overlay; before the game, above everything.
 TEST_F(ShellTest, AlertStandsInThePanelHost)
 {
     showLogin();
@@ -182,7 +182,7 @@ TEST_F(ShellTest, AlertStandsInThePanelHost)
     press("alert.ok");
     EXPECT_FALSE(shows("alert"));
 
-    // Another account's new role covers the game, but no question.
+    // The screen that creates a role for another account covers the game, but not the alert.
     AlertMsg::show("within");
     injector.get<login::CreateRoleSignal>().dispatch(login::CreateRoleSignal::TYPE_SHOW_CREATE_ROLE);
     EXPECT_EQ(root->child(root->count() - 1)->name(), "alert");
@@ -351,7 +351,7 @@ TEST_F(ShellTest, SummonedHeroesShowOneAfterAnother)
     play(4.8);
     EXPECT_TRUE(card());
     play(0.15);
-    EXPECT_FALSE(card()); // nobody touched it
+    EXPECT_FALSE(card()); // closes by itself after five seconds
     play(0.6);
     EXPECT_TRUE(card()); // the third
     tap({640, 300});

@@ -55,7 +55,7 @@ TEST_F(ActivityPanelTest, ClaimsReachedBoxesAndFollowsTheOthers)
 
     act("tab2");
     EXPECT_TRUE(find("box10201.scrNotGet"));
-    for (const int box : {10201, 10202}) { // also the second of a group raises the marks
+    for (const int box : {10201, 10202}) { // the second box of a group lights the dots too
         tell(box, R"("curVal":300)");
         EXPECT_TRUE(find(text("box", box, ".btnGet")) && find("tab2.dot"));
         tell(box, R"("isGetted":1)");
@@ -110,7 +110,7 @@ TEST_F(ActivityPanelTest, TheDateFollowsTheDay)
 
 TEST_F(ActivityPanelTest, ListsThatComeLateAfterAReconnectAreShownInTheOpenPanel)
 {
-    const auto loseConnection = [this] { // whose lists the server has yet to tell again
+    const auto loseConnection = [this] { // the server has not sent its lists again yet
         get<network::GatewayRespSignal>().send(network::GatewayRespSignal::TYPE_CONNECT_CLOSE);
         AlertMsg::hideSelf();
         settle();

@@ -68,7 +68,7 @@ TEST_F(HeroArenasTest, TheDefenceIsSavedWhenItHasOtherHeroes)
     act("btnStart");
     EXPECT_TRUE(sees("当前阵容为空,请选择至少1名佣兵!"));
     act("alert.ok");
-    for (const int card : {24, 21, 22, 28, 25}) touchHero("fill", card); // with the same sum
+    for (const int card : {24, 21, 22, 28, 25}) touchHero("fill", card); // other heroes, whose ids have the same sum
     pass(3);
     look("editor");
     act("btnStart");
@@ -122,7 +122,7 @@ TEST_F(HeroArenasTest, FiveFightRobotsAsTheCardsThatWereShown)
     EXPECT_FALSE(find("enemy001.btnOK"));
     look("cooldown");
 
-    // The editor checks again, and has saved by then.
+    // The editor checks the cooldown as well, but only after it has saved the lineup.
     served.clear();
     get<ArenaSignal>().dispatch(ArenaSignal::TYPE_SHOW_CHALLENGE_5V5);
     touchHero("blank2", 22);
@@ -208,7 +208,7 @@ TEST_F(HeroArenasTest, TeamsAreSwappedAndEdited)
     EXPECT_EQ(heads("team3"), "33");
 }
 
-// The server may tell both lineups in each answer, or only the one that was saved.
+// The server may send both lineups in each reply, or only the one that was saved.
 TEST_F(HeroArenasTest, LineupsStayAsTheServerHasThemWhereAnEarlierAnswerComesLast)
 {
     enter(Command::TYPE_SHOW_ARENA_15V15);
@@ -283,7 +283,7 @@ TEST_F(HeroArenasTest, TheNextBattleWaitsForItsOwnReport)
 {
     enter(Command::TYPE_SHOW_ARENA_15V15);
     act("tab3");
-    act("targetInfo.btnOK"); // leaves three battles behind
+    act("targetInfo.btnOK"); // brings the reports of three battles, which the next challenge must not play
     pass(1.5);
     act("btnClose");
     EXPECT_FALSE(enabled("arena_result_15V15_1.btnNext"));

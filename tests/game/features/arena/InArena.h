@@ -26,7 +26,7 @@ struct InArena : InGame {
         pass(1.5);
     }
 
-    // The pictures that show in a control and whose index begins so, without that beginning.
+    // Adds to `all` the index of every visible image in `object` that begins with `prefix`, without the prefix.
     static void collect(const engine::DisplayObject* object, std::string_view prefix, const char* gap, std::string& all)
     {
         if (!object || !object->visible()) return;

@@ -51,7 +51,7 @@ TEST_F(OpponentsTest, TheFirstCommandStartsAllThreeArenas)
     enter(Command::TYPE_SHOW_ARENA_5V5);
     for (const char* lineup : {"askPVPPlayer1v1Lineup", "askPVPHero5v5Lineup", "askPVPHero15v15Lineup"})
         EXPECT_EQ(asked(lineup).size(), 1u);
-    EXPECT_EQ(asked("queryRank").size(), 12u) << served; // the own place and three rows each
+    EXPECT_EQ(asked("queryRank").size(), 12u) << served; // for each arena the player's own row and three others
     EXPECT_EQ(asked("queryHero5v5Info").size(), 3u);
     EXPECT_GT(served.find("queryHero5v5Info"), served.rfind(R"("InsHero5v5")")) << "the lineups are asked for after the last row";
     EXPECT_EQ(served.find("ChangeLineup"), served.npos);
@@ -133,7 +133,7 @@ TEST_F(OpponentsTest, ARefusedPlaceIsAskedForAgain)
     EXPECT_TRUE(find("enemy003.btnOK"));
 }
 
-// By then others stand above the player, who has kept the place.
+// Hours later others stand above the player, whose rank is still the same.
 TEST_F(OpponentsTest, AnArenaThatIsOpenedHoursLaterOffersWhoeverStandsThereNow)
 {
     const struct {

@@ -17,7 +17,7 @@ namespace
 {
 
 struct BulletinBoardTest : Screens {
-    int asked = 0; // for the panel, by the queue of events
+    int asked = 0; // how often the queue of events has opened the panel
 
     BulletinBoardTest()
     {

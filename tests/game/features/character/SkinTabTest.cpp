@@ -79,7 +79,7 @@ TEST_F(SkinTabTest, RaisesQualityAndAwakensUpToTheTop)
     act("btnUpgrade4");
     EXPECT_EQ(asked("riseGrowUp"), Asked{R"({"growUpId":3100,"autoBuy":0})"});
     EXPECT_EQ(pictureOf("title2.qualityRes"), "words/words/skinQuality3");
-    push("onPlayerSkinChanged", R"({"skin":{"skinId":1100,"level":8}})"); // the answer to the page before, on a slow connection
+    push("onPlayerSkinChanged", R"({"skin":{"skinId":1100,"level":8}})"); // a late push, caused on the previous page
     EXPECT_EQ(shown("oldAttri.attri2"), text("生命值 +", (25 * 8 + 6 * 3) * 148));
     push("onPlayerSkinChanged", R"({"skin":{"skinId":1100,"level":7}})");
 

@@ -115,7 +115,7 @@ TEST_F(ChatModelTest, TellsTheBattles)
     EXPECT_EQ(dots.take(), Codes());
 }
 
-// When each notice shows, in seconds.
+// Records each notice as text@second, with a * before those in the middle of the screen.
 struct NoticeModelTest : GameState {
     std::string shown;
     NoticeModel& notices = get<NoticeModel>();

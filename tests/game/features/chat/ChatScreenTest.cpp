@@ -112,7 +112,7 @@ TEST_F(ChatScreenTest, SendsWhatThePlayerWrites)
     };
     EXPECT_EQ(key("Up"), "a beginner's");
     EXPECT_EQ(key("Up"), "please //open it");
-    EXPECT_EQ(key("Down"), "in time"); // the cursor had gone on
+    EXPECT_EQ(key("Down"), "in time"); // a key shows the line at the cursor first, and moves the cursor afterwards
     EXPECT_EQ(key("Down"), "please //open it");
     Quad* dialog = stage.make<Quad>(1.f, 1.f);
     stage.setFocus(dialog);

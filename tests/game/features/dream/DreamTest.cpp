@@ -52,7 +52,7 @@ struct DreamTest : InGame {
     }
     ScrollContainer& list() { return *static_cast<ScrollContainer*>(static_cast<Container*>(find("blank3"))->child(0)); }
     std::string onTop(const char* label) { return findIn(*static_cast<Container*>(list().child(0)), label)->shownText(); }
-    void pull(float by) // beyond the end at which the list stands
+    void pull(float by) // drags the list beyond its end, so that it shows other floors
     {
         settle();
         for (int i = 0; i <= 4; ++i) stage.touch(i ? Touch::MOVED : Touch::BEGAN, {900, 400 + by * float(i) / 4}), play(0.05);

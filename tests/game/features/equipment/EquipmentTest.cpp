@@ -15,7 +15,7 @@ namespace
 struct EquipmentTest : OnPlayerScreen {
     EquipmentTest() : OnPlayerScreen("tab3") {}
     double worn(int profession, int pos) { return player.equipment(profession)->getEquipItemByPos(pos)->itemId(); }
-    // How many pictures can be seen whose index begins so.
+    // How many visible images in a control have an index that begins with `picture`.
     int count(std::string_view box, std::string_view picture)
     {
         const std::function<int(DisplayObject*)> in = [&](DisplayObject* object) {
@@ -119,7 +119,7 @@ TEST_F(EquipmentTest, TheReplacePanelPagesSwapsAndTakesOff)
     EXPECT_EQ(shown("checkItemTips.itemName"), before);
 
     act("fanye.btn4");
-    act("piece2"); // a filler
+    act("piece2"); // an empty cell that fills the page
     EXPECT_EQ(shown("checkItemTips.itemName"), before);
     receive(9015, 411001, 1, 1);
     EXPECT_EQ(shown("fanye.lbl"), "2/2");
@@ -189,7 +189,7 @@ TEST_F(EquipmentTest, TheReplacePanelMarksPiecesForItsOwnProfession)
     EXPECT_EQ(count("uiplayer_itemreplace", "commons/others/arrow1"), 1);
 }
 
-// Who opens the screen just after a lost connection is there before the entry has ended.
+// A screen that is opened right after a lost connection stands open while the entry goes on.
 TEST_F(EquipmentTest, WhatIsWornShowsAgainAfterTheEntry)
 {
     constexpr struct {

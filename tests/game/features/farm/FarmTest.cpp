@@ -34,7 +34,7 @@ using Texts = std::vector<std::string>;
 namespace
 {
 
-// The ends of the names of all digit pictures below: "1207", "m" for a minus, "p" for a plus.
+// The ends of the indexes of all digit images in an object: "1207", "m" for a minus, "p" for a plus.
 std::string digits(const DisplayObject* in)
 {
     if (const auto* image = dynamic_cast<const ui::AsyncImage*>(in))
@@ -63,7 +63,7 @@ struct FarmTest : InGame {
     {
         get<network::GatewayService>().onPush(route, *Record::parse(text(R"({"farmSeed":)", seed, ",", members, "}")));
     }
-    // The player takes 100 of the monster's 1000 with each move; every second move the monster hits the hero 23, whom 22 then heals.
+    // The moves alternate: the player takes 100 of the monster's 1000, then the monster hits the hero 23, who gets a little back.
     void announce(int seed, int moves, int win = 1, int mobType = 1)
     {
         std::string all;
@@ -100,7 +100,7 @@ TEST_F(FarmTest, ABattleIsPlayedToldAndCounted)
     battle(1, 10);
     const FightEfficiencyVO& income = farm.loop->efficiencyVO;
     EXPECT_EQ(farm.loop->getBattleTimeVO().second(), 30);
-    EXPECT_EQ(farm.loop->getBattleTimeVO().countDownTime, 5); // the map's battles take 20 moves at least
+    EXPECT_EQ(farm.loop->getBattleTimeVO().countDownTime, 5); // (20 - 10) / 2 seconds: the map's battles take at least 20 moves
     EXPECT_EQ(income.timeLong, 10);
     EXPECT_EQ(income.perCoin, 180000);
     EXPECT_EQ(income.power, lord.calcPower());
@@ -355,7 +355,7 @@ TEST_F(FarmTest, TheEditorSendsWhatHasChanged)
     EXPECT_EQ(digits(find("powerbg")), text(lord.calcPower()));
     EXPECT_FALSE(find("powerbg.arrow"));
     look("skins");
-    act("blank2.pos1"); // an empty place of the player asks for nothing
+    act("blank2.pos1"); // an empty slot asks for nothing
     act("btnStart");
     EXPECT_EQ(served, "");
     EXPECT_TRUE(farm.monster.iEntity());
@@ -429,8 +429,7 @@ TEST_F(FarmTest, ASkinAndATeamThatAreSavedTogetherBothStay)
     late.come({1, 0});
     sync();
     const Record saved = Record::parse(asked("changeFarmHero").at(0)).value_or(Record());
-    for (const Record& hero : saved["heroIdList"].items())
-        EXPECT_TRUE(lord.heros->getFightedHero(hero.number())) << hero.text();
+    for (const Record& hero : saved["heroIdList"].items()) EXPECT_TRUE(lord.heros->getFightedHero(hero.number())) << hero.text();
 }
 
 TEST_F(FarmTest, TheTutorialLeadsThroughTheEditorEvenWhereTheTeamIsFull)

@@ -4,7 +4,7 @@
 #include "game/toolkit/guide/GuideCmdSignal.h"
 #include "support/WithItems.h"
 
-// The lord on a tab of the training screen.
+// For tests on a tab of the training screen, which train() opens.
 struct Gear : WithItems {
     using Sent = std::vector<std::string>;
     enum Tab { WEAPON = 2, WING, EQUIPMENT, RUNE = 7 };

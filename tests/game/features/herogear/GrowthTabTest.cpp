@@ -5,7 +5,7 @@ using namespace engine;
 using namespace game;
 
 struct GrowthTabTest : Gear {
-    void stand(int card, const char* what, int value) // "WonderLevel"
+    void stand(int card, const char* what, int value) // lets the server change a hero's value, such as "WonderLevel"
     {
         const std::string key = char(std::tolower(what[0])) + std::string(what + 1);
         push(text("onHero", what, "Changed"), text(R"({"heroId":)", card, ",\"", key, "\":", value, "}"));

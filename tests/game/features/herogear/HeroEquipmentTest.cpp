@@ -10,7 +10,7 @@ using namespace engine;
 using namespace game;
 
 struct HeroEquipmentTest : Gear {
-    // The last digit of each place's flag, "-" where it is worn.
+    // The last digit of each slot's flag; "-" for a slot that is filled.
     std::string flags()
     {
         std::string all;
@@ -135,7 +135,7 @@ TEST_F(HeroEquipmentTest, AHeroThatCannotAdvanceShowsWhy)
     const std::string gated = atQuality(13);
     EXPECT_EQ(gated, text("佣兵总品质达到84可继续进阶(", roster.totalQuality(), "/84)"));
     look("gated");
-    push("onHeroQualityChanged", R"({"heroId":22,"heroQuality":12})"); // the answer for the hero before, on a slow connection
+    push("onHeroQualityChanged", R"({"heroId":22,"heroQuality":12})"); // a late push about the previous hero
     EXPECT_EQ(shown("upgradeLimit"), text("佣兵总品质达到84可继续进阶(", roster.totalQuality(), "/84)"));
 }
 
@@ -205,7 +205,7 @@ TEST_F(HeroEquipmentTest, TheTutorialWaitsForThePiecesAsLongAsTheTabIsThere)
     LateAnswers late;
     set(R"({"pace":{"pushes":[1,1]}})");
     get<guide::GuideArrowModel>().setGuideSequence({});
-    Core::startGuide = true; // until the next report: there are no steps
+    Core::startGuide = true; // without steps, the next report ends the tutorial
     act("btnEquip");
     pass(1);
     EXPECT_TRUE(Core::startGuide);

@@ -34,7 +34,7 @@ struct HeroRuneTest : Gear {
 
 TEST_F(HeroRuneTest, TheFrameFollowsTheQuality)
 {
-    push("onHeroQualityChanged", R"({"heroId":23,"heroQuality":1})"); // the answer to the tab before, on a slow connection
+    push("onHeroQualityChanged", R"({"heroId":23,"heroQuality":1})"); // a late push, caused on the previous tab
     const auto& frame = dynamic_cast<Control&>(*find("runeInfo.hero.frame"));
     EXPECT_EQ(dynamic_cast<ui::AsyncImage&>(*frame.background()).index(), "panels/heroList/headframe1");
 }
@@ -114,7 +114,7 @@ TEST_F(HeroRuneTest, NothingFliesForWhatTheServerRefuses)
 
 TEST_F(HeroRuneTest, ComposesOnceTenTimesOrAll)
 {
-    const char* rune = "会心符文·1级"; // 22 of them, for seven
+    const char* rune = "会心符文·1级"; // the bag has 22, enough for seven
     act("btnMix");
     look("recipes");
     act("ckbMixAll");

@@ -216,7 +216,7 @@ TEST_F(BagScreenTest, ATipStaysOpenWhileTheFarmBringsItems)
     EXPECT_EQ(tip(), "") << "all are gone";
 
     hold(420052, 2);
-    Core::isMobile = false; // the places have tips too
+    Core::isMobile = false; // on a computer the slots have tips too
     act("btnReturn");
     open(Panel::TYPE_SHOW_BAG);
     select(clothes);
@@ -228,7 +228,7 @@ TEST_F(BagScreenTest, ATipStaysOpenWhileTheFarmBringsItems)
 
 TEST_F(BagScreenTest, TipsOfTheDialogCoverNoBoxAndCloseWithIt)
 {
-    Core::isMobile = false; // or else the upper boxes have none
+    Core::isMobile = false; // on a phone the upper check boxes have no tips
     act("itemList.btn1");
     const auto boxes = [&] {
         std::vector<DisplayObject*> all;

@@ -31,7 +31,7 @@ struct LotteryTest : Spending {
         for (int i = 0; i < 60 && view->bTreasuing(); ++i) pass(0.25);
         EXPECT_FALSE(view->bTreasuing());
     }
-    // The server's draw: each item is named by its type.
+    // Sets what the server draws. An item's name is its type id.
     void rig(std::initializer_list<int> types)
     {
         Record items = Record::list();

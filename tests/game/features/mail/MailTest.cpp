@@ -91,7 +91,7 @@ TEST_F(MailTest, AnnouncesOnlyNewMails)
     EXPECT_EQ(model.arrMails()[0]->title, "new");
     EXPECT_EQ(dots.take(), Codes(2, ShowNewSignal::TYPE_NEW_MAIL));
 
-    bring(12345); // a stranger
+    bring(12345); // a mail that the client does not know
     bring(999);
     EXPECT_EQ(mails.take(), Codes{MailSignal::TPYE_READ_MAIL});
     model.clearForLogout();
@@ -152,7 +152,7 @@ TEST_F(MailTest, ClaimsAMailWhileAnotherIsUnanswered)
     EXPECT_EQ(asked.take(), claimOf(3) + claimOf(2));
     bring(3);
     bring(2);
-    EXPECT_EQ(asked.take(), ""); // nobody wanted them all
+    EXPECT_EQ(asked.take(), ""); // the player has not pressed the button that claims all
     view->removeFromParent();
 }
 
@@ -189,7 +189,7 @@ TEST_F(MailboxTest, HoldsWhatTheServerStillHasAfterALostConnection)
     pass(1);
     EXPECT_EQ(shown("capacity"), "容量：0/150") << "all can be claimed";
 
-    set(R"({"answer":{"areasrv.infoHandler.askMails":{"code":200}},"cut":"now"})"); // and not even an empty list
+    set(R"({"answer":{"areasrv.infoHandler.askMails":{"code":200}},"cut":"now"})"); // the server then sends no list, not even an empty one
     reconnect();
     EXPECT_TRUE(injector.get<MailModel>().arrMails().empty());
     EXPECT_FALSE(find("entry1.dot"));

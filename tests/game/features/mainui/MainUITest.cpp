@@ -35,7 +35,7 @@ struct MainUITest : Screens {
         get<player::PlayerVO>().parseInitData(*Record::parse(
             R"({"name": "星野流萤", "level": 70, "peakLevel": 3, "coin": 203450000, "gold": 12880, "vip": 7, "headIcon": 0, "power": 5})"));
         get<player::PlayerVO>().power = 1285000;
-        // The real hall would take its index away. The host reads the panels once, as it is made.
+        // The real panel would reset `Core::showIndex`, which a test checks. The host reads the panels only when begin() makes it.
         get<ui::Panels>().panels[S::TYPE_SHOW_CHALLENGE] = [] { return std::make_unique<ui::UILayerScreen>(); };
         begin();
     }
@@ -67,7 +67,7 @@ struct MainUITest : Screens {
         ASSERT_TRUE(found) << button;
         Screens::press(*found);
     }
-    // The shown ones of the column, from above.
+    // The numbers of the visible buttons in the activity column, from above.
     std::string column()
     {
         stage.layOut();

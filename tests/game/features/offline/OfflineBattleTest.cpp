@@ -63,7 +63,7 @@ TEST_F(OfflineBattleTest, ShowsWhatCameBeforeTheGame)
     const auto& known = injector.get<OfflineBattleVO>();
     EXPECT_EQ(known.exp, 5);
     EXPECT_EQ(known.arrKillNums, (std::array<int, 3>{}));
-    EXPECT_EQ(known.arrItem.size(), 4); // of both, without the one of which there is none
+    EXPECT_EQ(known.arrItem.size(), 4); // the items of both reports, except the one with a count of 0
     EXPECT_TRUE(std::ranges::all_of(known.arrItem, [](const auto& cell) { return cell->exist(); })) << "one is of no known kind";
     showPanels();
     EXPECT_EQ(events.take(), Codes{EventQueueSignal::TYPE_SHOW_OFFLINE_BATTLE});

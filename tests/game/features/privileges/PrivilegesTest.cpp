@@ -74,7 +74,7 @@ TEST_F(PrivilegesTest, AnOfferIsFoundByItsIdAndACellWithoutOneIsHidden)
 TEST_F(PrivilegesTest, NothingLeadsToTheOffersWhileRechargingIsClosed)
 {
     get<tables::StcASConfigModel>();
-    const auto day = std::exchange(tables::StcASConfigModel::serverDay, [] { return 0.; }); // it opens on the first
+    const auto day = std::exchange(tables::StcASConfigModel::serverDay, [] { return 0.; }); // recharging opens on day 1
     enter("btnVip");
     EXPECT_TRUE(find("vip") && !find("btnRecharge"));
     act("btnClose");
@@ -200,7 +200,7 @@ TEST_F(PrivilegesTest, MembersClaimTheirGifts)
     EXPECT_EQ(asked("getGift"), (Asks{R"({"giftId":1})", R"({"giftId":7})", R"({"giftId":13})"}));
     EXPECT_EQ(shown("scr2.lbl162816"), "40级");
     EXPECT_TRUE(find("scr2.scrmask3") && !find("scr2.scrmask4"));
-    player.useProf()->level = 39; // whatever the player's own is
+    player.useProf()->level = 39; // this level counts, not the player's own
     act("scr2.btn144654");
     EXPECT_TRUE(sees("等级不够"));
     act("btnclose");

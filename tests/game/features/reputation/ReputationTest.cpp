@@ -95,7 +95,7 @@ TEST_F(ReputationTest, ATaskIsGoneThatWasClaimedAsTheConnectionBroke)
     enter("reputation");
     boost::json::object& player = world.accounts.state("1", "24")["player"].as_object();
     player["honor"] = 0;     // too little for a rise
-    player["loginDays"] = 5; // and for the next task
+    player["loginDays"] = 5; // too few for the next task
     set(R"({"cut":["half onTaskDelete"]})");
     touch("task101.btnGet");
     reconnect();

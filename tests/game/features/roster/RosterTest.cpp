@@ -18,7 +18,7 @@ struct RosterTest : InGame {
     RosterTest() { open(UILayerSignal::TYPE_SHOW_HEROS); }
     roster::HerosView& view() { return *static_cast<roster::HerosView*>(find("heroList")->parent()); }
     List& list() { return *static_cast<List*>(static_cast<Container*>(find("heroList.list"))->child(0)); }
-    // As the tutorial finds it.
+    // Finds a button as the tutorial does.
     Control* button(const char* name, const char* which = "") { return view().getControlByName("heroListComponent", name, which); }
     static std::string cellOf(const Control* button) { return button ? button->parent()->shownText() : "none"; }
     static bool has(const std::string& text, const std::string& part) { return text.find(part) != text.npos; }
@@ -44,7 +44,7 @@ TEST_F(RosterTest, SummonsOnceAndRegroups)
     }
     EXPECT_FALSE(button("btnSummon"));
     EXPECT_TRUE(has(cellOf(button("btnTrain")), "龙裔苍炎\n等级\nLv.70(5)")) << cellOf(button("btnTrain"));
-    EXPECT_EQ(list().position().y, 0); // no band is left above the summoned ones
+    EXPECT_EQ(list().position().y, 0); // no gap is left above the heroes that are summoned
     EXPECT_TRUE(sees("云顶方士\n等级\nLv.1"));
 }
 
@@ -93,7 +93,7 @@ TEST_F(RosterTest, LeadsToTheTrainingAndFollowsItsHero)
     EXPECT_EQ(heroes.heroCurrShow.get(), &last);
     EXPECT_FALSE(find("heroList"));
     push("onHeroLevelChanged", text(R"({"heroId": )", last.heroCardId(), R"(, "level": 66, "maxExp": 66000})"));
-    get<UILayerSignal>().close(UILayerSignal::TYPE_SHOW_HERO_TRAIN); // as a shop does
+    get<UILayerSignal>().close(UILayerSignal::TYPE_SHOW_HERO_TRAIN); // as the exchange shop does when it opens
     EXPECT_TRUE(has(cellOf(train), "Lv.66"));
     EXPECT_TRUE(find("heroList"));
 }
@@ -104,7 +104,7 @@ TEST_F(RosterTest, TheDetailLeafsThroughTheHeroesAndKeepsCardAndButtonInStep)
     pass(1.5);
     look("detail");
     EXPECT_TRUE(sees("最后一条火龙的后裔"));
-    EXPECT_EQ(shown("fruit.lbl"), text("0/", 50 * heroes.heroCurrShow->heroQuality())); // five fruits, ten of each a quality
+    EXPECT_EQ(shown("fruit.lbl"), text("0/", 50 * heroes.heroCurrShow->heroQuality())); // five fruits, ten of each for each quality
     EXPECT_EQ(shown("icon1.name") + shown("icon1.level"), "烈焰喷涌Lv.56");
 
     act("btnProp");

@@ -205,7 +205,7 @@ TEST_F(BuyGoodsTest, ListsSixteenPurchasesWithTheirLuck)
     EXPECT_TRUE(find("skillpoint") && sees("购买技能点"));
     const auto rows = [&] { return dynamic_cast<Container*>(dynamic_cast<Container*>(find("scrOutput"))->child(0))->count(); };
     for (int i = 0; i < 17; ++i) {
-        push("onJsonDataChanged", text(R"({"jsonData": {"useCount_BuySP": )", i % 2, "}}")); // two a day
+        push("onJsonDataChanged", text(R"({"jsonData": {"useCount_BuySP": )", i % 2, "}}")); // stays below the limit of two a day
         const int times = std::array{1, 10, 2}[size_t(i % 3)];
         set(text(R"({"answer":{"areasrv.shopHandler.buySP":{"code":200,"curIdx":2,"bangTimes":)", times, "}}}").c_str());
         act("btnUse");

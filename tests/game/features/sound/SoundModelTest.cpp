@@ -28,7 +28,7 @@ struct SoundModelTest : testing::Test {
 
     bool plays(int track)
     {
-        const Listener asker; // waits for nothing
+        const Listener asker; // ends with this call, so only a track that is loaded already counts
         bool playing = false;
         resources::ResMgr::loadSound(text("sound/BK/", track, ".mp3"), &asker,
                                      [&](const resources::ResPtr& r) { playing = r->sound->isPlaying(); });
@@ -52,7 +52,7 @@ TEST_F(SoundModelTest, PlaysWhileThePlayerIsThere)
     EXPECT_TRUE(plays(1));
     monitor.doSignal(MonitorSignal::TYPE_DEACTIVATE);
     EXPECT_FALSE(plays(1));
-    package.injector.get<SettingVO>().parse(R"({"musicVolume":0.5})"); // an entry that he left alone goes on
+    package.injector.get<SettingVO>().parse(R"({"musicVolume":0.5})"); // the player left during an entry, which goes on
     package.injector.get<sound::SoundModel>().startSound();
     EXPECT_FALSE(plays(1));
     monitor.doSignal(MonitorSignal::TYPE_ACTIVATE);

@@ -29,7 +29,7 @@ struct TrainingTest : InGame {
         guide.add(this, [&] { reports += guide.type == guide::GuideCmdSignal::TYPE_GUIDE_ARROW_DO_NEXT; });
         return *heroes.heroCurrShow;
     }
-    // Whether a press sends nothing, and tells this.
+    // Whether a press sends nothing and shows the text `why`.
     bool refuses(const char* button, const std::string& why)
     {
         pass(5); // what flew before
@@ -251,7 +251,7 @@ TEST_F(TrainingTest, RaisesTheUnlockedSkillsAndTellsTheGain)
     sync();
     EXPECT_FALSE(sees("战斗力+"));
 
-    // Nor does an earlier gain fly again for a refusal.
+    // A refusal does not make an earlier gain fly again.
     act("btnArrowLeft");
     set(R"({"refuse":{"areasrv.heroHandler.upgradeSkill":1330}})");
     player.skillPoint = 5;
@@ -292,7 +292,7 @@ TEST_F(TrainingTest, RaisesAStarUpToItsLimits)
     heroes::HeroVO& hero = train(23, STAR);
     look("star");
     EXPECT_EQ(shown("currProp.prop1") + shown("nextProp.prop5") + " " + shown("item1.count"), "敏捷 +252攻击上限 +504 60/40");
-    push("onHeroLevelChanged", R"({"heroId": 23, "level": 43})"); // the answer to the tab before, on a slow connection
+    push("onHeroLevelChanged", R"({"heroId": 23, "level": 43})"); // a late push, caused on the previous tab
     EXPECT_EQ(shown("currProp.prop1") + shown("nextProp.prop5"), "敏捷 +258攻击上限 +516");
     const double silver = player.money->sliverCoin();
     player.money->sliverCoin = 39999;
@@ -389,6 +389,6 @@ TEST_F(TrainingTest, FeedsTenFruitsAtMostAndNoneAboveTheCap)
     EXPECT_TRUE(fruit(5).shownText().starts_with("会心之果\n暴击率 +1.00%\n10/10"));
     look();
 
-    push("onHeroQualityChanged", R"({"heroId": 36, "heroQuality": 2})"); // the answer to the tab before, on a slow connection
+    push("onHeroQualityChanged", R"({"heroId": 36, "heroQuality": 2})"); // a late push, caused on the previous tab
     EXPECT_TRUE(fruit(5).shownText().starts_with("会心之果\n暴击率 +1.00%\n10/20")) << "the fruits are used up, but their limit has risen";
 }

@@ -45,7 +45,7 @@ TEST_F(PersonalTest, AnOpenScreenFollowsTheAttempts)
     get<player::InstInfoListVO>().clearForLogout();
     open(Panel::TYPE_SHOW_PERSONAL_CHALLENGES);
     EXPECT_FALSE(find("btn1"));
-    set(R"({"push":"onInitInstanceInfos"})"); // which a quick player does not wait for
+    set(R"({"push":"onInitInstanceInfos"})"); // comes after a quick player has opened the screen
     sync();
     EXPECT_TRUE(find("background1.btn1"));
     record(1005, R"("useTickets":1,"totalTickets":1)");

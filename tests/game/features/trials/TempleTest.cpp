@@ -114,7 +114,7 @@ TEST_F(TempleTest, TellsHowFarTheNextRewardIs)
         {11, "排名再提升1名(34万伤害)可获得下一档奖励."},
         {10, "排名再提升1名(35万伤害)可获得下一档奖励."},
         {1, ""},
-        {73, ""}, // the list ends before place 50
+        {73, ""}, // the list ends before rank 50
         {0, ""},
     };
     for (const auto& [place, line] : cases) {

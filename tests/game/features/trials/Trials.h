@@ -25,7 +25,7 @@ struct Trials : InGame {
     }
     int reports() { return std::exchange(_reports, 0); } // to the tutorial, since the last call
 
-    // The pictures that a control and its children show, one after another.
+    // The images that a control and its children show, one after another.
     std::string pictures(std::string_view control);
 
 private:

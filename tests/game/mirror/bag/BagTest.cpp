@@ -105,7 +105,7 @@ TEST_F(BagTest, ItemsComeAndGoInTheirCells)
     remove(2);
     bag.putInOrderAll();
     EXPECT_EQ(shown(), "6 4 7 5 ");
-    add(item(43, 42, 5)); // has become another
+    add(item(43, 42, 5)); // item 5 was a potion until now
     EXPECT_TRUE(potion->empty());
     EXPECT_EQ(shown(), "6 4 7 5 ");
 }

@@ -60,7 +60,7 @@ TEST_F(FightersTest, ASideLosesWhatItsFightersLose)
          2,
          {VOSignal::TYPE_HP, VOSignal::TYPE_HP_REDU, VOSignal::TYPE_FIGHT_CLIP_CHANGE},
          {VOSignal::TYPE_BATTLE_HP_CHANGE}},
-        {hit(12, 9, -70), 3'000'000'110, 2, {VOSignal::TYPE_FIGHT_CLIP_CHANGE}, {}}, // deals it
+        {hit(12, 9, -70), 3'000'000'110, 2, {VOSignal::TYPE_FIGHT_CLIP_CHANGE}, {}}, // the player is the attacker
         {hit(9, 12, 0), 3'000'000'110, 2, {VOSignal::TYPE_HP_ADD, VOSignal::TYPE_FIGHT_CLIP_CHANGE}, {}},
         {hit(12, 12, 5),
          3'000'000'115,

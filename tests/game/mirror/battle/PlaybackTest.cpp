@@ -92,7 +92,7 @@ TEST_F(PlaybackTest, PlaysByTheLoopsTime)
     EXPECT_EQ(heard(), "r0 ");
     loop.turn(0.4);
     EXPECT_EQ(heard(), "");
-    loop.turn(0.5); // and 0.4 are left
+    loop.turn(0.5); // 0.9 s in all: one step of 0.5 s, and 0.4 s are left
     EXPECT_EQ(heard(), ":1 1 ");
     loop.turn(0.1);
     EXPECT_EQ(heard(), "2 ");

@@ -70,7 +70,7 @@ TEST_F(ActivitesTest, ABoxCountsFromItsBaselineAndTellsWhenItCanBeClaimed)
 {
     model.hostShown = true;
     model.activityGroupInit(Record::list({202}));
-    ActivityDetailVO& box = model.getDetailVOByID(20201); // 5 more than 10
+    ActivityDetailVO& box = model.getDetailVOByID(20201); // complete at 15: 5 more than its baseline of 10
     Heard heard(box.signal);
     constexpr int VALUE = VOSignal::TYPE_ACTIVITY_DETAIL_VALUE_CHANGE, CAN = VOSignal::TYPE_ACTIVITY_DETAIL_CAN_GET;
     const struct {

@@ -162,7 +162,7 @@ TEST_F(HeroTest, WeaponWingAndFruitsGrow)
     Heard roster(get<HerosSignal>());
     push("onHeroDevilFruitChanged", R"({"heroId": 21, "devilFruit": {"curVal": 5}})");
     EXPECT_EQ(roster.take(), Codes{});
-    for (const int fruit : {1, 3}) { // 3 is the hero's first of its kind
+    for (const int fruit : {1, 3}) { // the hero has had no fruit 3 yet
         push("onHeroDevilFruitChanged", text(R"({"heroId": 21, "devilFruit": {"fruitId": )", fruit, R"(, "curVal": 6}})"));
         EXPECT_EQ(roster.take(), Codes{HerosSignal::TYPE_DEVIL_FRUIT_CHANGE});
         ASSERT_TRUE(hero(21).entity.dicDevilFruit.contains(fruit));

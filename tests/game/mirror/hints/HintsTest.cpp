@@ -30,7 +30,7 @@ struct HintsTest : WithItems {
     heroes::HeroVO& hero(int card) { return *player().heros->getHeroByHeroCardId(card); }
     bool dot(const std::string& button) { return find(button + ".dot") || find(button + ".arrow"); }
     void grow(int line, int level) { push("onGrowUpLevelChanged", text(R"({"growUp":{"growUpId":)", line, R"(,"level":)", level, "}}")); }
-    // Whether the flag is on from exactly so many of the item on, and stays on when another stack takes over. The item leaves again.
+    // Whether the flag needs at least `count` of the item, and stays on when another stack replaces the first. Removes the item in the end.
     testing::AssertionResult needs(const Flag& flag, int typeId, int count)
     {
         hold(typeId, count - 1);
@@ -88,7 +88,7 @@ TEST_F(HintsTest, OfProfessionsThatAreNotOpenYet)
     const auto& skin = *get<player::PlayerSkinModel>().getPlayerSkinDataByID(1201);
     hold(skin.starItem()->typeId(), 9999);
     bag().addNewItem(*Record::parse(R"({"itemData": {"type": 41, "typeId": 413001, "itemId": 1, "itemCount": 1, "level": 30,
-        "info": {"pos": 1, "baseProp": {"armor": 99999}}}})")); // it fits them all
+        "info": {"pos": 1, "baseProp": {"armor": 99999}}}})")); // every profession can wear it
     for (const int level : {69, 70, 69}) {
         player().expValue.setLevel(level);
         const bool open = level == 70;
@@ -131,7 +131,7 @@ TEST_F(HintsTest, OfAHerosLevelSkillAndStar)
     EXPECT_TRUE(stones(roster.heroStar));
     hold(one.itemUpgradeStar->typeId(), 9999);
     EXPECT_TRUE(flags.showDot() && dot("btnSys02"));
-    one.entity.heroStar = 6; // the roster's total does not know of it
+    one.entity.heroStar = 6; // set directly, so totalAwaken() does not rise with it
     EXPECT_FALSE(flags.canStar());
 }
 

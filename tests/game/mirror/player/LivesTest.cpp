@@ -29,7 +29,7 @@ struct LivesTest : GameState {
     {
     }
 
-    // A player of long standing. The reply with the team may overtake the heroes.
+    // Logs in a grown player. With `teamFirst` the reply with the farm team overtakes the heroes.
     void lord(bool teamFirst = false)
     {
         push("onInitData", R"({"data": {"profession": 12, "name": "领主", "level": 70, "peakLevel": 4, "vip": 2, "vipMoney": 60, "gold": 50,
@@ -55,7 +55,7 @@ struct LivesTest : GameState {
              R"({"bag": [{"type": 43, "typeId": 500, "itemId": 901, "itemCount": 40}, {"type": 45, "typeId": 700, "itemId": 902},
             {"type": 41, "typeId": 9, "itemId": 903, "itemCount": 1, "info": {"pos": 3}}]})");
     }
-    // One who has hardly begun: the server has little to say.
+    // Logs in a beginner, about whom the server sends little.
     void newcomer()
     {
         push("onInitData", R"({"data": {"profession": 11, "name": "新人", "level": 1, "vip": 0, "gold": 0, "coin": 0, "bagNum": 40}})");
@@ -82,7 +82,7 @@ struct LivesTest : GameState {
     }
     void logOut() { get<game::login::LoginService>().logout(); }
 
-    // The lists that the server tells whole, each with an entry for each of these ids.
+    // The lists that the server sends in full after each entry. In `entry`, # stands for the id.
     struct List {
         const char *route, *key, *entry;
         R::Code code;

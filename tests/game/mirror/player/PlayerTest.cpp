@@ -60,7 +60,7 @@ TEST_F(PlayerTest, EntersTheGame)
     EXPECT_EQ(Core::submitGameData.createTime, 5u);
 
     asked.clear();
-    push("onUpdatePlayerData", R"({"player": {"profession": 13, "skinId": 1300}})"); // says little of it
+    push("onUpdatePlayerData", R"({"player": {"profession": 13, "skinId": 1300}})"); // has few of the profession's values
     reply(R::TYPE_PLAYER_USE_PROFESSION, R"({"profession": 12, "powerCure": 100})");
     EXPECT_EQ(told, "level 9 profession 12 inited 甲 ");
     EXPECT_TRUE(asked.starts_with(text(int(S::TYPE_REQUEST_PLAYER_PROFESSION), "[11] ", int(S::TYPE_REQUEST_PLAYER_PROFESSION), "[13] ")))
@@ -220,9 +220,9 @@ TEST_F(PlayerTest, AnAnswerThatAPushHasOvertakenIsAskedForAgain)
         EXPECT_EQ(asked, again ? text(int(S::TYPE_REQUEST_PLAYER_PROFESSION), "[12] ") : "");
     }
     PlayerVO& player = get<PlayerVO>();
-    EXPECT_EQ(player.power(), player.calcPower()); // what was counted with the older answer must not stay
+    EXPECT_EQ(player.power(), player.calcPower()); // the power that the older reply gave must not stay
 
-    for (int need = 0; need < 2; ++need) { // on a server that pushes with each answer
+    for (int need = 0; need < 2; ++need) { // on a server that pushes with each reply
         asked.clear();
         get<PlayerModel>().requestProfession(12);
         for (size_t answered = 0; answered < size_t(std::ranges::count(asked, ' ')) && answered < 9; ++answered) {

@@ -7,25 +7,25 @@ using network::GatewayReqSignal;
 
 using PurchaseTest = GameState;
 
-// The price of the next one follows from this, whenever the server's count comes.
+// The next price follows from countToday(), which must be right even before the server has counted the last purchase.
 TEST_F(PurchaseTest, ReckonsWithWhatTheServerHasYetToCount)
 {
     constexpr int COINS = GatewayReqSignal::TYPE_CHEST_MIDAS;
     auto& model = get<player::PurchaseModel>();
     const std::pair<const char*, int> cases[] = {
-        {"2", 2},          // a digit: the server's count
-        {"2+", 3},         // an order that nobody has counted
-        {"2+3", 3},        // counted
-        {"2++3", 4},       // the first of two
+        {"2", 2},          // a digit is the server's count
+        {"2+", 3},         // + is an order that the server has not counted yet
+        {"2+3", 3},        // the order is counted
+        {"2++3", 4},       // one of two is counted
         {"2++34", 4},      //
-        {"2+-", 2},        // refused
-        {"2++-", 3},       // one of two
+        {"2+-", 2},        // - is a refusal
+        {"2++-", 3},       // one of two is refused
         {"2++3-", 3},      //
-        {"2+30", 0},       // midnight
+        {"2+30", 0},       // at midnight the count begins anew
         {"2+0", 0},        //
         {"2+5", 5},        // bought elsewhere as well
-        {"2+w", 2},        // lost: it would have been counted by now
-        {"2+c", 2},        // connected anew
+        {"2+w", 2},        // w waits 21 s: an order that is not counted by then is lost
+        {"2+c", 2},        // c is a new connection
         {"2+c3", 3},       //
         {"0+1+2+3+04", 4}, // the next day goes on
     };
@@ -33,7 +33,7 @@ TEST_F(PurchaseTest, ReckonsWithWhatTheServerHasYetToCount)
         int counted = 0;
         for (const char* step = course; *step; ++step) switch (*step) {
             case '+':
-                model.countToday(COINS, counted); // as whoever sells it does
+                model.countToday(COINS, counted); // screens ask for the count before they order
                 get<GatewayReqSignal>().send(GatewayReqSignal::TYPE_CHEST_MIDAS);
                 break;
             case '-': get<network::GatewayService>().tally.dispatch(COINS, -1); break;

@@ -126,7 +126,7 @@ TEST_F(RanksTest, BeginsAgainAfterALostConnection)
     model.initRankingData();
     model.getRankInfo();
     get<SessionSignal>().dispatch(SessionSignal::TYPE_CONNECTION_LOST);
-    model.getRankInfo(); // before the next one stands
+    model.getRankInfo(); // before the next connection stands
     get<SessionSignal>().dispatch(SessionSignal::TYPE_BAG_QUERIED);
     EXPECT_EQ(asked, fetch("A") + fetch("A") + fetch("A"));
 }

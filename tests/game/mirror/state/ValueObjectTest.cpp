@@ -137,7 +137,7 @@ TEST(PlayerType, NamesQualitiesAndSteps)
 namespace
 {
 
-// Items of one kind each, and what fills their rows.
+// A hero's item, a consumable, and the rows of other tables that belong to them.
 struct BagCellTest : GameState {
     BagCellTest()
         : GameState({{"ItemHero.json", "id name attackMin armor\n 8 blade 12 0"},

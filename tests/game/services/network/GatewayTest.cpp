@@ -42,7 +42,7 @@ struct GatewayTest : testing::Test, Listener {
     Wiring wiring{injector};
     GameServer server;
     std::string outcome;                   // of the login's steps
-    std::string session;                   // its codes, as letters from 'a' on
+    std::string session;                   // the codes of SessionSignal, as letters from 'a' on
     std::multimap<int, std::string> taken; // responses, with their data as JSON
 
     GatewayTest()
@@ -110,7 +110,7 @@ struct GatewayTest : testing::Test, Listener {
 
 }
 
-// An impatient finger: the refusal of the second would cover the success of the first, or it would be paid again.
+// If the player taps twice, the refusal of the second request would hide the success of the first, or the player would pay twice.
 TEST_F(GatewayTest, SendsAnOrderOnceWhileItIsUnanswered)
 {
     ASSERT_TRUE(enter());
@@ -227,7 +227,7 @@ TEST_F(GatewayTest, SendsEachCodeOnItsRoute)
             expected += row->route + std::string(" ");
             std::string word;
             for (std::istringstream words(row->token); words >> word;)
-                if (word.find('=') == std::string::npos) arguments.push_back(text(word, code)); // some share a route
+                if (word.find('=') == std::string::npos) arguments.push_back(text(word, code)); // tells requests of one route apart
         }
         requests().relay(S::Code(code), {arguments, {}, {}});
     }
@@ -261,7 +261,7 @@ TEST_F(GatewayTest, LeadsOnByTheKindOfReply)
         S::Code code;
         std::vector<Record> arguments;
         R::Code response;
-        const char *on200, *on500, *onOther; // what is taken, with what was kept; null: nothing
+        const char *on200, *on500, *onOther; // the expected response, then what was kept for it; null: no response
     };
     const char* const ok = R"({"code":200,"rankListData":"r"})";
     const char* const no = R"({"code":500,"subCode":3})";
@@ -412,7 +412,7 @@ TEST_F(GatewayTest, SurvivesAThousandLostConnections)
                                              "connector.entryHandler.entry",
                                              "areasrv.infoHandler.askHeroes",
                                              "areasrv.infoHandler.askGifts"};
-    std::vector<long> left; // bytes, by each hundred but the first
+    std::vector<long> left; // bytes that every hundred logins left allocated, except the first
     size_t before = 0;
     for (size_t i = 0; i < 1000; ++i) {
         server.cutAt = {points[i % points.size()]};
@@ -420,7 +420,7 @@ TEST_F(GatewayTest, SurvivesAThousandLostConnections)
         server.bodies.clear();
         server.packages.clear();
         session.clear();
-        const bool late = i % points.size() > 4; // the queries that follow the entry
+        const bool late = i % points.size() > 4; // cut at one of the queries that follow the entry
         logIn();
         ASSERT_TRUE(turnUntil(loop,
                               [&] {

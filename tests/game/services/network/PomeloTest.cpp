@@ -119,7 +119,7 @@ TEST_F(PomeloTest, AnswersHeartbeatsAfterTheInterval)
     loop.turn(0.2);
     EXPECT_TRUE(turnUntil(loop, [&] { return beats() == 1; }));
 
-    server.push("between", "{}"); // which is not the answer
+    server.push("between", "{}"); // restarts the time-out, though it is no heartbeat
     ASSERT_TRUE(hears("mark between "));
     heard = "mark ";
     loop.turn(22);
@@ -250,7 +250,7 @@ TEST_F(PomeloTest, TellsTheDebugPanelWhatItDoes)
     EXPECT_EQ(panel.sent.json(), R"({"title":"发送","reqid":0,"route":"offline","msg":{"a":1}})");
     ASSERT_TRUE(connect());
     EXPECT_EQ(panel.received, int(4 + server.handshake.size()));
-    ASSERT_TRUE(turnUntil(loop, [&] { return server.packages.size() == 2; })); // all that was sent: the close is a clean one
+    ASSERT_TRUE(turnUntil(loop, [&] { return server.packages.size() == 2; })); // with everything read, the close is no connection error
     server.cut();
     ASSERT_TRUE(hears("lost "));
     EXPECT_EQ(panel.status, "已连接 断开 ");

@@ -200,7 +200,7 @@ TEST_F(EventTest, ShowsOneAfterAnother)
     EXPECT_EQ(shown, "");
     loop.turn(0.11);
     EXPECT_EQ(shown, "H");
-    queue.oneEventComplete(BULLETIN); // opened from the settings, and nothing of the queue's
+    queue.oneEventComplete(BULLETIN); // the player has opened it from the settings, so it is not the queue's
     loop.turn(10);
     EXPECT_EQ(shown, "H");
     queue.oneEventComplete(HERO);

@@ -10,7 +10,7 @@ using namespace game::network;
 namespace
 {
 
-// "03 00" to the two bytes.
+// The bytes that a text such as "03 00" spells.
 std::string bytes(std::string_view hex)
 {
     std::string all;
@@ -114,10 +114,10 @@ TEST(MessageCodec, RefusesWhatIsNoMessage)
     codec.init(Record::map({{"protos", Record::map({{"server", json(SCHEMAS)["client"]}})}}));
     for (const std::string& bad : {std::string(), bytes("04 01") + "{}", bytes("07 00 09") + "{}", bytes("08 01 61") + "{}",
                                    bytes("06 00") + "{}", bytes("06 09 61"), bytes("06 01 61") + "{", bytes("06 01 61"), bytes("04 80"),
-                                   bytes("06 01 72 08"),                // a number that ends before it begins
+                                   bytes("06 01 72 08"),                // a field without its value
                                    bytes("06 01 72 78 01"),             // no such field
                                    bytes("06 01 72 20 FF FF FF FF 0F"), // a list longer than what follows
-                                   bytes("06 01 72 1A 7F 61")})         // a text likewise
+                                   bytes("06 01 72 1A 7F 61")})         // a text longer than what follows
         EXPECT_THROW(codec.decode(bad, noRoute), Malformed) << bad;
 }
 

@@ -1,4 +1,4 @@
-// The client against the servers that stand in for the real ones, from the gate to the last question after entering.
+// The client against the servers that stand in for the real ones, from the gate server to the last query after entering.
 #include "engine/base/Loop.h"
 #include "engine/wiring/Wiring.h"
 #include "game/app/login/LoginService.h"
@@ -47,7 +47,7 @@ std::string differences(const Record& a, const Record& b, const std::string& pat
 }
 
 struct WorldTest : ServersAtNoon, testing::Test, Listener {
-    std::string outcome, log; // of the steps, and of the servers
+    std::string outcome, log; // the results of the login's steps; the log of the servers
     Loop loop;
     boost::asio::io_context io;
     world::World world{REPLIES, PACKAGE, ""};
@@ -99,7 +99,8 @@ struct WorldTest : ServersAtNoon, testing::Test, Listener {
     }
     std::string& alert() { return injector.get<AlertMsg>().content; }
 
-    // Until all that the server had to say has come: this question is the last after entering.
+    // Waits until the client has received everything: askDailyTBays is the last query after entering, and the reply to one more request
+    // comes after all else.
     bool listens()
     {
         bool answered = false;
@@ -124,7 +125,7 @@ struct WorldTest : ServersAtNoon, testing::Test, Listener {
         std::istringstream keys(row.token);
         for (std::string key; keys >> key;)
             if (key.find('=') == key.npos) arguments.push_back(key == "*" ? example : example[key]);
-        Payload kept; // where an item comes from
+        Payload kept; // tells which slot and item the reply is about
         if (row.code == GatewayReqSignal::TYPE_EQUIPMENT_UP || row.code == GatewayReqSignal::TYPE_EQUIPMENT_DOWN) {
             const BagVO* cell = injector.get<BagCells>().getItem(example["itemId"].number());
             kept = player::PlayerModel::keepForPlace(example["profession"].integer(), cell ? cell->equipPos : example["pos"].integer(),
@@ -138,10 +139,11 @@ struct WorldTest : ServersAtNoon, testing::Test, Listener {
         Record all = model::state(injector), items = Record::map();
         for (const Record& item : all["bag"]["cells"].items()) items.set(item["itemId"].text(), item);
         all.edit("player").remove("logon");
-        all.remove("farmTeam"); // each hero has its place
+        all.remove("farmTeam"); // the heroes' own positions say the same
         return all.set("bag", items);
     }
-    // With a new login. After each request by itself, as what another one pushes could make up for what was missing.
+    // Compares what the client knows after each request with what a new login tells. One request at a time, as the pushes of another could
+    // hide what is missing.
     void comparesAfterEachRequest(const char* account)
     {
         Core::params.userid = account;
@@ -150,7 +152,7 @@ struct WorldTest : ServersAtNoon, testing::Test, Listener {
         const boost::json::object& held = world.accounts.state(account, "24");
         int changes = 0;
         for (const RequestRow& row : REQUESTS) {
-            if (row.code == GatewayReqSignal::TYPE_LOCK_ITEM) continue; // not sent like this
+            if (row.code == GatewayReqSignal::TYPE_LOCK_ITEM) continue; // BagModel sets the lock itself, which this request alone does not
             SCOPED_TRACE(row.route);
             const boost::json::object before = held;
             const Record told = known();
@@ -203,7 +205,7 @@ TEST_F(WorldTest, ABeginnerWhoGainsLevelsKnowsItToo)
     comparesAfterEachRequest("2");
 }
 
-// It clears nothing, and may take an answer with it.
+// A lost connection clears nothing, but a reply may be lost with it.
 TEST_F(WorldTest, KnowsAsMuchAfterALostConnection)
 {
     servers.control({{"drop", {{"data/farm", true}, {"data/chat", true}}}, {"cut", {"half areasrv.playerHandler.equipDown"}}});

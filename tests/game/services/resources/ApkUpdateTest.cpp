@@ -21,9 +21,9 @@ struct ApkUpdateTest : testing::Test, Package {
     world::World world{REPLIES, folder.path / "server", ""};
     world::Servers servers{io, world, {}};
     AlertMsg& alert = injector.get<AlertMsg>();
-    std::string told;                                   // of the overlay and the outcome
+    std::string told;                                   // the steps of the overlay, and how the update ended
     std::set<std::string> steps;                        // that reached the statistics server
-    const std::string code = std::string(110'000, 'c'); // told as 100 KB
+    const std::string code = std::string(110'000, 'c'); // the server states its size as 100 KB
 
     ApkUpdateTest()
     {
@@ -66,7 +66,7 @@ struct ApkUpdateTest : testing::Test, Package {
         servers.control({{"answer", {{"/version/" + Mobile::version, boost::json::parse(reply.json())}}}});
     }
     void check() { injector.get<ApkUpdateModel>().checkUpdate(url()); }
-    std::string outcome(const std::string& end) // all that was told, once this was
+    std::string outcome(const std::string& end) // waits until `told` has `end`, and takes all of it
     {
         EXPECT_TRUE(turnUntil(
             loop, [&] { return told.find(end) != told.npos; }, 0.01))
@@ -233,7 +233,7 @@ TEST_F(ApkUpdateTest, losesNothingWhereAMergeFails)
     EXPECT_FALSE(std::filesystem::exists(folder.path / "external/new"));
 }
 
-// The device asks about the new program, and tells nobody the answer.
+// The device asks the player whether to install the new program, but does not report the answer.
 TEST_F(ApkUpdateTest, soonGoesOnWhereThePlayerDeclinesTheInstallation)
 {
     Mobile::version = "0.9.0";
@@ -243,7 +243,7 @@ TEST_F(ApkUpdateTest, soonGoesOnWhereThePlayerDeclinesTheInstallation)
     alert.cbOK(false);
     outcome("patch");
     std::string merged;
-    const auto pass = [&](int seconds, bool grows) { // growing a little each second
+    const auto pass = [&](int seconds, bool grows) { // if it `grows`, the merged file gets a byte each second
         for (; seconds > 0; --seconds) {
             if (grows) folder.write("external/new/dovrin_1.0.0.apk", merged += '.');
             loop.turn(1);

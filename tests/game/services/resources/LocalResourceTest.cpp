@@ -137,7 +137,7 @@ TEST_F(LocalResourceTest, saysWhatIsDamagedInThePackageAndEnds)
             EXPECT_TRUE(turnUntil(loop, emptied));
             EXPECT_NE(start().find(path), std::string::npos) << path;
             EXPECT_FALSE(finished);
-            // The copying into storage goes on, where it has not failed itself. This is its last file.
+            // The copying into storage goes on in the background, unless the bad file itself is to be copied. The version is its last file.
             const bool copies = std::ranges::count(StoredData::FILES, std::string(path), &StoredData::File::path) == 0;
             EXPECT_TRUE(!copies || turnUntil(loop, [this] { return exists(folder.path / "storage/assets/version"); })) << path;
         }

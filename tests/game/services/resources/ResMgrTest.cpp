@@ -29,7 +29,7 @@ TEST_F(ResMgrTest, readsAFileOnceForAllThatAskForItsTextures)
     describe({writeAtlas("panels/bag")});
     ResMgr::getResourceByIndex("panels/bag/green", this, &ResMgrTest::tell);
     ResMgr::getResourceByIndex("panels/bag/red", this, &ResMgrTest::tell);
-    ResMgr::getResourceByIndex("panels/bag/green", this, &ResMgrTest::tell); // once for all the same
+    ResMgr::getResourceByIndex("panels/bag/green", this, &ResMgrTest::tell); // the same callback again: it is called once
     ResMgr::getEffectByIndex("panels/bag", this, &ResMgrTest::tell);
     EXPECT_TRUE(told.empty());
     ASSERT_TRUE(turnUntil(loop, [this] { return !told.empty(); }));

@@ -73,7 +73,7 @@ TEST(StcConstDefineModel, ReadsEachConstantByItsKind)
     EXPECT_EQ(constants.equipQualityPropValRate(3), 0.6);
     EXPECT_EQ(constants.equipQualityPropValRate(7), 0);
     EXPECT_EQ(constants.dicGrowUpLimit(), (std::map<int, int>{{1, 3}}));
-    // One that is no list costs only itself.
+    // A constant that should be a list but is none is empty. The others are not affected.
     EXPECT_TRUE(constants.arrRecharge().empty());
     EXPECT_TRUE(log.has("Recharge is no list"));
     EXPECT_EQ(constants.artifactUpgradeStep(), (std::vector<int>{10, 20}));
@@ -219,7 +219,7 @@ struct HostId {
 TEST(HostLists, GoByTheServerChosenNow)
 {
     const HostId restored;
-    // Lists are written with ";" and "," here, so the cells are put in as they are.
+    // Their cells contain ";" and ",", which the short form of a table uses itself, so the files are written as they are.
     TableArchive archive(
         {{"ItemExchange.json", "!1|^|0|&|2|^|3-5,7|&|3|^||&|4|^|4,9-3|&|5|^|1-2-3|&|6|^|1-2000000000|&|[\"id\",\"showTabs\"]"},
          {"RankType.json",

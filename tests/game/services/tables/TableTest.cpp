@@ -113,10 +113,10 @@ TEST(Table, GivesAccessByColumnName)
 TEST(Table, EveryRowTypeKnowsItsColumns)
 {
     TableArchive archive({{"PropHeroWingStar.json", "heroId,wingStar,propString4,incDropEquipProp,armor;1,2,text,0.5,2.5"}});
-    for (TBLDataModel* table : allTables()) { // throws where the fields lie otherwise
+    for (TBLDataModel* table : allTables()) { // columns() throws if a row type's fields do not lie as declared
         EXPECT_TRUE(!table->columns() || !table->columns()->all().empty()) << table->fileName();
     }
-    // The last fields of a long declaration are where the compiler put them.
+    // Fields at the end of a long declaration are found as well.
     const auto row = archive.get<StcPropHeroWingStarModel>().getItem(1, 2);
     EXPECT_EQ(row->propString[4], "text");
     EXPECT_EQ(row->incDropEquipProp, 0.5);

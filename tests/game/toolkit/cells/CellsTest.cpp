@@ -31,7 +31,7 @@ struct CellsTest : ItemScreens {
         cell->move(x, y);
         return room->add(std::move(cell));
     }
-    // The pictures of head and frame.
+    // The image indexes of head and frame.
     static std::string shown(const ui::UIView& cell)
     {
         const auto index = [&](const char* box) {
@@ -198,7 +198,7 @@ TEST_F(CellsTest, CountTheDamage)
     EXPECT_TRUE(list->shownText().ends_with("1234\n(25.00%)")) << list->shownText();
     list->updateDamage(*fighter(R"({"entityType": 30, "entityId": 9})"));
 
-    battle::CombatDamageVO idle; // nobody has done anything: no share of nothing
+    battle::CombatDamageVO idle; // no damage at all: the share must be 0, not a division by 0
     auto sleeper = fighter(R"({"entityType": 10, "entityId": 2, "maxHp": 8})");
     idle.setPlayerProfession(sleeper->player());
     list->init(idle);

@@ -11,7 +11,7 @@ using namespace game::cells;
 namespace
 {
 
-// What a slot shows: the ends of the names of its pictures, those of the digits in brackets.
+// What a slot shows: the ends of the names of its images, those of the digits in brackets.
 std::string shown(const Container& slot)
 {
     std::string all;

@@ -68,7 +68,7 @@ TEST_F(GuideStepsTest, PointAtWhatTheDocumentsHave)
             if (isNew) {
                 ASSERT_TRUE(resources::UIConfigModel::inst().zip.has(step.uiName + ".asui")) << step.uiName;
                 document->second = ui::CindralUIParser::loadControlByJson(resources::UIConfigModel::getByName(step.uiName));
-                if (step.uiName == "uihero_fruit") // is filled with these
+                if (step.uiName == "uihero_fruit") // its rows are built from this document
                     document->second->add(ui::CindralUIParser::loadControlByJson(resources::UIConfigModel::getByName("herodevilFruit3")));
             }
             std::stringstream choices(step.uiControl);

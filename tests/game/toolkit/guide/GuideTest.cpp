@@ -124,7 +124,7 @@ TEST_F(GuideTest, OpensThePanelOfAGroupOnceAndPassesOverEmptyGroups)
     EXPECT_EQ(hear(0.5), "wait wait show btnSys03 show btnSys03 ");
     EXPECT_EQ(opened, "opened ");
 
-    // The next account hears nothing of it, although a step is on its way.
+    // A logout ends the tutorial, even if a step is about to show.
     arrows.guideArrowShow();
     arrows.setGuideSequence({group({{"main", "btnSys01", ABOVE}})});
     arrows.guideArrowShow();
@@ -207,7 +207,7 @@ TEST_F(GuideTest, AnyQuestionCanBeAnswered)
     EXPECT_FALSE(Core::startGuide);
 }
 
-// Finds its control at some try, or never.
+// Finds the control only after `missing` failed searches.
 struct Aide : ui::IGuideAide {
     Control* control;
     int missing = 0;
@@ -231,7 +231,7 @@ TEST_F(GuideTest, WaitsASecondForTheControl)
     view->signal.add(this, [&](int code, const Payload&) { skipped += code == ViewSignal::TYPE_GUIDE_NOT_FOUND_CTRL; });
     struct Case {
         int missing;
-        double time; // of the first showing, or of the skipping
+        double time; // seconds until the step shows or is skipped
         bool found;
     };
     for (const Case& c : {Case{0, 0, true}, {3, 0.6, true}, {5, 1, true}, {6, 1, false}}) {
@@ -249,7 +249,7 @@ TEST_F(GuideTest, WaitsASecondForTheControl)
         EXPECT_EQ(skipped, c.found ? 0 : 1) << c.missing;
     }
 
-    // The second name counts where the first is missing, and a clearing ends the search.
+    // The second name counts if the first is missing, and clearShow() ends the search.
     aide.asked.clear();
     aide.missing = 100;
     view->showOneStep({"any", "a|b", ABOVE});
@@ -316,20 +316,20 @@ TEST_F(GuideRewardTest, GoesGetsAndOffersTheNext)
     EXPECT_EQ(claims[0].arguments, std::vector<Record>{990011});
     claims[0].answer(*Record::parse(R"({"code": 500, "subCode": 1903})"));
     look("refused");
-    pressIn("btnGet"); // at once, or later
+    pressIn("btnGet"); // the player may claim again at once, or after closing the dialog
     claims[1].answer(*Record::parse(R"({"code": 500, "subCode": 1903})"));
     pressIn("btnClose");
     open();
     look("go again");
-    pressIn("btnClose"); // nobody has to
+    pressIn("btnClose"); // the player may put the lesson off
     open();
-    pressIn("btnGo"); // to what the lesson has missed
+    pressIn("btnGo"); // leads through what the lesson has left out
     pressIn("btnGet");
     claims[2].answer(*Record::parse(R"({"code": 500, "subCode": 1903})"));
     pressIn("btnClose");
     activities.activityChange(*Record::parse(R"([{"activityId": 990011, "curVal": 1}])"));
     open();
-    pressIn("btnGet"); // the player has reached it alone
+    pressIn("btnGet"); // the player has reached the goal without the lesson
     claims[3].answer(*Record::parse(R"({"code": 200})"));
     activities.activityChange(*Record::parse(R"([{"activityId": 990011, "isGetted": 1}])"));
     EXPECT_EQ(reward.showing->id, 990021);

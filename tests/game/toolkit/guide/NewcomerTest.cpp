@@ -139,7 +139,7 @@ TEST_F(NewcomerTest, FollowsTheArrowThroughEveryBoxAndPlaysOn)
     EXPECT_TRUE(sees("欢迎来到流萤大陆"));
 }
 
-// Fights end, and heroes are fed, while he still presses.
+// The finger rests for 3 s on each control: fights end, and heroes are fed, before it lifts.
 TEST_F(NewcomerTest, SeesEveryStepThoughHisFingerRests)
 {
     rests = 3;
@@ -152,7 +152,7 @@ TEST_F(NewcomerTest, SeesEveryStepThoughHisFingerRests)
     }
 }
 
-// Counts, pieces and levels come after the replies.
+// Every push comes 0.9 s late, so the client learns of new counts, equipment and levels after the replies.
 TEST_F(NewcomerTest, IsNotHurriedPastWhatComesLate)
 {
     world::hooks.after = [this](double seconds, std::function<void()> push) { after(Milliseconds(int(seconds * 1000)), std::move(push)); };
@@ -170,7 +170,7 @@ TEST_F(NewcomerTest, IsNotHurriedPastWhatComesLate)
     EXPECT_EQ(asked("upgradeQuality").size(), 4u);
 }
 
-// Or its late report would end another step.
+// If the list closed before the summoned hero comes, the hero's report would end a later step.
 TEST_F(NewcomerTest, CannotLeaveBeforeTheHeroComes)
 {
     ASSERT_NO_FATAL_FAILURE(welcome());
@@ -188,7 +188,7 @@ TEST_F(NewcomerTest, CannotLeaveBeforeTheHeroComes)
     EXPECT_EQ(reward.showing->id, 990021);
 }
 
-// He touches whatever else there is, as soon as he sees it.
+// The player touches other buttons as soon as they appear.
 TEST_F(NewcomerTest, IsHeldBetweenTwoArrows)
 {
     ASSERT_NO_FATAL_FAILURE(welcome());
@@ -210,7 +210,7 @@ TEST_F(NewcomerTest, IsWelcomedBeforeTheFirstLesson)
     act("guide");
     if (find("btnGo")) act("btnGo");
     const Point at = find("btnSys02")->toStage({30, 30});
-    stage.touch(Touch::BEGAN, at); // before it comes up
+    stage.touch(Touch::BEGAN, at); // before the welcome opens
     pass(2.5);
     stage.touch(Touch::ENDED, at);
     ASSERT_NO_FATAL_FAILURE(welcome());
@@ -220,7 +220,7 @@ TEST_F(NewcomerTest, IsWelcomedBeforeTheFirstLesson)
 TEST_F(NewcomerTest, MayGoOnBeforeTheArrowOfTheWelcomeComes)
 {
     pass(0.5);
-    act("btnSysIn"); // with the buttons that the first lesson needs
+    act("btnSysIn"); // folds away the buttons that the first lesson needs
     for (int i = 0; i < 40 && !find("uiWelcome"); ++i) pass(0.1);
     pass(0.1);
     act("btn204435");
@@ -262,7 +262,7 @@ TEST_F(NewcomerTest, TakesTheLessonUpAgainAfterALostConnection)
     pass(6);
     dismissEvents();
 
-    act("btnSysIn"); // nor does a folded bar keep the buttons from the arrow
+    act("btnSysIn"); // folds the bar away, in which the lesson must find its buttons all the same
     pass(1);
     act("guide");
     pass(1);

@@ -36,7 +36,7 @@ struct FlyWordTest : Screens {
     FlyWordModel* model = &injector.get<FlyWordModel>();
     FlyWordTest() { model->flyView = layer; }
 
-    // What can be read, from the first.
+    // The visible texts in their order, with | between them.
     std::string shown()
     {
         std::string all;

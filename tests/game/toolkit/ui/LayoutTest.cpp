@@ -114,7 +114,7 @@ TEST_F(LayoutTest, HasABarInAnyControl)
     EXPECT_EQ(&ControlFactory::barIn(*box), &made) << "the same one at the next call";
 }
 
-// What only adorns may be missing, in the document or among the pictures.
+// A missing ornament is no fault, whether the document lacks its control or the package its image.
 TEST_F(LayoutTest, LeavesAnOrnamentThatIsMissing)
 {
     resources::UIConfigModel::inst().setUIConfigString("adorned", R"({"typeName": "screen", "children": [
@@ -140,7 +140,7 @@ TEST_F(LayoutTest, KeepsDocumentsAndNamesTheirRoots)
     EXPECT_EQ(&resources::UIConfigModel::getByName("uiPreload"), &guide);
 }
 
-// Whatever a document lacks costs a line in the log, and an empty place.
+// Whatever a document lacks leaves a line in the log and an empty space.
 TEST_F(LayoutTest, BearsBrokenDocuments)
 {
     std::string deep;

@@ -21,7 +21,7 @@ struct MotionTest : Screens {
         q->move(x, y);
         return q;
     }
-    // As soon as its pictures have come.
+    // Starts a clip and waits for its images.
     void show(EffectMovieClip& clip, const std::string& name, bool loop = true, float fps = 8)
     {
         clip.setMovieClip(name, loop, fps);

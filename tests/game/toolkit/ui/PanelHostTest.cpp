@@ -234,7 +234,7 @@ TEST_F(PanelHostTest, HidesThePanelBeneathOneThatFillsTheStage)
     EXPECT_TRUE(drawn());
 }
 
-// Whatever was opened behind an overlay comes into view with its end, also where another panel takes its place.
+// All panels that were opened behind the preload overlay come into view when it ends, or when another panel replaces it.
 TEST_F(PanelHostTest, RevealsAllThatAnOverlayCovered)
 {
     panels->open(S::TYPE_SHOW_BAG);

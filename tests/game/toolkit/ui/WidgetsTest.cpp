@@ -193,7 +193,7 @@ TEST_F(WidgetsTest, ACountIsWrittenOrPressed)
     }
     stage.setFocus(input); // which selects all
     stage.typed("1");
-    many->setMaxValue(21); // coins have come
+    many->setMaxValue(21); // the maximum rises while the player types
     stage.typed("5");
     EXPECT_EQ(many->currValue(), 15);
     many->setMaxValue(20);
@@ -259,7 +259,7 @@ TEST_F(WidgetsTest, NumbersAreShortenedByCutting)
     play(2);
     EXPECT_EQ(digits(*power), "7 ");
     power->countTo(9);
-    power->countTo(7); // both in one turn
+    power->countTo(7); // both in one iteration
     play(2);
     EXPECT_EQ(digits(*power), "7 ");
 }

@@ -26,7 +26,7 @@ struct WaitingTest : Screens {
     {
         return fights.start(GatewayReqSignal::TYPE_SAVIOR_TOWER_BATTLE, {}, {this, [this] { ++failed; }});
     }
-    std::string told() // since it was last asked
+    std::string told() // the toasts since the last call
     {
         const std::string text = host->flyWord()->shownText();
         host->flyWord()->removeAll();

@@ -62,7 +62,7 @@ TEST_F(CardTest, TurnsAtATapAndNotAtADragOrItsHelp)
     EXPECT_EQ(turns, "back ");
 
     stage.touch(Touch::BEGAN, {200, 400});
-    stage.touch(Touch::MOVED, {201, 402}); // no finger is still
+    stage.touch(Touch::MOVED, {201, 402}); // a finger always moves a little
     stage.touch(Touch::ENDED, {201, 402});
     play(1.1);
     card->canFlip = false;
