@@ -23,7 +23,7 @@ engine::Bitmap drawn(const Recipe& recipe)
     uint8_t* to = out.pixels.data();
     for (int y = 0; y < out.height; ++y) {
         const uint8_t* from = cairo_image_surface_get_data(pen.surface) + size_t(y) * size_t(stride);
-        for (int x = 0; x < out.width; ++x, from += 4, to += 4) { // blue first on the machines that build
+        for (int x = 0; x < out.width; ++x, from += 4, to += 4) { // blue first, as cairo has it on little-endian machines
             to[0] = from[2], to[1] = from[1], to[2] = from[0], to[3] = from[3];
         }
     }
@@ -32,13 +32,13 @@ engine::Bitmap drawn(const Recipe& recipe)
 
 namespace
 {
-constexpr int GAP = 3; // between pictures; their outermost pixels are repeated in it, so that stretched edges stay firm
+constexpr int GAP = 3; // pixels between pictures; edge pixels are repeated there, so that scaling doesn't blur the edges
 
 struct Place {
     int x, y;
 };
 
-// Rows of falling height. Gives the height that was needed, or nothing that fits.
+// Places the pictures side by side in rows, in this order (the tallest first). False if they don't fit.
 bool place(const std::vector<Recipe>& recipes, const std::vector<size_t>& order, int width, int height, std::vector<Place>& places)
 {
     int x = 0, y = 0, row = 0;

@@ -18,7 +18,7 @@ constexpr int STEPS[8][2] = {{2, 8}, {5, 17}, {9, 29}, {13, 42}, {18, 60}, {24, 
 int distance(const Rgb& a, const Rgb& b)
 {
     const int r = a[0] - b[0], g = a[1] - b[1], k = a[2] - b[2];
-    return 3 * r * r + 6 * g * g + k * k; // as the eye weighs them
+    return 3 * r * r + 6 * g * g + k * k; // green counts most, as for the eye
 }
 
 int clamped(int v)
@@ -44,7 +44,7 @@ struct Block {
 // One half of a block: a base colour, lighter and darker steps of it, and for each pixel the step that fits best.
 struct Half {
     int table = 0, error = 1 << 30;
-    uint32_t steps = 0; // two bits a pixel: high half word sign, low half word size
+    uint32_t steps = 0; // two bits a pixel: whether the step is darker in the upper 16 bits, its size in the lower
 };
 
 Half fit(const Square& pixels, const std::array<int, 8>& members, const Rgb& base)
@@ -117,7 +117,8 @@ Block halves(const Square& pixels, bool flipped)
     return best;
 }
 
-// A plane through the block: colours at the origin, one block to the right and one block down. This keeps skies smooth.
+// The format's planar mode: the colours of the first pixel, of the one 4 to the right and of the one 4 below, with gradients between them.
+// This keeps skies smooth.
 Block plane(const Square& pixels)
 {
     int corners[3][3]; // origin, right, down; red, green, blue
@@ -152,14 +153,15 @@ Block plane(const Square& pixels)
     const auto put = [&](int value, int at) { block.bits |= uint64_t(value) << at; };
     put(ro, 57), put(go >> 6, 56), put(go & 63, 49), put(bo >> 5, 48), put(bo >> 3 & 3, 43), put(bo & 7, 39);
     put(rh >> 1, 34), put(1, 33), put(rh & 1, 32), put(gh, 25), put(bh, 19), put(rv, 13), put(gv, 6), put(bv, 0);
-    // The reader knows this kind by a blue that leaves its range while red and green stay in theirs.
+    // A decoder recognises the planar mode by a blue that leaves its range while red and green stay in theirs.
     const auto sum = [&](int at) {
         const int base = int(block.bits >> (at + 3) & 31), step = int(block.bits >> at & 7);
         return base + (step > 3 ? step - 8 : step);
     };
     if (sum(56) < 0) put(1, 63);
     if (sum(48) < 0) put(1, 55);
-    const int upper = int(block.bits >> 43 & 3), lower = int(block.bits >> 40 & 3); // three free bits above, one between
+    const int upper = int(block.bits >> 43 & 3), lower = int(block.bits >> 40 & 3); // bits of blue that carry colour
+    // The free bits take blue above its range, or else below it.
     if (upper + lower >= 4) {
         block.bits |= uint64_t(7) << 45;
     } else {

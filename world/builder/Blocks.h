@@ -4,7 +4,7 @@
 namespace world
 {
 
-// The colours of an opaque picture in ETC2 blocks, which show without being decoded. Gradients stay smooth, edges stay firm.
+// Compresses an opaque picture to ETC2 blocks, which the GPU shows without decoding. Gradients stay smooth, edges stay firm.
 engine::Bitmap etc2(const engine::Bitmap& picture);
 
 }

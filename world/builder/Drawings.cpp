@@ -194,7 +194,7 @@ void button(Pen& p, const Words& a)
     p.lettering(8, drop - 1.5, p.w - 16, p.h - 3, a.text(2), p.h * .47, rgb(0xfffdf2), rgb(0xffedc4), mix(tone(name).foot, ink, .7));
 }
 
-// A button that shows a sign: cross, plus, minus, left, right, first, last, question, tick ...
+// A button that shows a sign: cross, plus, minus, left, right, up, downwards, first, last or tick. Any other text is drawn as it is.
 void sign(Pen& p, const Words& a)
 {
     const Pair k = tone(a.text(1, "amber"));
@@ -237,7 +237,7 @@ void sign(Pen& p, const Words& a)
         p.lettering(0, drop - 2, p.w, p.h - 2, s, m * .62, rgb(0xfffdf2), rgb(0xffedc4), mix(k.foot, ink, .75));
 }
 
-// Tabs swap their pictures: _down stands for a tab that waits, _hover for the chosen one.
+// A tab shows its _hover picture while it is selected, else its _down picture.
 void tab(Pen& p, const Words& a)
 {
     const bool chosen = a.state("hover");
@@ -299,7 +299,7 @@ void medal(Pen& p, const Words& a)
     p.figureShadow(x - size / 2, top, size, a.text(1));
     p.figure(x - size / 2, top, size, a.text(1));
     if (name.empty()) return;
-    cairo_save(p.c); // the name is read before any sky and land
+    cairo_save(p.c); // a dark glow, so that the name is readable on any sky and land
     cairo_translate(p.c, x, p.h - foot / 2 - 2);
     cairo_scale(p.c, 1, foot * .56 / (p.w / 2));
     p.disc(0, 0, p.w / 2);
@@ -454,7 +454,7 @@ void portrait(Pen& p, const Words& a)
     p.fill();
     rays(p, p.w / 2, p.h * .42, p.h, .17, 16);
     const double size = std::min(p.w * .96, p.h * .68), x = (p.w - size) / 2, y = p.h * .8 - size;
-    for (int n = 0; n < 2; ++n) { // the figure stands between two hills: many of them end at the chest
+    for (int n = 0; n < 2; ++n) { // the second hill hides the lower edge of the figure: many figures end at the chest
         cairo_new_path(p.c);
         cairo_move_to(p.c, 0, p.h);
         for (double px = 0; px <= p.w + 8; px += 8) cairo_line_to(p.c, px, p.h * (.7 + n * .065) + sin(px * .021 + n * 2.3) * p.h * .018);
@@ -491,17 +491,17 @@ void word(Pen& p, const Words& a)
     const Pair k = tone(a.text(1, "gold"));
     const std::string side = a.text(3, "centre");
     const Align align = side == "left" ? Align::left : side == "right" ? Align::right : Align::centre;
-    const Colour foot = mix(k.top, k.foot, .45); // the tone's own is lost on slate
+    const Colour foot = mix(k.top, k.foot, .45); // the tone's own foot is too dark on slate
     p.lettering(1, 0, p.w - 2, p.h - 1, a.text(2), p.h * .7, k.top, foot, mix(k.foot, ink, .8), align);
 }
 
-// The title of a page that has it as a picture: it looks like the label of its neighbours.
+// The title of a page, drawn like the text labels that other pages have.
 void title(Pen& p, const Words& a)
 {
     p.text(0, 0, p.w, p.h, a.text(1), 26, rgb(0xf3d58c), Align::left);
 }
 
-// Letters below each other, on a small banner. A number stays together.
+// Letters below each other, on a small banner. A number stays on one line.
 void banner(Pen& p, const Words& a)
 {
     const Pair k = tone(a.text(1, "red"));
@@ -667,7 +667,8 @@ void spark(Pen& p, const Words& a)
     }
 }
 
-// Frames of the effect clips. The last two words are the frame and the count of frames.
+// One frame of an effect clip. Arguments: the kind, the colour, the frame from 1, how many frames there are, and for a finger where it
+// points.
 void effect(Pen& p, const Words& a)
 {
     const std::string kind = a.text(1);
@@ -687,7 +688,7 @@ void effect(Pen& p, const Words& a)
             p.colour(lit(light(std::min(1., gone * 1.4)), .5));
             p.fill();
         }
-    } else if (kind == "emblem") { // an order with a star, whose rays glint in turn
+    } else if (kind == "emblem") { // a medal with a star, whose rays glint one after the other
         p.disc(x, y, r);
         p.glow(x, y, r, light(.5 - .2 * cos(t * 2 * M_PI)), light(0));
         p.fill();
@@ -821,7 +822,7 @@ void headline(Pen& p, const Words&)
     p.fill();
 }
 
-// Stands on its own shadow, with an emblem in its middle where one is named.
+// A building with its shadow on the ground, and an emblem in its middle if one is named.
 void building(Pen& p, const Words& a)
 {
     const double size = std::min(p.w, p.h) * .9, x = (p.w - size) / 2;

@@ -16,7 +16,7 @@ struct Recipe {
 
 // Draws a recipe. See docs/world.md for the drawings and their arguments.
 void draw(Pen& pen, const Recipe& recipe);
-// Buttons have one picture a state; other drawings have none.
+// Buttons and tabs have a picture for each state; other drawings have no states.
 std::vector<std::string> statesOf(const std::string& drawing);
 
 }

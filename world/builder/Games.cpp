@@ -1,4 +1,4 @@
-// What the lotteries are played on.
+// Wheels, boards and prizes of the lotteries.
 #include "Words.h"
 
 #include <cmath>
@@ -10,7 +10,7 @@ using namespace palette;
 
 namespace
 {
-// Where a clock's hand ends that points to a part of the whole turn.
+// The point on the circle at this part of a turn: clockwise, 0 at the top.
 std::pair<double, double> onCircle(const Pen& p, double part, double radius)
 {
     return {p.w / 2 + radius * sin(part * 2 * M_PI), p.h / 2 - radius * cos(part * 2 * M_PI)};
@@ -31,7 +31,7 @@ void pips(Pen& p, double x, double y, double size, int count)
     p.box(x - size / 2, y - size / 2, size, size, size * .2);
     p.fade(y - size / 2, y + size / 2, rgb(0xffffff), rgb(0xe9dcc0));
     p.fillAndRim(rgb(0x4d3a18), 1.5);
-    // Row by row, the places of a three by three field that each face has.
+    // For each number its pips: one bit for each field of a 3 by 3 grid.
     static constexpr int FACES[] = {0b000010000, 0b100000001, 0b100010001, 0b101000101, 0b101010101, 0b101101101};
     for (int place = 0; place < 9; ++place) {
         if (!(FACES[(count + 5) % 6] >> place & 1)) continue;
@@ -41,7 +41,7 @@ void pips(Pen& p, double x, double y, double size, int count)
     }
 }
 
-// Leaves the pen clipped to the ground that it has laid.
+// Fills the board's ground, and clips everything to it until endBoard().
 void beginBoard(Pen& p, Colour above, Colour below)
 {
     cairo_save(p.c);
@@ -71,7 +71,7 @@ void endBoard(Pen& p, const Words& a, size_t from)
 }
 }
 
-// Sectors in a ring of lamps, the first at the top. With "dice" they show the faces of a die, falling from the 3.
+// Sectors in a ring of lamps, the first at the top. With "dice" they show the faces of a die, clockwise 3, 2, 1, 6, 5, 4.
 void wheel(Pen& p, const Words& a)
 {
     const int sectors = int(a.number(1, 12));
@@ -108,7 +108,7 @@ void wheel(Pen& p, const Words& a)
     goldRing(p, x, y, r * .5, 3);
 }
 
-// A hand that points up from its hub: the hub's height and radius.
+// A hand that points up. Arguments: the y and the radius of its hub, the y of its tip.
 void hand(Pen& p, const Words& a)
 {
     const double x = p.w / 2, y = a.number(1, p.h / 2), r = a.number(2, 12), tip = a.number(3, 2);
@@ -163,7 +163,8 @@ void reef(Pen& p, const Words& a)
     endBoard(p, a, 1);
 }
 
-// A meadow with a road that winds upwards through the cells: their number, the columns, the middle of the first, and the steps.
+// A meadow with a road that winds upwards through the cells. Arguments: how many cells, cells a row, x and y of the first cell's middle,
+// the distances between columns and between rows; then figures.
 void trail(Pen& p, const Words& a)
 {
     beginBoard(p, rgb(0x2c6558), rgb(0x143532));
@@ -180,7 +181,7 @@ void trail(Pen& p, const Words& a)
     endBoard(p, a, 7);
 }
 
-// So many of a figure in a heap, on its own light.
+// A figure several times in a heap, on a glow. Arguments: the figure, how many.
 void heap(Pen& p, const Words& a)
 {
     const int count = int(a.number(2, 1));

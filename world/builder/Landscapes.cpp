@@ -17,7 +17,7 @@ struct Placed {
     int layer = 3;
 };
 
-// "🏰@600,420,220,2": the figure, its place as on the stage, its size, and the ridge that it stands on.
+// "🏰@600,420,220,2": the figure, its x and y on the stage, its size, and the ridge on which it stands, from 0 (far) to 3 (near).
 std::vector<Placed> placed(const Words& a, size_t from)
 {
     std::vector<Placed> all;
@@ -32,7 +32,7 @@ std::vector<Placed> placed(const Words& a, size_t from)
     return all;
 }
 
-// Numbers between 0 and 1 that look thrown, and are the same in every run.
+// Numbers between 0 and 1 that look random, but are the same in every run.
 double chance(int n, double step)
 {
     return std::fmod(n * step + .5, 1.);
@@ -148,11 +148,11 @@ void scene(Pen& p, const Words& a)
             cairo_restore(p.c);
         }
         for (const Placed& f : figures)
-            if (f.layer == n) p.figure(f.x * w / 1280, f.y * w / 1280, f.size * w / 1280, f.figure, true); // as on the stage
+            if (f.layer == n) p.figure(f.x * w / 1280, f.y * w / 1280, f.size * w / 1280, f.figure, true); // stage to pixels
     }
 }
 
-// A scene with the game's name and a groove for the bar of the loading screen: "loading 564 dusk ..."
+// A scene with the game's name and a groove for the progress bar of the loading screen: "loading 564 dusk ...", where 564 is the bar's y.
 void loading(Pen& p, const Words& a)
 {
     const double y = a.number(1, 564);
@@ -202,7 +202,7 @@ void cloud(Pen& p, double x, double y, double size, Colour k)
     }
 }
 
-// A white one of summer, flat below.
+// A white summer cloud, flat below.
 void heap(Pen& p, double x, double y, double s)
 {
     static constexpr double PUFFS[][3] = {{-1.25, .62, .56}, {-.45, 1., .86}, {.5, .82, .74}, {1.3, .5, .5}}; // beside, above, reach
@@ -242,7 +242,7 @@ void bird(Pen& p, double x, double y, double s)
 }
 }
 
-// The sky above the main screen. It drifts, and comes round after its width: "sky night" with lanterns, "sky day" with birds.
+// The sky of the main screen, which scrolls by and repeats after its width: "sky night" with lanterns, "sky day" with birds.
 void sky(Pen& p, const Words& a)
 {
     const bool night = a.text(1) == "night";
@@ -267,7 +267,7 @@ void sky(Pen& p, const Words& a)
         p.fill();
     }
 
-    // What stands across an end of the picture goes on at the other.
+    // What crosses one side of the picture goes on at the other.
     const auto around = [&](const auto& draw) {
         for (const double shift : {-w, 0., w}) {
             cairo_save(p.c);
@@ -322,7 +322,7 @@ void sky(Pen& p, const Words& a)
 
 namespace
 {
-// A house with a lit window; many of them make a town.
+// A house, whose window is lit at night. Many houses make a town.
 void house(Pen& p, double x, double y, double s, bool night, int n)
 {
     const unsigned walls[2][3] = {{0xf4e6c8, 0xe9d3b0, 0xf7efdc}, {0x8b7f96, 0x776f8e, 0x978a9a}};
@@ -344,7 +344,7 @@ void house(Pen& p, double x, double y, double s, bool night, int n)
     p.fill();
 }
 
-// Through points with a width at each, wider as it comes nearer.
+// A road through these points. The size of a point is the road's width there; `up` is the height of the stage above the picture.
 void road(Pen& p, const std::vector<Placed>& points, double up, Colour k)
 {
     cairo_new_path(p.c);
@@ -370,10 +370,14 @@ void road(Pen& p, const std::vector<Placed>& points, double up, Colour k)
 }
 }
 
-// The land before the sky, on which the buildings of the main screen stand: "land night ...". It is cut out above its hills, and
-// lies at the foot of the stage; places are those of the stage, with the ridge behind. "hill@640,330,170,1" raises the ridge
-// there, "town@560,440,90,1" scatters houses, "road@..." leads on to the next road, "lamp@610,420,4" sets a light, "shine@640,380,150"
-// lights the ground there, and any other word is a figure.
+// The land in front of the sky, on which the buildings of the main screen stand: "land night ...". The picture is transparent above its
+// hills and lies at the foot of the stage. The other words are what@x,y,size,ridge, with x and y on the stage:
+//   hill@640,330,170,1   raises the ridge there
+//   town@560,440,90,1    scatters houses
+//   road@640,392,24,1    a point of the road, and its width there
+//   lamp@610,420,4       a street lamp
+//   shine@640,380,150    lights the ground there
+// Any other word is a figure.
 void land(Pen& p, const Words& a)
 {
     const bool night = a.text(1) == "night";
@@ -419,13 +423,13 @@ void land(Pen& p, const Words& a)
             line(.5 + i);
             p.rim(lit({top.r, top.g, top.b, .26 * pow(1 - i / 12., 2)}, .5), 1.5);
         }
-        if (!way.empty() && n >= way.front().layer) { // it goes on over every ridge before it
+        if (!way.empty() && n >= way.front().layer) { // the road crosses this ridge and all that are nearer
             cairo_save(p.c);
             line(-1);
             cairo_line_to(p.c, w, h);
             cairo_line_to(p.c, 0, h);
             cairo_clip(p.c);
-            road(p, way, up, night ? rgb(0xb99a8c, n == 3 ? .25 : .5) : rgb(0xf0dcae, n == 3 ? .3 : .9)); // the nearest lies in the shade
+            road(p, way, up, night ? rgb(0xb99a8c, n == 3 ? .25 : .5) : rgb(0xf0dcae, n == 3 ? .3 : .9)); // ridge 3 lies in the shade
             cairo_restore(p.c);
         }
         int houses = 0;

@@ -50,7 +50,7 @@ public:
         all.erase("style");
         fillIn(all, scope);
         if (const json::value* rect = all.if_contains("rect")) {
-            const json::array r = rect->as_array(); // a copy: new fields move the old ones
+            const json::array r = rect->as_array(); // a copy: adding fields moves those that exist
             for (size_t i = 0; i < r.size() && i < 4; ++i) all[std::array{"x", "y", "width", "height"}[i]] = r[i];
             all.erase("rect");
         }
@@ -70,7 +70,7 @@ private:
     {
         const json::value* found = _styles.if_contains(name);
         if (!found) throw std::runtime_error("unknown style or kind \"" + std::string(name) + "\"");
-        return found->is_string() ? style(found->as_string()) : found->as_object(); // a text: the same as that one
+        return found->is_string() ? style(found->as_string()) : found->as_object(); // a text names a style with the same values
     }
 
     // "repeat": {"count": 10, "columns": 2, "dx": 300, "dy": 60, "texts": [...]} makes copies; {n} is the copy's number, {text} its text.

@@ -125,7 +125,7 @@ void look(const fs::path& folder, const fs::path& sources)
     pictures.addMissing(wanted);
     std::map<std::string, Recipe> recipes;
     fs::create_directories(folder);
-    // Pictures of a file each stand on one sheet, but for those that fill a screen.
+    // Pictures that have a file each stand on one sheet for each folder, except those that fill a screen.
     std::map<std::string, std::vector<Recipe>> sheets;
     int large = 0;
     for (const auto& [file, all] : pictures.files) {

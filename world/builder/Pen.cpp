@@ -222,7 +222,7 @@ void Pen::lettering(double x, double y, double bw, double bh, const std::string&
 
 namespace
 {
-// The font holds pictures of 136 pixels. Larger ones are drawn in steps, with the edges kept firm after each, so that they don't blur.
+// The picture at twice its size, with its edges kept firm. The font's pictures have 136 pixels, and plain scaling would blur them.
 cairo_surface_t* enlarged(cairo_surface_t* from)
 {
     const int w = cairo_image_surface_get_width(from), h = cairo_image_surface_get_height(from);

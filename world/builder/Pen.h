@@ -13,12 +13,12 @@ Colour rgb(unsigned value, double alpha = 1);
 Colour mix(Colour from, Colour to, double share); // 0 gives the first
 Colour lit(Colour k, double by);                  // towards white, or with a negative share towards black
 
-// The palette of the whole world. A colour that a picture needs comes from here, or is mixed from these.
+// The colours that the drawings share.
 namespace palette
 {
 extern const Colour gold, paleGold, bronze, cream, slateTop, slateFoot, night, red, redFoot, amber, amberFoot, steel, steelFoot, green,
     greenFoot, ink;
-Colour quality(int n); // grey, green, blue, violet, orange, dark gold, red
+Colour quality(int n); // 0 and 1 are grey, then green, blue, violet, orange, dark gold
 }
 
 enum class Align { left, centre, right };
@@ -49,7 +49,7 @@ public:
     void rim(Colour k, double width);
     void shadow(double x, double y, double w, double h, double radius, double reach, double depth = 0.35);
 
-    // One line of text, its middle on the middle of the box, made smaller until it fits the width.
+    // One line of text, vertically in the middle of the box, and scaled down if it is too wide.
     void text(double x, double y, double w, double h, const std::string& words, double size, Colour k, Align align = Align::centre,
               bool bold = true);
     // Text as a picture: shaded from above, with a dark outline.

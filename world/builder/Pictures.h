@@ -10,10 +10,10 @@
 namespace world
 {
 
-// What is asked for without a recipe, with the size that its place has (0 when nobody says).
+// What a source says of a picture that it names: the size of the control that shows it, 0 if unknown.
 struct Wanted {
     int width = 0, height = 0;
-    std::string by; // the first source that asks
+    std::string by; // the first source that names it
 };
 
 // The pictures of the package by the file that holds them. "commons/buttons/ok_up" lies in the atlas "commons/buttons"; an index of two

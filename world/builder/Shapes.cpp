@@ -15,11 +15,11 @@ namespace
 // An outline on a square of 100: M begins, L draws a line, C a curve by two control points and its end.
 struct Part {
     const char *colour, *outline;
-    bool twice = false; // also as in a mirror
+    bool twice = false; // and once more, mirrored
 };
 
 struct Shape {
-    double rim; // of each part
+    double rim; // width of the line around each part
     std::vector<Part> parts;
 };
 

@@ -34,7 +34,7 @@ const std::map<std::string, Voice, std::less<>> VOICES = {
     {"drum", {{}, .001, .09, 0, .5}},
 };
 
-// "C4", "F#3", "Bb5"; "-" is a rest.
+// The frequency in Hz of "C4", "F#3" or "Bb5".
 double pitch(std::string_view note)
 {
     static constexpr int STEPS[] = {9, 11, 0, 2, 4, 5, 7}; // A to G
@@ -56,7 +56,7 @@ void sound(std::vector<float>& to, const Voice& v, double frequency, double star
     double thump = 0;
     struct Tone {
         double strength;
-        std::complex<double> now, turn; // a pointer that turns once a period: no sine to compute at each sample
+        std::complex<double> now, turn; // a point on a circle that turns once a period: no sine to compute for each sample
     };
     std::vector<Tone> tones;
     for (size_t n = 0; n < v.overtones.size(); ++n) {
@@ -68,7 +68,7 @@ void sound(std::vector<float>& to, const Voice& v, double frequency, double star
         double strength = std::min(1., t / v.attack) * (v.hold + (1 - v.hold) * std::exp2(-t / v.decay));
         if (t > length && v.hold > 0) strength *= std::max(0., 1 - (t - length) / tail);
         double wave = 0;
-        if (v.overtones.empty()) { // a skin: a falling tone and a breath of noise
+        if (v.overtones.empty()) { // a drum: a falling tone and a short noise
             thump += 2 * M_PI * (frequency * .5 + frequency * std::exp(-t * 30)) / RATE;
             noise = noise * 1664525 + 1013904223;
             wave = std::sin(thump) + (double(noise >> 8) / (1 << 24) - .5) * std::exp(-t * 60);
@@ -95,7 +95,7 @@ std::vector<float> played(std::string_view sheet)
             beat = 60 / std::stod(std::string(rest));
             continue;
         }
-        // "flute x2: C4 E4/2 G4+C5/4 -" plays the line twice; the number behind the bar is the length in half beats.
+        // "flute x2: C4 E4/2 G4+C5/4 -" plays the line twice. The number after a slash is the length in half beats; "-" is a rest.
         const auto words = split(name, " ");
         const auto voice = VOICES.find(words[0]);
         if (voice == VOICES.end()) throw std::runtime_error("unknown instrument \"" + words[0] + "\"");
@@ -115,7 +115,7 @@ std::vector<float> played(std::string_view sheet)
         }
         end = std::max(end, at);
     }
-    // A little room around it, and never too loud.
+    // A little echo, and the same loudness for every piece.
     all.resize(size_t((end + 1.5) * RATE));
     for (const auto& [delay, share] : {std::pair{.11, .22f}, {.17, .16f}, {.29, .1f}}) {
         const size_t by = size_t(delay * RATE);
@@ -135,7 +135,7 @@ void writeMp3(const std::vector<float>& sound, const std::string& file)
     const auto number = [&](uint32_t n, size_t bytes) { fwrite(&n, bytes, 1, out); };
     const uint32_t size = uint32_t(sound.size() * 2);
     fputs("RIFF", out), number(36 + size, 4), fputs("WAVEfmt ", out), number(16, 4);
-    number(1, 2), number(1, 2), number(RATE, 4), number(RATE * 2, 4), number(2, 2), number(16, 2); // plain, one channel, 16 bits
+    number(1, 2), number(1, 2), number(RATE, 4), number(RATE * 2, 4), number(2, 2), number(16, 2); // PCM, one channel, 16 bits
     fputs("data", out), number(size, 4);
     for (const float s : sound) number(uint16_t(int16_t(s * 32767)), 2);
     fclose(out);

@@ -307,8 +307,8 @@ Table Tables::read(const std::string& name)
     }
     try {
         endOfBlock();
-        for (const auto& [word, rest] :
-             table.directives) { // "@each price = level * 20" sets a column of every row, "@default" where it is missing
+        // "@each price = level * 20" sets a column of every row, "@default" only where it is missing.
+        for (const auto& [word, rest] : table.directives) {
             if (word != "each" && word != "default") continue;
             const size_t equals = std::min(rest.find('='), rest.size());
             const std::string key(trimmed(rest.substr(0, equals)));

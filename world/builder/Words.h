@@ -6,7 +6,7 @@
 namespace world
 {
 
-// The arguments of one drawing, by place.
+// The arguments of one drawing by their index, from 1. Index 0 is the name of the drawing.
 class Words
 {
 public:
@@ -32,15 +32,15 @@ struct Pair {
     Colour top, foot;
 };
 
-Pair tone(const std::string& name); // of the palette, by name
+Pair tone(const std::string& name); // throws if there is none of that name
 
-// Landscapes, in their own file.
+// In Landscapes.cpp.
 void scene(Pen& pen, const Words& words);
 void loading(Pen& pen, const Words& words);
 void sky(Pen& pen, const Words& words);
 void land(Pen& pen, const Words& words);
 
-// The lotteries' wheels and boards, likewise.
+// In Games.cpp.
 void wheel(Pen& pen, const Words& words);
 void hand(Pen& pen, const Words& words);
 void die(Pen& pen, const Words& words);

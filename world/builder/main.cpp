@@ -85,7 +85,7 @@ uint64_t keyOf(const std::vector<Recipe>& recipes, uint64_t key)
     return key;
 }
 
-// Texture indexes that the client's own code names in full.
+// Texture indexes that the client's own code names, whole or by their beginning.
 void collectFromCode(const fs::path& folder, std::map<std::string, Wanted>& wanted)
 {
     static const std::regex index(R"re("((?:commons|panels|words|bigFiles|loader)/[\w/]+\w)")re");
@@ -139,7 +139,7 @@ void collectFromTables(Tables& tables, std::map<std::string, Wanted>& wanted)
     }
 }
 
-// Opaque pictures that fill the screen go into blocks, which show without being decoded.
+// Opaque pictures that fill the screen are stored as ETC2 blocks, which the GPU shows without decoding.
 bool isBackground(const std::vector<Recipe>& recipes)
 {
     static const std::set<std::string> drawings = {"scene", "loading", "backdrop", "sky"};
@@ -237,7 +237,7 @@ private:
                          }});
     }
 
-    // All cores at once; a file whose key is the one of last time stays as it is.
+    // Does the jobs on all cores, except those whose key has not changed since the last build.
     void run()
     {
         std::atomic<size_t> next = 0;
@@ -268,7 +268,7 @@ private:
         if (!failure.empty()) throw std::runtime_error(failure);
     }
 
-    // Files that no source asks for any more.
+    // Removes the files that no source asks for any more.
     void sweep()
     {
         std::vector<fs::path> old;
@@ -286,7 +286,7 @@ private:
     }
 
     const fs::path _sources, _code, _output, _work;
-    uint64_t _drawing = digest(""), _playing; // the programs that make pictures and sounds: when they change, all is made anew
+    uint64_t _drawing = digest(""), _playing; // digests of the code that makes pictures and sounds: when it changes, all are made anew
     std::vector<Job> _jobs;
     std::set<fs::path> _outputs;
     std::atomic<int> _made = 0;

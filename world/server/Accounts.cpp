@@ -71,7 +71,7 @@ void Accounts::save() const
     std::error_code error;
     if (out) std::filesystem::rename(side, _file, error);
     if (out && !error) return;
-    static bool told = false; // a full disk stays full for a while
+    static bool told = false; // reported once, not at every save: a full disk stays full for a while
     if (!std::exchange(told, true)) std::cerr << "worldserver: the accounts cannot be written; " << _file << " stays as it was\n";
 }
 

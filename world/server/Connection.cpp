@@ -12,10 +12,10 @@ namespace
 {
 
 constexpr auto TUPLE = asio::as_tuple(asio::use_awaitable);
-/// So many pieces of a package go out one by one, a moment apart; what is left follows whole.
+/// With the switch "pieces", so many pieces of a package go out one by one, 1 ms apart; the rest follows whole.
 constexpr size_t SINGLE_PIECES = 24;
 
-/// What logs an account in stays out of the log.
+/// Hides the ids and tokens that log in from the log.
 json::value masked(json::value arguments)
 {
     if (!arguments.is_object()) return arguments;
@@ -49,7 +49,7 @@ void Connection::close()
     log("closed");
     _ready = false;
     boost::system::error_code ignored;
-    // With bytes unread the system would reset the connection: how a cut looks to the client must not be left to chance.
+    // Reads what has arrived: closing with unread bytes would reset the connection, and a cut must look the same to the client each time.
     if (std::string unread(_socket.available(ignored), 0); !unread.empty()) _socket.read_some(asio::buffer(unread), ignored);
     _socket.close(ignored);
     _wake.cancel();
@@ -236,7 +236,7 @@ void Connection::sendLate(const std::string& kind, const std::string& route, std
     if (seconds == 0 && waiting.empty()) return send(route, std::move(bytes));
     const auto go = [this, route, bytes = std::move(bytes)] { send(route, bytes); };
     if (queue.empty()) return after(seconds, go);
-    // Whenever a time is over, the first in the queue goes: so none overtakes another, and each is late within the range.
+    // Each time-out that ends sends the first in the queue. So none overtakes another, and each is late within the range of the pace.
     waiting.push_back(go);
     after(seconds, [&waiting] {
         waiting.front()();

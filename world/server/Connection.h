@@ -13,16 +13,16 @@ namespace world
 
 struct World;
 
-/// One client at the gate or area server, from its handshake to its end.
+/// One client's connection to the gate or area server.
 class Connection : public std::enable_shared_from_this<Connection>
 {
 public:
     Connection(World& world, boost::asio::ip::tcp::socket socket, std::string server, int number);
 
     void start();
-    /// With null for a body, the one of the push's own file.
+    /// If the body is null, it comes from the push's own file in "pushes".
     void push(const std::string& route, const boost::json::value& body);
-    /// Nothing where another account plays here.
+    /// If this connection plays the account: sends the outcome's pushes, and runs its later steps in time.
     void tell(const boost::json::object& account, const Outcome& outcome);
     void send(std::string bytes);
     void close();
@@ -43,9 +43,9 @@ private:
     Script script();
     std::string body(const std::string& route, boost::json::value content) const;
     std::string pushed(const Push& push) const;
-    /// At the pace that a test has asked for.
+    /// Sends with the delay that the switch "pace" asks for.
     void sendLate(const std::string& kind, const std::string& route, std::string bytes);
-    /// Sends an answer, unless the connection is to end in its midst or behind it.
+    /// Sends a handshake, reply or push, and ends the connection in its middle or after it if the switch "cut" names this point.
     void send(const std::string& point, std::string bytes);
     bool cutsAt(const std::string& point);
     void after(double seconds, std::function<void()> action);
@@ -58,7 +58,7 @@ private:
     const int _number;
     PackageReader _packages;
     std::deque<std::string> _out;
-    /// What is late and keeps its order.
+    /// The delayed messages of each queue, in their order.
     std::map<std::string, std::deque<std::function<void()>>> _late;
     Dictionary _dictionary;
     bool _schemas = false;

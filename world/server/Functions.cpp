@@ -28,7 +28,7 @@ json::value random(const Scope& scope, const json::array& given)
     return std::uniform_int_distribution(from, std::max(from, to))(scope.dice());
 }
 
-/// The letters of a text, or how many a list or an object holds.
+/// How many letters a text has, or members a list or an object.
 json::value length(const Scope&, const json::array& given)
 {
     const json::value of = at(given, 0);
@@ -67,7 +67,7 @@ json::value range(const Scope&, const json::array& given)
     return result;
 }
 
-/// slice(list, from, to): places count from 1, and both ends belong to it.
+/// slice(list, from, to): both indexes count from 1, and both ends belong to the result.
 json::value slice(const Scope&, const json::array& given)
 {
     const json::array list = members(at(given, 0));
@@ -77,7 +77,7 @@ json::value slice(const Scope&, const json::array& given)
     return result;
 }
 
-/// pick(object, keys): what it has under these keys.
+/// pick(object, keys): the members under these keys, without those that are absent.
 json::value pick(const Scope& scope, const json::array& given)
 {
     json::array result;
@@ -121,7 +121,7 @@ json::value rows(const Scope& scope, const json::array& given)
     return result;
 }
 
-/// The day in the zone of this machine, which is the client's too.
+/// The day in this machine's time zone, which is the client's too.
 std::tm localDay(double milliseconds)
 {
     const auto seconds = static_cast<std::time_t>(milliseconds / 1000);
@@ -136,7 +136,7 @@ json::value monthDay(const Scope&, const json::array& given)
     return localDay(number(at(given, 0))).tm_mday;
 }
 
-/// midnight(now): when this day ends.
+/// midnight(now): when this day ends, in milliseconds since the epoch.
 json::value midnight(const Scope&, const json::array& given)
 {
     const std::tm today = localDay(number(at(given, 0)));

@@ -8,11 +8,12 @@ namespace world
 
 class Scope;
 
-/// What an expression can call, with its arguments in a list. Null for a name that is none.
+/// What an expression can call, with its arguments in a list.
 using Function = std::function<boost::json::value(const Scope&, const boost::json::array&)>;
+/// Null if there is no function of that name.
 const Function* findFunction(const std::string& name);
 
-/// The value at a place of a list, counted from 0; null beyond its ends.
+/// The element at an index, counted from 0; null out of range.
 boost::json::value at(const boost::json::array& list, double index);
 /// Equal as numbers, or as texts where one of them is a text.
 bool same(const boost::json::value& a, const boost::json::value& b);

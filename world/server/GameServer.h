@@ -22,7 +22,7 @@ public:
     ~GameServer();
 
     uint16_t port() const;
-    /// At once, to everybody who is connected.
+    /// push(), send() and cut() act at once on every connection; push() leaves out those that are still shaking hands.
     void push(const std::string& route, const boost::json::value& body);
     void send(const std::string& bytes);
     void cut();

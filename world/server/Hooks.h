@@ -6,11 +6,11 @@
 namespace world
 {
 
-/// What a test in the servers' own process may take over. An empty one stands for the usual.
+/// What a test in the same process can replace. An empty function stands for the usual behaviour.
 struct Hooks {
     /// Milliseconds since the epoch.
     std::function<int64_t()> now;
-    /// Runs what is delayed, or is to happen later.
+    /// Runs an action after a delay, in place of a timer.
     std::function<void(double seconds, std::function<void()> action)> after;
     /// Sees the body of each reply and push before it goes out, and may change it.
     std::function<void(const std::string& route, boost::json::value& body)> outgoing;

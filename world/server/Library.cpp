@@ -9,7 +9,7 @@ namespace json = boost::json;
 
 const json::value* Library::find(const std::string& name) const
 {
-    // Names come from requests too: they are file names, never paths.
+    // Names come from requests too: none may lead out of the folder.
     if (name.find("..") != std::string::npos || name.find('\\') != std::string::npos || name.starts_with('/')) return nullptr;
     const auto path = _folder / (name + ".json");
     std::error_code error;

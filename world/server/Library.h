@@ -11,7 +11,7 @@ namespace world
 {
 
 /// The folder of reply files, and the tables that they speak of. A file is read again once it has changed, so that a running server
-/// can be taught.
+/// follows an edit.
 class Library
 {
 public:

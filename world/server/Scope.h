@@ -31,12 +31,12 @@ public:
     /// The steps of a path such as "heroes[request.heroId].level".
     std::vector<std::string> path(std::string_view expression) const;
 
-    /// What the object has under the key, be it its own or of what it is like.
+    /// The element of a list, or the member of an object: its own, or that of the files which its "like" names. Null if there is none.
     boost::json::value member(const boost::json::value& of, const std::string& key) const;
 
 private:
     friend class Expression;
-    /// What the files that the object is like say of the key.
+    /// The member that the files named by "like" have under this key; null if none of them has it.
     const boost::json::value* inherited(const boost::json::object& object, std::string_view key) const;
 
     const Library& _library;

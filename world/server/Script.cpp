@@ -15,7 +15,7 @@ constexpr int REFUSED_DIAMONDS = 1329;
 constexpr int REFUSED_ITEMS = 1330;
 const std::string DIAMONDS = "101", COINS = "102";
 
-/// Rows of the tables leave places for items empty.
+/// Table rows that need no item have an empty cell or 0.
 bool isNone(const std::string& typeId)
 {
     return typeId.empty() || typeId == "0";

@@ -53,7 +53,7 @@ private:
     void take(const std::string& typeId, double count);
     void give(const std::string& typeId, double count);
     void set(const std::vector<std::string>& path, boost::json::value value, bool announced = true);
-    /// What lies there, to be written into: a value that is only inherited becomes the object's own.
+    /// The member, to be written into. An inherited one is first copied into the object itself.
     boost::json::value& own(boost::json::value& of, const std::string& key);
     void battle(const Words& words);
     void push(const boost::json::value& what);

@@ -10,17 +10,17 @@ namespace world
 class Switches
 {
 public:
-    /// Replaces the switches that are named. Throws on a name that is none.
+    /// Replaces the switches that are named. Throws if there is no such switch, or the value doesn't fit it.
     void set(const boost::json::object& switches);
     const boost::json::object& all() const { return _all; }
 
-    /// The entry of a route in a switch that is an object, by its name or by a beginning with "*"; or nothing.
+    /// What a switch says about this route, which it names in full or as "beginning*"; null if nothing.
     const boost::json::value* find(const char* name, const std::string& route) const;
     /// Whether the connection is to end at this point. Each point counts once.
     bool cutsAt(const std::string& point);
     /// Seconds by which the next of the "replies" or "pushes" comes late.
     double lateness(const std::string& kind);
-    /// What goes by the same name here keeps its order; nothing where all may overtake each other.
+    /// The queue of a message. Messages of one queue keep their order; those of the queue "" may overtake each other.
     std::string queue(const std::string& kind, const std::string& route) const;
     /// 0: packages go out whole.
     size_t pieces() const { return _all.at("pieces").to_number<size_t>(); }

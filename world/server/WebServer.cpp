@@ -198,7 +198,7 @@ struct WebServer::Core : std::enable_shared_from_this<Core> {
                 {"opType", 1}};
     }
 
-    /// The channel tells of a payment, which data/payment.json books.
+    /// The stand-in for the channel reports a payment, and data/payment.json books it.
     json::value pay(const Query& query)
     {
         if (world.accounts.player(query["userId"], query["hostid"]).is_null()) return {{"success", false}};
@@ -211,7 +211,7 @@ struct WebServer::Core : std::enable_shared_from_this<Core> {
         return {{"success", outcome.reply.at("code") == 200}};
     }
 
-    /// As it stands nothing is newer than what the client has; data/versions.json and the switch "version" say otherwise.
+    /// Usually offers what the package holds; data/versions.json and the switch "version" can offer something else.
     json::value version(const std::string& installed)
     {
         json::object document{{"version", installed},
@@ -257,7 +257,7 @@ struct WebServer::Core : std::enable_shared_from_this<Core> {
     World& world;
     const Control control;
     tcp::acceptor acceptor;
-    /// Requests that a test wants to stay without an answer.
+    /// Connections whose request a test wants to stay without an answer: kept open.
     std::vector<tcp::socket> dropped;
 };
 

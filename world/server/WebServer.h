@@ -10,11 +10,11 @@ namespace world
 
 struct World;
 
-/// The update, statistics, server-list and channel-login servers, and the address at which a test turns the switches.
+/// The update, statistics, server-list and channel-login servers, and the address at which a test sets the switches.
 class WebServer
 {
 public:
-    /// What the control address hands on once it has set the switches: an object with the things to do at once.
+    /// Receives the object that a test posts to /control.
     using Control = std::function<void(const boost::json::object&)>;
 
     WebServer(boost::asio::io_context& io, World& world, uint16_t port, Control control);

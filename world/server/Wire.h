@@ -22,7 +22,7 @@ class PackageReader
 {
 public:
     void add(std::string_view bytes) { _bytes += bytes; }
-    /// The next whole package, or nothing yet. Throws on a package that no client sends.
+    /// The next whole package, or nothing yet. Throws on bytes that are no package, or one larger than any client sends.
     std::optional<Package> next();
 
 private:
@@ -34,6 +34,7 @@ class Dictionary
 {
 public:
     void add(const std::string& route);
+    /// 0 for a route outside the dictionary, which travels as text.
     uint16_t code(const std::string& route) const;
     const std::string& route(uint16_t code) const;
     const std::map<std::string, uint16_t>& codes() const { return _codes; }
@@ -55,7 +56,7 @@ Request readRequest(std::string_view message, const Dictionary& dictionary);
 std::string response(uint32_t id, std::string_view body);
 std::string push(const std::string& route, std::string_view body, const Dictionary& dictionary);
 
-/// Base 128, the lowest group first. Reading moves the view on and throws at its end.
+/// Numbers in groups of 7 bits, the lowest first. readVarint() moves the view on, and throws if the number doesn't end.
 void writeVarint(std::string& out, uint32_t value);
 uint32_t readVarint(std::string_view& in);
 /// Takes so many bytes from the front, or throws.

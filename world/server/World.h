@@ -31,7 +31,7 @@ struct World {
     Switches switches;
     Ports ports;
     std::mt19937 dice{20240229};
-    /// Sends what has come of a script to whoever plays the account.
+    /// Sends the outcome of a script to the connections that play the account.
     std::function<void(const boost::json::object& account, const Outcome&)> tell = [](const boost::json::object&, const Outcome&) {};
     std::function<void(const std::string&)> log = [](const std::string&) {};
 };

@@ -50,7 +50,7 @@ int main(int count, char** arguments)
         ends.async_wait([&](boost::system::error_code, int) { io.stop(); });
         std::cout << "ready http=" << world.ports.http << " gate=" << world.ports.gate << " area=" << world.ports.area << std::endl;
         io.run();
-    } catch (const boost::system::system_error& error) { // or no JSON
+    } catch (const boost::system::system_error& error) { // a port that is taken, or switches that are no JSON
         const bool taken = error.code() == boost::asio::error::address_in_use;
         std::cerr << "worldserver: " << (taken ? "a port is taken; 0 chooses a free one, as in --port 0" : error.code().message()) << "\n";
         return 1;
