@@ -117,7 +117,7 @@ Game::Turns Game::run(double seconds, const std::function<void()>& first)
     auto began = std::chrono::steady_clock::now();
     const auto end = began + std::chrono::duration<double>(seconds);
     do {
-        if (first) std::this_thread::sleep_until(began + std::chrono::milliseconds(17)); // so that the turn itself need not wait
+        if (first) std::this_thread::sleep_until(began + std::chrono::milliseconds(17)); // else the turn waits for its frame
         began = std::chrono::steady_clock::now();
         const double turn = timed([&] {
             if (!count++ && first) first();

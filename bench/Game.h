@@ -7,7 +7,8 @@
 class Game
 {
 public:
-    // A LARGE role has 100 heroes and 1,000 items. Farm battles, chat and mail come only into a `lively` game.
+    // A LARGE role has 100 heroes and 1,000 items. What the servers do by themselves, such as farm battles, chat and mail, happens only in
+    // a `lively` game.
     enum Role { READY_MADE, LARGE };
     explicit Game(Role role = LARGE, bool lively = false);
     ~Game();
@@ -17,15 +18,15 @@ public:
     {
         return engine::Injector::current().get<T>();
     }
-    engine::DisplayObject* find(std::string_view path); // as in a script of `drive`; null where none is visible
+    engine::DisplayObject* find(std::string_view path); // `path` as in a script of `drive`; null if none is visible
     void touch(std::string_view path);
     void control(const std::string& switches); // of the servers, see docs/world-server.md
 
     struct Turns {
         double longest = 0, mean = 0, total = 0;
-        double real = 0; // the longest by the wall clock, with all waiting for the GPU; only where something is done `first`
+        double real = 0; // the longest by the wall clock, including all waiting for the GPU; 0 without `first`
     };
-    Turns run(double seconds, const std::function<void()>& first = {}); // in real time; `first` counts to the first turn
+    Turns run(double seconds, const std::function<void()>& first = {}); // in real time; `first` runs in the first turn and is measured too
     Turns open(game::ui::UILayerSignal::Code panel);
     void close(game::ui::UILayerSignal::Code panel);
     static double timed(const std::function<void()>& work);

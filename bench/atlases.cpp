@@ -1,4 +1,5 @@
-// Decoding the atlases that the start reads, one after the other and side by side. Runs at the top of the sources, over build/package.
+// Decoding the atlases that are read at the start: one after the other, and in parallel. Runs at the top of the sources, over
+// build/package.
 #include "engine/display/ImageFile.h"
 
 #include <benchmark/benchmark.h>

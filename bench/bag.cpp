@@ -1,4 +1,4 @@
-// The bag with 1,000 items: the longest turn as it opens, turns a page and sorts. Each is to stay below 16 ms.
+// The bag with 1,000 items: the longest iteration of the loop as the bag opens, changes the page and sorts. Each is to stay below 16 ms.
 #include "Game.h"
 
 #include <cstdio>

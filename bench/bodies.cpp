@@ -1,5 +1,5 @@
-// How fast message bodies are read: a push of one megabyte, as JSON and by a schema, beside the JSON library alone; and how
-// long the loop is held at a time while such a push arrives.
+// How fast message bodies are read: a push of one megabyte, as JSON and by a schema, compared with the JSON library alone; and how long the
+// loop is busy at a time while such a push arrives.
 #include "engine/base/Loop.h"
 #include "game/services/network/Pomelo.h"
 
@@ -77,14 +77,14 @@ void schemaBody(benchmark::State& state)
     state.counters["KB"] = double(bytes.size()) / 1024;
 }
 
-double ownTime() // of this thread, in seconds: what else the machine does is left out
+double ownTime() // processor time of this thread, in seconds: other processes don't count
 {
     timespec t{};
     clock_gettime(CLOCK_THREAD_CPUTIME_ID, &t);
     return double(t.tv_sec) + double(t.tv_nsec) * 1e-9;
 }
 
-// The longest turn of the loop.
+// Measures the longest turn of the loop while a push arrives.
 void loopHeldByAPush(benchmark::State& state)
 {
     using boost::asio::ip::tcp;
@@ -125,6 +125,6 @@ void loopHeldByAPush(benchmark::State& state)
 BENCHMARK(loopHeldByAPush)->Unit(benchmark::kMillisecond)->UseManualTime()->Iterations(200);
 BENCHMARK(jsonLibraryAlone)->Unit(benchmark::kMillisecond);
 BENCHMARK(jsonBody)->Unit(benchmark::kMillisecond);
-BENCHMARK(schemaBody)->Unit(benchmark::kMillisecond)->Arg(2); // about as many megabytes of JSON
+BENCHMARK(schemaBody)->Unit(benchmark::kMillisecond)->Arg(2); // megabytes as JSON; the encoded body is smaller
 
 BENCHMARK_MAIN();

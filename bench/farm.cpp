@@ -14,7 +14,7 @@ int main()
     Game game(Game::LARGE, true);
     Listener me;
     auto& responses = game.get<GatewayRespSignal>();
-    std::vector<std::pair<GatewayRespSignal::Code, Record>> pushes; // of the server's battles, to be played again and again
+    std::vector<std::pair<GatewayRespSignal::Code, Record>> pushes; // of the server's battles, which are played again and again below
     responses.add(&me, [&] {
         const bool farm = responses.obj.has("farmSeed") && (!pushes.empty() || responses.type == GatewayRespSignal::TYPE_FARM_SUMMARY);
         if (farm) pushes.emplace_back(GatewayRespSignal::Code(responses.type), responses.obj);
@@ -42,7 +42,7 @@ int main()
             Loop::current().turn(0.5);
             if (step % 600 == 0) game.client().turn(); // draws
             if (step % 10) continue;
-            bool answered = false; // the server goes by real time, and must not seem to have fallen silent
+            bool answered = false; // the server runs in real time: while the clock is stepped, the client must not take it for silent
             server.request("areasrv.sysHandler.echo", Record::map({{"token", Record::map()}}),
                            {&me, [&](const Record&) { answered = true; }});
             while (!answered && server.connected()) Loop::current().turn(0);

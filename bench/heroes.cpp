@@ -1,4 +1,4 @@
-// The hero screens of a role with 100 heroes: no turn may take 16 ms of the client's own thread.
+// The hero screens of a role with 100 heroes: no iteration of the loop may take 16 ms of the client's own thread.
 #include "Game.h"
 
 #include <cstdio>

@@ -1,4 +1,5 @@
-// The gear tabs of a role with 100 heroes and 1,000 items, and the divine gear: no turn may take 16 ms of the client's own thread.
+// The gear tabs of a role with 100 heroes and 1,000 items, and the divine gear: no iteration of the loop may take 16 ms of the client's own
+// thread.
 #include "Game.h"
 
 #include <cstdio>

@@ -1,5 +1,5 @@
-// The red dots with 100 heroes and 1,000 items: all of them as at a login (below 16 ms), and the worst that one item or the silver
-// brings about (below 0.5 ms).
+// The red dots with 100 heroes and 1,000 items: all of them as at a login (below 16 ms), and the slowest change of one item or of
+// the silver (below 0.5 ms).
 #include "Game.h"
 #include "game/mirror/bag/BagModel.h"
 #include "game/mirror/state/MoneyVO.h"
@@ -22,7 +22,7 @@ int main()
     int worstType = 0;
     for (BagVO* cell : bag.arrItems()) {
         const int count = cell->itemCount();
-        // All is gone and comes back, so that the flags change; the lesser of two tries leaves the system's hiccups out.
+        // A stack is used up and comes back, so that the flags change. The faster of two tries leaves out what else the machine did.
         const auto change = [&] { return Game::timed([&] { cell->setItemCount(0), cell->setItemCount(count); }) / 2; };
         if (const double time = std::min(change(), change()); time > worst) worst = time, worstType = cell->typeId();
     }

@@ -1,5 +1,5 @@
-// What the client takes that shows its first, still screen: private memory over that of a bare window with its GL context, and
-// processor time.
+// What the client needs while its first screen shows and nothing moves: private memory, compared with a bare window with its GL context,
+// and processor time.
 #include "engine/io/Settings.h"
 #include "game/app/Client.h"
 

@@ -1,5 +1,5 @@
-// How long it takes from the press of the start button to the game's main stage. The servers of the world must run: its
-// arguments are the client's own.
+// How long it takes from a press of the start button to the main screen. The servers of the world must run. The arguments are those of the
+// client.
 #include "engine/io/Settings.h"
 #include "game/app/Client.h"
 #include "game/app/login/MobileLoginModel.h"

@@ -16,7 +16,7 @@ int main()
     std::printf("idle on the main screen, with the farm fighting: %.2f %% of a core\n", game.run(20).total / 200);
     game.control(R"({"drop":{"data/*":true}})");
 
-    const auto forget = [&] { // the pictures that nobody shows, so that no panel finds those of the one before
+    const auto forget = [&] { // waits until unused images have left the memory, so that each panel loads its own
         const auto& files = game.get<game::resources::ResMgr>();
         for (size_t before = 0; before != files.fileCount(); game.run(0.1)) {
             before = files.fileCount();

@@ -1,5 +1,5 @@
-// Opening and closing a screen of 200 controls: its layout document is built, laid out and drawn once. Its pictures are there.
-// Run it where build/package lies. The time is this thread's own, without the rasteriser's threads.
+// Opening a screen of 200 controls: it is built, laid out and drawn once. Its images are loaded before, and closing it is not measured. Run
+// it where build/package lies. The time is this thread's own, without the rasteriser's threads.
 #include "engine/base/Loop.h"
 #include "engine/base/Text.h"
 #include "engine/io/Files.h"
@@ -20,7 +20,7 @@ using namespace game;
 
 static constexpr int CELLS = 40; // of five controls each
 
-// A shop: a frame, a picture, two texts and a button for each of the goods.
+// A shop: a frame, an image, two texts and a button for each of the goods.
 static std::string document()
 {
     constexpr const char* COMMON = R"("alpha": 255, "visible": true, "istouch": true, )";

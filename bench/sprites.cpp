@@ -1,5 +1,5 @@
-// 10,000 turning, translucent sprites of 16 pixels out of one atlas, at 1280 by 720: our display tree against other libraries.
-// SFML needs an X server, if only a virtual one: xvfb-run -s "-screen 0 1280x720x24" build/bench_sprites
+// 10,000 turning, translucent sprites of 16 pixels out of one atlas, at 1280 by 720: our display tree compared with other libraries. SFML
+// needs an X server; a virtual one will do: xvfb-run -s "-screen 0 1280x720x24" build/bench_sprites
 #include "engine/base/Loop.h"
 #include "engine/display/Image.h"
 #include "engine/display/Stage.h"
@@ -27,7 +27,7 @@ static Sprite sprite(int i)
     return {float(i * 37 % 1280), float(i * 91 % 720), i % PER_ROW * SIZE, i / PER_ROW % PER_ROW * SIZE};
 }
 
-// Round spots; colours multiplied by the opacity, or not.
+// Round spots, with premultiplied alpha or without.
 static std::vector<uint8_t> atlas(bool multiplied)
 {
     std::vector<uint8_t> pixels;

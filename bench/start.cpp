@@ -1,4 +1,4 @@
-// Where the time goes from the start of the process until the login screen shows, whole. Its arguments are the client's own.
+// How the time passes from the start of the process until the login screen is complete. The arguments are those of the client.
 #include "engine/controls/ScreenNavigator.h"
 #include "engine/io/Settings.h"
 #include "game/app/Client.h"
@@ -18,7 +18,7 @@ static double now()
     return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
 }
 
-// The process began before main(): its start in seconds since the machine's, as the steady clock counts.
+// When the process began, before main(): in seconds of the steady clock.
 static double processStart()
 {
     std::ifstream file("/proc/self/stat");

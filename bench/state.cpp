@@ -1,4 +1,4 @@
-// What it takes to keep the player's state: the roster and the bag of a long life, and single pushes.
+// What it takes to keep the player's state: a login with 100 heroes and 1,000 items, and single pushes.
 #include "engine/base/Loop.h"
 #include "engine/wiring/Wiring.h"
 #include "game/app/wiring.h"
@@ -111,7 +111,7 @@ void initialise(benchmark::State& state)
 }
 BENCHMARK(initialise)->Unit(benchmark::kMillisecond);
 
-// One more item in a bag of this size, another count, and gone.
+// An item comes into a bag of this size, is counted anew, and goes.
 void itemPush(benchmark::State& state, int number)
 {
     bag::BagModel& bag = bagOf(int(state.range(0)));
@@ -126,7 +126,7 @@ void itemPush(benchmark::State& state, int number)
     }
 }
 BENCHMARK_CAPTURE(itemPush, consumable, 1)->Arg(10)->Arg(1000)->Arg(10000);
-BENCHMARK_CAPTURE(itemPush, equipment, 0)->Arg(10)->Arg(1000)->Arg(10000); // compared with what is worn
+BENCHMARK_CAPTURE(itemPush, equipment, 0)->Arg(10)->Arg(1000)->Arg(10000); // also compared with what the player wears
 
 void heroPush(benchmark::State& state)
 {

@@ -1,4 +1,4 @@
-// How fast a large table is read at its first lookup, beside the JSON library with the same cells, and what lookups cost then.
+// How fast a large table is read at its first lookup, compared with the JSON library and the same cells, and how fast later lookups are.
 #include "engine/base/Injector.h"
 #include "game/services/resources/TBLZipModel.h"
 #include "game/services/tables/GrowUpTables.h"

@@ -62,7 +62,7 @@ static void secondTime(benchmark::State& state)
 }
 BENCHMARK(secondTime)->Unit(benchmark::kMillisecond);
 
-// Labels that stay on the stage.
+// Labels that were laid out before.
 static void drawAgain(benchmark::State& state)
 {
     StyleSheet sheet;

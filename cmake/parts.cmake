@@ -9,7 +9,7 @@ function(sources result)
     set(${result} ${found} PARENT_SCOPE)
 endfunction()
 
-# Tells ccache what a target's precompiled header is made of.
+# Writes the checksum by which ccache recognises a target's precompiled header.
 function(name_precompiled_header target)
     set(sums)
     foreach(header ${ARGN})
@@ -20,7 +20,7 @@ function(name_precompiled_header target)
         "${sums}${CMAKE_CXX_COMPILER_VERSION} ${CMAKE_BUILD_TYPE} ${SANITIZE} ${FUZZ}")
 endfunction()
 
-# One precompiled header serves the program: it must not see the flags of any library.
+# Most targets share this precompiled header, so it is compiled without the flags of any library.
 if(NOT EXISTS ${CMAKE_BINARY_DIR}/pch.cpp)
     file(WRITE ${CMAKE_BINARY_DIR}/pch.cpp "")
 endif()
@@ -70,10 +70,10 @@ function(test_program name folder)
         target_precompile_headers(${name} REUSE_FROM pch)
     endif()
     target_include_directories(${name} PRIVATE tests)
-    # Tests run at the top of the sources: paths that differ between checkouts would spoil the compiler's cache.
+    # Relative paths, as tests run at the top of the sources: absolute ones would keep checkouts from sharing the compiler cache.
     target_compile_definitions(${name} PRIVATE TEST_DATA="tests/data" WORLD="world" REPLIES="world/replies"
         PACKAGE="${package_folder}")
-    # Newer compilers take what is found by a text for a part of that text.
+    # Newer GCC warns for no reason where a function finds something by a temporary text and returns a reference to it.
     target_compile_options(${name} PRIVATE $<$<CXX_COMPILER_ID:GNU>:-Wno-dangling-reference>)
     target_link_libraries(${name} PRIVATE ${ARGN} GTest::gtest_main)
     foreach(shard RANGE 0 7)
@@ -100,7 +100,7 @@ if(benchmark_FOUND)
     add_library(bench_game STATIC EXCLUDE_FROM_ALL bench/Game.cpp tests/engine/Gallery.cpp)
     target_include_directories(bench_game PRIVATE tests)
     target_link_libraries(bench_game PUBLIC game PRIVATE worldserver_parts)
-    if(SANITIZE) # nothing is measured there
+    if(SANITIZE) # there the benchmarks only have to compile
         add_dependencies(bench_game package)
         target_compile_definitions(bench_game PRIVATE PACKAGE="${package_folder}")
     else()
@@ -134,7 +134,7 @@ if(FUZZ)
         file(STRINGS ${file} game_headers REGEX "^#include \"game/")
         if(game_headers)
             target_link_libraries(fuzz_${name} PRIVATE game)
-        else() # builds much sooner
+        else() # the engine alone builds much sooner
             target_link_libraries(fuzz_${name} PRIVATE engine)
         endif()
         target_link_options(fuzz_${name} PRIVATE -fsanitize=fuzzer)

@@ -85,7 +85,7 @@ Script::State Script::run(const Command& c)
     }
     if (c.word == "key") {
         expect(!c.rest.empty(), "key NAME");
-        if (!_fresh) return DONE; // the window has served it
+        if (!_fresh) return DONE; // the window has handled it meanwhile
         _window.pressKey(c.rest);
         return AGAIN;
     }
@@ -114,7 +114,7 @@ Script::State Script::run(const Command& c)
     throw std::runtime_error("no such command");
 }
 
-// Whoever means a control looks where he touches: this is no tap of a burst.
+// A control that is named is touched only once TapFilter would accept the tap.
 Script::State Script::press(const std::string& name, double milliseconds)
 {
     if (_fresh) _at = middle(name);
@@ -122,7 +122,7 @@ Script::State Script::press(const std::string& name, double milliseconds)
     return press(_at, milliseconds);
 }
 
-// The finger comes down on one turn and goes up on a later one, as a player's does.
+// The finger comes down in one iteration of the loop and goes up in a later one, as a player's does.
 Script::State Script::press(Point at, double milliseconds)
 {
     if (_fresh) {
@@ -174,7 +174,7 @@ Point Script::middle(const std::string& name) const
     _stage.layOut();
     const DisplayObject& control = need(name);
     Rect on = control.areaIn(_stage).cut(_stage.area());
-    for (const Container* c = control.parent(); c; c = c->parent()) // a finger meets only what a list shows of it
+    for (const Container* c = control.parent(); c; c = c->parent()) // a container that scrolls shows only a part of it
         if (c->clip()) on = on.cut(c->stageMatrix() * *c->clip());
     if (on.empty()) throw std::runtime_error("the control lies outside the stage, or is scrolled away");
     return {on.x + on.width / 2, on.y + on.height / 2};

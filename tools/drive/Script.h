@@ -12,24 +12,24 @@ class Stage;
 class Window;
 }
 
-// Plays a player: reads commands, one a line, and carries them out turn by turn. docs/drive.md lists them.
+// Plays the client as a player would: reads commands, one a line, and carries them out while the loop runs. docs/drive.md lists them.
 class Script
 {
 public:
     Script(std::istream& lines, engine::Stage& stage, engine::Window& window);
 
-    // Goes on as far as it can within this turn. False when the script has ended; a command that cannot be carried out throws
-    // std::runtime_error with its line and the reason.
+    // To be called in each iteration of the loop, with the time in seconds. Runs commands until one has to wait. False when the script has
+    // ended; a command that cannot be carried out throws std::runtime_error with its line and the reason.
     bool step(double now);
-    int line() const { return _commands[_next].line; } // of the command under way
+    int line() const { return _commands[_next].line; } // of the current command
 
 private:
     struct Command {
         int line;
         std::string word, rest;
-        std::vector<std::string> parts; // of the rest
+        std::vector<std::string> parts; // `rest`, split at blanks
     };
-    enum State { DONE, AGAIN, LATER }; // LATER: it has not begun
+    enum State { DONE, AGAIN, LATER }; // AGAIN: runs on in the next iteration. LATER: has not begun, and is tried again then
 
     State run(const Command& command);
     State press(const std::string& name, double milliseconds);

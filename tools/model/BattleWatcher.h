@@ -11,7 +11,7 @@ namespace model
 
 using game::battle::BattleSignal;
 
-// Plays each battle whose report is complete, and tells it in lines.
+// Plays each battle as soon as its report is complete, and prints it.
 class BattleWatcher : public game::battle::BattleReceiver
 {
 public:

@@ -18,7 +18,7 @@ namespace model
 
 using engine::Record;
 
-// The items in the order of the bag, and where the two indexes find theirs.
+// The items in the bag's order, the ids in its indexes of equipment and runes, and how many cells are free.
 inline Record bagState(game::bag::BagModel& bag)
 {
     Record cells = Record::list(), places = Record::map();

@@ -5,9 +5,9 @@
 // Each line is a route with a body: a push as `onCoinChanged {"coin": 5}`, or the reply to a request as
 // `areasrv.infoHandler.askPlayer {"code": 200, "playerData": {...}}`. Other lines:
 //   show player.money     prints that part of the state; `show` alone prints all of it
-//   sheet                 prints the attributes and the equipment of the profession in use, as the player reads them
-//   monster {"mobType": 1} reads the record of a monster and prints the fighter
-//   wait 1.5              lets the time go on; a battle whose report is complete plays meanwhile
+//   sheet                 prints the attributes and the equipment of the profession in use, with the texts that the player sees
+//   monster {"mobType": 1} reads the record of a monster and prints its fighter with all its values
+//   wait 1.5              steps the clock by so many seconds; a battle whose report is complete plays meanwhile
 //   logout
 //   # a remark
 #include "tools/model/State.h"
@@ -122,7 +122,7 @@ private:
         });
     }
 
-    // Heroes and professions are made by what the server says.
+    // Heroes and professions are created when the server sends them, so their signals are found after each line.
     void hearNewcomers()
     {
         const auto once = [&](const std::string& name, VOBase* object) {

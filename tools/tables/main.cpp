@@ -33,7 +33,7 @@ T& model()
     return engine::Injector::current().get<T>();
 }
 
-// What is neither 0 nor empty, in the order of the columns.
+// The first column, and the others that are neither 0 nor empty, in the order of the row's fields.
 void print(const TBLVO* row)
 {
     if (!row) {
@@ -74,13 +74,13 @@ TBLDataModel* modelOf(const std::string& table)
 
 struct Command {
     const char *name, *arguments, *help;
-    size_t least; // arguments
+    size_t least; // the fewest arguments that it takes
     void (*run)(const Arguments&);
 };
 const Command COMMANDS[] = {
     {"tables", "", "every table with its rows and first row", 0,
      [](const Arguments&) {
-         model<StcActiveListModel>().allRows(); // brings the details of the activities
+         model<StcActiveListModel>().allRows(); // also reads the rows of ActiveDetail, which has no file of its own
          for (TBLDataModel* table : allTables()) {
              if (!table->columns()) continue;
              const auto rows = table->allRows();
