@@ -65,8 +65,10 @@ void MainMediator::onSession(int code, const Payload&)
     using ui::UILayerSignal;
     const auto closePanels = [this] { _panels->dispatch(UILayerSignal::TYPE_HIDEL_ALL, nullptr); };
     switch (code) {
-    case SessionSignal::TYPE_LOGIN_RETRY: // the login screen says by itself that it waits
-        return view->showWaiting(view->activeId().empty() || view->activeId() == ui::NAV_CREATE_ROLE);
+    case SessionSignal::TYPE_LOGIN_RETRY: {
+        const bool inGame = view->activeId().empty();
+        return view->showWaiting(inGame || view->activeId() == ui::NAV_CREATE_ROLE); // the login screen says by itself that it waits
+    }
     case SessionSignal::TYPE_CONNECTION_LOST: view->showWaiting(false); return closePanels();
     case SessionSignal::TYPE_LOGOUT:
         view->showWaiting(false);

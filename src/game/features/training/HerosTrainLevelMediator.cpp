@@ -24,7 +24,11 @@ Potions choosePotions(const std::vector<BagVO*>& cells, double need)
         if (cell->itemCount() <= 0) continue;
         const double each = std::floor(cell->addExpValue), left = need - chosen.experience;
         const bool enough = each * cell->itemCount() >= left;
-        const int count = !enough ? cell->itemCount() : left > 0 ? int(std::ceil(left / each)) : 1;
+        int count = 1; // even if no experience is missing
+        if (!enough)
+            count = cell->itemCount();
+        else if (left > 0)
+            count = int(std::ceil(left / each));
         chosen.list.add(entry(*cell, count));
         chosen.experience += each * count;
         if (enough) break;

@@ -84,7 +84,11 @@ void GuideHerosModel::onHeros(int code, const engine::Payload&)
 bool GuideHerosModel::judge(Kind kind, HeroVO& hero)
 {
     Flag& flag = (*hero.guideVO).*CHECKS[kind].own;
-    const bool can = kind == SUMMON ? !hero.summoned && hero.canSummon() : hero.summoned && (_rules.*CHECKS[kind].rule)(hero);
+    bool can = false;
+    if (kind == SUMMON)
+        can = !hero.summoned && hero.canSummon();
+    else if (hero.summoned)
+        can = (_rules.*CHECKS[kind].rule)(hero);
     const bool changes = can != flag();
     flag = can;
     return changes;

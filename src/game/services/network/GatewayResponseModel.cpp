@@ -90,7 +90,8 @@ void GatewayResponseModel::onConnectionLost()
 void GatewayResponseModel::onEntered()
 {
     _query->start();
-    if (!std::exchange(Core::firstEnterGame, false)) return; // only now: if a first entry is cut short, the next one counts as the first
+    const bool first = std::exchange(Core::firstEnterGame, false); // not cleared earlier: an entry that was cut short does not count
+    if (!first) return;
     Core::startGuide = true;
     stop(_welcome);
     _welcome = after(engine::Milliseconds(2000), [this] { _session->dispatch(SessionSignal::TYPE_SHOW_WELCOME); });

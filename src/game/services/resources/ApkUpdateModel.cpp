@@ -82,7 +82,8 @@ void ApkUpdateModel::onVersion(const HttpAnswer& answer)
         if (item.needUpdate()) _data.push_back(item);
     }
     if (!goodData) _data.clear();
-    if (!isVersion(_patch.remoteVer) || !(goodData || _patch.needUpdate())) {
+    const bool usable = isVersion(_patch.remoteVer) && (goodData || _patch.needUpdate());
+    if (!usable) {
         Log::warning("the update server sent no usable reply");
         Core::reportStep("2903");
         return finish();
