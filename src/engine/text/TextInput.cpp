@@ -77,9 +77,11 @@ struct TextInput::Inner {
             left = std::clamp(std::clamp(left, -caretAt, room - caretAt - 1), room - line.width - 1, 0.f);
         if (!focused && line.width > room) left = 0;
     }
-    // The caret's next index to the right or left; characters that are drawn as one glyph are passed together.
-    size_t next(bool forward)
+    enum Direction { BACKWARD, FORWARD };
+    // The caret's next index in this direction; characters that are drawn as one glyph are passed together.
+    size_t next(Direction direction)
     {
+        const bool forward = direction == FORWARD;
         size_t found = forward ? text.size() : 0;
         for (const TextLayout::Glyph& g : laidOut().glyphs) {
             if (forward && g.character > caret) return g.character;
@@ -345,9 +347,9 @@ void TextInput::keyPressed(const Key& key)
     const auto is = [&](std::string_view name) { return key.name == name; };
     const bool selected = in.from() != in.to();
     if (is("Left"))
-        moveCaret(selected && !key.shift ? in.from() : in.next(false), key.shift);
+        moveCaret(selected && !key.shift ? in.from() : in.next(Inner::BACKWARD), key.shift);
     else if (is("Right"))
-        moveCaret(selected && !key.shift ? in.to() : in.next(true), key.shift);
+        moveCaret(selected && !key.shift ? in.to() : in.next(Inner::FORWARD), key.shift);
     else if (is("Home"))
         moveCaret(0, key.shift);
     else if (is("End"))
@@ -357,7 +359,7 @@ void TextInput::keyPressed(const Key& key)
     else if (is("Backspace") && in.dropped) {
         --in.dropped; // composing keyboards delete all that they typed, dropped characters too, before they send the word
     } else if (is("Backspace") || is("Delete")) {
-        if (!selected) in.anchor = in.next(is("Delete"));
+        if (!selected) in.anchor = in.next(is("Delete") ? Inner::FORWARD : Inner::BACKWARD);
         insert({});
     } else if (key.ctrl && is("A"))
         selectAll();

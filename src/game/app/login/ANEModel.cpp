@@ -185,8 +185,8 @@ void ANEModel::askAgain(const std::string& why)
 
 void ANEModel::onU8Logout()
 {
-    stop(_order);
-    _ordered = 0;
+    stop(_orderPause);
+    _orderedId = 0;
     _result->isSuc = false;
     AlertMsg::hideSelf(); // an open question is about the game that the player leaves, such as whether to connect again
     _asking = false;
@@ -198,10 +198,10 @@ void ANEModel::onU8Logout()
 void ANEModel::recharge(int id)
 {
     const auto offer = _offers->getRecharege(id);
-    if (!offer || (_order && _ordered == id)) return; // a further touch means the same order
-    _ordered = id;
-    stop(_order);
-    _order = after(Milliseconds(5000), [this] { _order = 0; });
+    if (!offer || (_orderPause && _orderedId == id)) return; // a further touch means the same order
+    _orderedId = id;
+    stop(_orderPause);
+    _orderPause = after(Milliseconds(5000), [this] { _orderPause = 0; });
     _sdk->pay(Record::map({
         {"productId", std::to_string(offer->id)},
         {"productName", "钻石"},
@@ -225,9 +225,9 @@ void ANEModel::recharge(int id)
 void ANEModel::showPaymentResult(const std::string& text)
 {
     after(Milliseconds(1000), [this, text] {
-        if (!_ordered) return; // the player who paid has logged out
+        if (!_orderedId) return; // the player who paid has logged out
         if (AlertMsg::isAsking()) return showPaymentResult(text);
-        stop(_order);
+        stop(_orderPause);
         AlertMsg::show(text);
     });
 }

@@ -22,16 +22,16 @@ void TweenMgr::tweenProgressBar(ProgressBar& bar, double val, double dur, double
     tweenArray(bar, 1, bar.value(), step, dur, delay, [&bar, val, dur, step] { tweenArray(bar, val, 0, step, dur); });
 }
 
-void TweenMgr::tweenProgressBarMask(Object& target, double val, double delay, bool reverse)
+void TweenMgr::tweenProgressBarMask(Object& target, double val, double secondsPerWidth, bool reverse)
 {
     const double now = target.scaleX();
     if (reverse || now <= val) {
-        tween(target, std::abs(now - val) * delay).to(SCALE_X, val);
+        tween(target, std::abs(now - val) * secondsPerWidth).to(SCALE_X, val);
         return;
     }
-    tween(target, (1 - now) * delay).to(SCALE_X, 1).done(&target, [&target, val, delay] {
+    tween(target, (1 - now) * secondsPerWidth).to(SCALE_X, 1).done(&target, [&target, val, secondsPerWidth] {
         target.setScaleX(0);
-        tween(target, val * delay).to(SCALE_X, val);
+        tween(target, val * secondsPerWidth).to(SCALE_X, val);
     });
 }
 

@@ -19,8 +19,8 @@ struct TweenMgr {
                            double delay = 0, Done onComplete = {});
     // Moves a bar to `val` (0 to 1). Before a smaller value the bar fills up and starts again from 0, unless `reverse` lets it shrink.
     static void tweenProgressBar(engine::ProgressBar& bar, double val, double dur, double delay = 0.8, bool reverse = false);
-    // The same with the target's scaleX. `delay`: how many seconds the whole width takes.
-    static void tweenProgressBarMask(Object& target, double val, double delay = 0.8, bool reverse = false);
+    // The same with the target's scaleX. A change from 0 to 1 takes `secondsPerWidth`, a smaller one less.
+    static void tweenProgressBarMask(Object& target, double val, double secondsPerWidth = 0.8, bool reverse = false);
 
     static void tweenNoticeMiddle(Object& target, double dis, Done complete = {});
     static void tweenNoticeTopRoll(Object& target, Done complete = {}); // to the left and out, 40 points a second
