@@ -77,7 +77,7 @@ Bitmap readAtf(std::span<const uint8_t> file, bool (*knows)(PixelFormat))
     const bool old = in.left.size() < 4 || in.left[3] != 0xff;
     if (!old) in.take(5); // reserved, and the version
     const size_t lengthBytes = old ? 3 : 4, rest = in.number(lengthBytes);
-    in.left = in.take(rest);
+    in.left = in.take(rest); // reads no further than the container's own length
 
     const size_t kind = in.number(1), widthLog = in.number(1), heightLog = in.number(1), images = in.number(1), format = kind & 127;
     if (kind & 128) throw std::runtime_error("it is a cube map");

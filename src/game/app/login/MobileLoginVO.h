@@ -11,7 +11,7 @@ class MobileLoginVO
 {
 public:
     int totalPage = 0;
-    int lastLoginHostId = 0;         // where the account has played last; 0: nowhere
+    int lastLoginHostId = 0;         // host id of the server that the account chose last; 0: none
     int totalHostID = 0;             // the highest host id, which is the newest server's
     std::map<int, RegionVO> regions; // by host id
 

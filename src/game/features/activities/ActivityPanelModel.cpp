@@ -30,6 +30,7 @@ void ActivityPanelModel::initData()
             if (entry->canGet()) tellDot();
         });
     }
+    // openTime() and ActivityDeadLine() are numbers of days: the server opened on day 1.
     const bool lasts = !_settings.ends || _player->logon->openTime() <= _constants->ActivityDeadLine();
     _buttons->dispatch(_settings.button, !_entries.empty() && lasts);
     tellDot();

@@ -18,7 +18,7 @@ public:
         TYPE_HERO_LINEUP_DEF_15V15,
         TYPE_HERO_LINEUP_ATK_15V15,
         TYPE_HERO_LINEUP_DEF_5V5,
-        TYPE_PLAYER_LINEUP_DEF_SKIN, // with the Arena1v1Model
+        TYPE_PLAYER_LINEUP_DEF_SKIN, // payload of this and the next: the Arena1v1Model
         TYPE_PLAYER_LINEUP_ATK_SKIN,
         TYPE_SHOW_CHANGE_TEAM_1V1,
         TYPE_SHOW_CHANGE_TEAM_5V5,

@@ -20,7 +20,7 @@ class TreasureView : public LotteryView
 public:
     virtual void rewind() {}              // forgets where the last draw ended
     void setPrizes(const Prizes& prizes); // `prizes` must outlive the screen
-    void setTreasureItems();              // called when the reply has come, and the prizes have its results
+    void setTreasureItems();              // call once the prizes have their results: lets the running light go on to those won, and end
     void showFeed(const std::vector<std::string>& lines);
 
 protected:

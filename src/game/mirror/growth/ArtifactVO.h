@@ -36,7 +36,7 @@ public:
 
     tables::Found<tables::TBLGrowUpBaseVO> base; // the step from this level; at the maximum the last one
     Child<BagVO> itemVO{this, VOSignal::TYPE_ARTIFACT_ITEM_CHANGE};
-    tables::Found<tables::TBLGrowUpPropPlayerVO> player;
+    tables::Found<tables::TBLGrowUpPropPlayerVO> player; // the table row of this level, with what it gives the player
     std::vector<ArtifactPropVO> vecPlayerProp, vecHeroProp;
 
     bool isMax() const { return level() == limit; }

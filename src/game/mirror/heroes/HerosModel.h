@@ -92,7 +92,7 @@ public:
 
     // The farm team, by ids.
     void initFarmHeroData(const engine::Record& cardIds); // the heroes may arrive later
-    void parseFightHero(const engine::Record& heroIds);   // ignored if the old or the new team is empty, or if only the order differs
+    void parseFightHero(const engine::Record& heroIds);   // ignored if the old team or the new list is empty, or if only the order differs
     void resetFightHero(const engine::Record& heroIds);
 
     void clearForLogout();

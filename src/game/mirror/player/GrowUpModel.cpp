@@ -40,7 +40,7 @@ void GrowUpModel::growUpLevelChanged(const Record& body)
     line->second->parse(record);
 }
 
-// Lines are held elsewhere, so they are set to 0 and not removed: their holders are notified.
+// Other objects point to the lines, so none is removed: each is set to 0, and its listeners are notified.
 void GrowUpModel::clearForLogout()
 {
     for (const auto& [id, line] : _lines) {

@@ -49,7 +49,7 @@ private:
 
     const MoneyVO& _money;
     std::array<BagVO*, SLOTS> _items;         // owned by BagCells
-    std::bitset<SLOTS + 1> _quick, _canQuick; // _canQuick: quick buy can get this material
+    std::bitset<SLOTS + 1> _quick, _canQuick; // _canQuick: the quick-buy dialog opens for this material, even if it is not sold there
     bool _canCompose = false;
     double _rawCount = 0;
 };

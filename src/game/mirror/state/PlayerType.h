@@ -5,7 +5,7 @@
 namespace game
 {
 
-// The professions of the player, and small texts about them.
+// The numbers of professions, main attributes and system buffs; texts for professions, quality and awakening.
 struct PlayerType {
     enum SystemBuff : int { SYS_BUFF_PAYOFF = 1, SYS_BUFF_OFFLINE };
     enum Profession : int { PROFESSION_11 = 11, PROFESSION_12, PROFESSION_13 };

@@ -36,7 +36,7 @@ public:
     void parseProperties(const engine::Record& record); // what the record lacks keeps its amount and is marked empty
 };
 
-// The attributes of one entity, with a line for its main attribute.
+// The attributes of one entity. Its main attribute is also available as a text.
 class PropertyAllVO : public PropertySet
 {
 public:

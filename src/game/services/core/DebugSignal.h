@@ -15,7 +15,7 @@ public:
         TYPE_SOCKET_STATUS,
     };
 
-    static inline std::string chatCommand; // the key word of handleCommand(), a setting; empty: none
+    static inline std::string chatCommand; // a chat line that contains this opens the panel; empty: no line does
 
     // Opens the panel if the chat line contains the key word. If so, returns true: such a line must not be sent.
     bool handleCommand(const std::string& line)

@@ -118,7 +118,7 @@ struct StcRechargeModel : Table<TBLRechargeVO, &TBLRechargeVO::id> {
     std::span<const TBLRechargeVO> getAll() { return rows(); }
 };
 
-// A task of the reputation.
+// A task that earns honor, which the player needs to raise the reputation.
 COLUMNS(TaskColumns, int id, needId, taskType, param1, param2, param3, rewardCoin, rewardGold, rewardHonor, loopNum, itemId1, itemNum1;
         double targetVal;);
 struct TBLTaskVO : Row<TaskColumns> {

@@ -40,7 +40,7 @@ public:
     void doNextStep();
     bool awaitsWelcome() const; // whether the welcome panel has yet to open, as on a first entry
     void endWelcome();          // call when the player has pressed the welcome panel's button, even if the arrow has not appeared yet
-    void showWaiting();
+    void showWaiting();         // during the tutorial: blocks touches until the next step is shown
     void guideHide();
     const GuideArrowStepVO* currStepVO() const { return _step ? &*_step : nullptr; }
 

@@ -53,7 +53,7 @@ void DigitalGroup::start(double number, const std::string& style)
 void DigitalGroup::countTo(double number, const std::string& style, double seconds)
 {
     const double from = _number;
-    start(from, style);
+    start(from, style); // ends a count that still runs, and takes the new style
     if (number == from) return;
     TweenMgr::tweenArray(
         *this, number, from,

@@ -32,8 +32,8 @@ public:
     enum Count {
         PLAIN,     // 12345/20; silver: 1亿2345万/5万
         BRIEF,     // 1万/20
-        STARRED,   // */20 from 1000 on
-        TWO_DIGITS // */20 from 100 on
+        STARRED,   // 999/20, but */20 if the player has 1000 or more
+        TWO_DIGITS // 99/20, but */20 if the player has 100 or more
     };
     // Puts a slot into `box`, or into `item` if the item has a control of its own, in place of the image there.
     static MaterialSlot* in(engine::Control& box, Count count = PLAIN, engine::Control* item = nullptr);
