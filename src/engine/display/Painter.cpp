@@ -13,9 +13,9 @@ namespace
 {
 
 struct Vertex {
-    float x, y, weight, u, v;
-    uint32_t colour; // red first, multiplied by the opacity
-    uint8_t slot, saturation, straight, unused;
+    float x, y, w, u, v;
+    uint32_t colour;                            // red first, multiplied by the opacity
+    uint8_t slot, saturation, straight, unused; // straight: 255 if the texture's colours are not yet multiplied by its opacity
 };
 
 // The texture coordinates of a rectangle, 0 to 1: its top left corner, and its top and left edges as vectors.
@@ -96,16 +96,16 @@ struct Painter::Inner {
     std::vector<Rect> clips;
     std::shared_ptr<GpuTexture> white;
     unsigned vertexBuffer = 0, indexBuffer = 0, array = 0;
-    size_t indexed = 0; // quads for which the index buffer has entries
+    size_t indexedQuads = 0; // for which the index buffer has entries
     std::map<std::pair<size_t, bool>, unsigned> programs;
     int width = 0, height = 0;
-    size_t drawn = 0;
+    size_t drawnBatches = 0;
     const unsigned gpuGeneration = GpuTexture::gpuGeneration();
 
     unsigned program(size_t slots, bool toned);
     void index(size_t quads);
     int slot(const std::shared_ptr<GpuTexture>& texture, const std::optional<Rect>& scissor, bool wide);
-    void quad(const Look& look, Rect at, TexCoords texCoords, const std::shared_ptr<GpuTexture>& texture);
+    void quad(const Look& look, const Rect& at, TexCoords texCoords, const std::shared_ptr<GpuTexture>& texture);
     void draw(const Batch& batch, size_t end);
 };
 
@@ -147,11 +147,11 @@ unsigned Painter::Inner::program(size_t slots, bool toned)
 
 void Painter::Inner::index(size_t wanted)
 {
-    if (wanted <= indexed) return;
-    indexed = std::max(wanted, std::max(indexed * 2, size_t(1024)));
+    if (wanted <= indexedQuads) return;
+    indexedQuads = std::max(wanted, std::max(indexedQuads * 2, size_t(1024)));
     std::vector<uint32_t> indices;
-    indices.reserve(indexed * 6);
-    for (uint32_t v = 0; v < indexed * 4; v += 4) indices.insert(indices.end(), {v, v + 1, v + 2, v + 2, v + 1, v + 3});
+    indices.reserve(indexedQuads * 6);
+    for (uint32_t v = 0; v < indexedQuads * 4; v += 4) indices.insert(indices.end(), {v, v + 1, v + 2, v + 2, v + 1, v + 3});
     glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(indices.size() * sizeof(uint32_t)), indices.data(), GL_STATIC_DRAW);
 }
 
@@ -188,7 +188,7 @@ Painter::~Painter()
 
 size_t Painter::batches() const
 {
-    return _inner->drawn;
+    return _inner->drawnBatches;
 }
 
 void Painter::begin(int width, int height)
@@ -214,7 +214,7 @@ void Painter::end()
     glClear(GL_COLOR_BUFFER_BIT);
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     for (size_t i = 0; i < in.batches.size(); ++i) in.draw(in.batches[i], i + 1 < in.batches.size() ? in.batches[i + 1].first : in.quads);
-    in.drawn = in.batches.size();
+    in.drawnBatches = in.batches.size();
     in.batches.clear();
 }
 
@@ -266,7 +266,9 @@ static uint32_t colourOf(const Look& look)
     return part(16) | part(8) << 8 | part(0) << 16 | (look.additive ? 0 : uint32_t(look.alpha * 255 + 0.5f)) << 24;
 }
 
-static std::array<std::array<float, 3>, 4> corners(const Look& look, const Rect& at)
+using Corners = std::array<std::array<float, 3>, 4>; // x, y and w of each
+
+static Corners corners(const Look& look, const Rect& at)
 {
     const Point a = look.matrix * Point{at.x, at.y}, right{look.matrix.a * at.width, look.matrix.b * at.width},
                 down{look.matrix.c * at.height, look.matrix.d * at.height}, b = a + right, c = a + down, d = b + down;
@@ -275,7 +277,7 @@ static std::array<std::array<float, 3>, 4> corners(const Look& look, const Rect&
 }
 
 // The upright bounding box of the corners. Without limits if a corner lies behind the viewer.
-static Rect around(const std::array<std::array<float, 3>, 4>& corners)
+static Rect around(const Corners& corners)
 {
     float left = 1e9f, top = 1e9f, right = -1e9f, bottom = -1e9f;
     for (const auto& [x, y, w] : corners) {
@@ -288,27 +290,33 @@ static Rect around(const std::array<std::array<float, 3>, 4>& corners)
     return {left, top, right - left, bottom - top};
 }
 
-void Painter::Inner::quad(const Look& look, Rect at, TexCoords texCoords, const std::shared_ptr<GpuTexture>& texture)
+// Clips a rectangle: an upright one is cut here, as a scissor would need a new batch; a rotated one gets the clip as its scissor. False if
+// nothing of it is left.
+static bool cutToClip(const Look& look, const Rect& at, const Rect& clip, Corners& places, TexCoords& texCoords,
+                      std::optional<Rect>& scissor)
 {
-    auto places = corners(look, at);
-    std::optional<Rect> scissor;
-    if (!clips.empty()) {
-        const Rect& clip = clips.back();
-        const Rect whole = around(places);
-        if (whole.cut(clip).empty()) return;
-        if (whole.x < clip.x || whole.y < clip.y || whole.right() > clip.right() || whole.bottom() > clip.bottom()) {
-            if (look.rotation3D || look.matrix.b != 0 || look.matrix.c != 0) {
-                scissor = clip;
-            } else { // upright: clipped here, as a scissor would need a new batch
-                const Rect left = (look.matrix.inverse() * clip).cut(at);
-                const Point from{(left.x - at.x) / at.width, (left.y - at.y) / at.height};
-                texCoords.from = texCoords.from + texCoords.right * from.x + texCoords.down * from.y;
-                texCoords.right = texCoords.right * (left.width / at.width);
-                texCoords.down = texCoords.down * (left.height / at.height);
-                places = corners(look, left);
-            }
-        }
+    const Rect whole = around(places);
+    if (whole.cut(clip).empty()) return false;
+    const bool sticksOut = whole.x < clip.x || whole.y < clip.y || whole.right() > clip.right() || whole.bottom() > clip.bottom();
+    if (!sticksOut) return true;
+    if (look.rotation3D || look.matrix.b != 0 || look.matrix.c != 0) {
+        scissor = clip;
+        return true;
     }
+    const Rect left = (look.matrix.inverse() * clip).cut(at);
+    const Point from{(left.x - at.x) / at.width, (left.y - at.y) / at.height};
+    texCoords.from = texCoords.from + texCoords.right * from.x + texCoords.down * from.y;
+    texCoords.right = texCoords.right * (left.width / at.width);
+    texCoords.down = texCoords.down * (left.height / at.height);
+    places = corners(look, left);
+    return true;
+}
+
+void Painter::Inner::quad(const Look& look, const Rect& at, TexCoords texCoords, const std::shared_ptr<GpuTexture>& texture)
+{
+    Corners places = corners(look, at);
+    std::optional<Rect> scissor;
+    if (!clips.empty() && !cutToClip(look, at, clips.back(), places, texCoords, scissor)) return;
     Vertex v{};
     const Rect seen = around(places);
     v.slot = uint8_t(slot(texture, scissor, seen.width * seen.height > Stage::WIDTH * Stage::HEIGHT / 4));
@@ -326,7 +334,7 @@ void Painter::Inner::quad(const Look& look, Rect at, TexCoords texCoords, const 
     for (size_t i = 0; i < 4; ++i) {
         v.x = places[i][0];
         v.y = places[i][1];
-        v.weight = places[i][2];
+        v.w = places[i][2];
         v.u = uv[i].x;
         v.v = uv[i].y;
         out[i] = v;
