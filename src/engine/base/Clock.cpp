@@ -79,9 +79,9 @@ double Clock::fromLocal(const LocalTime& time)
     t.tm_hour = time.hour;
     t.tm_min = time.minute;
     t.tm_sec = time.second;
-    const double asIfGreenwich = double(timegm(&t)) * 1000;
-    const double guess = asIfGreenwich - zone(asIfGreenwich) * 1000.0;
-    return asIfGreenwich - zone(guess) * 1000.0; // not zone(asIfGreenwich): near the start or end of summer time it may be an hour off
+    const double asIfUtc = double(timegm(&t)) * 1000;
+    const double guess = asIfUtc - zone(asIfUtc) * 1000.0;
+    return asIfUtc - zone(guess) * 1000.0; // not zone(asIfUtc): near the start or end of summer time it may be an hour off
 }
 
 }

@@ -76,17 +76,17 @@ Injector::Supply Injector::request(ClassId id, std::string_view name, bool singl
     if (recipe.instance) return {recipe.instance, nullptr};
 
     void* object = reserve(recipe.size, recipe.alignment);
-    bool stands = false;
+    bool constructed = false;
     try {
         construct([&] {
             if (single) recipe.instance = object; // before the constructor runs: what it injects may inject this object in turn
             recipe.construct(object);
-            stands = true;
+            constructed = true;
             if (single) _built.push_back(&recipe);
             if (recipe.initialize) whenFilled([object, initialize = recipe.initialize] { initialize(object); });
         });
     } catch (...) {
-        if (!stands) {
+        if (!constructed) {
             recipe.instance = nullptr;
             giveBack(object, recipe.alignment);
         } else if (!single) {
@@ -97,23 +97,23 @@ Injector::Supply Injector::request(ClassId id, std::string_view name, bool singl
     return {object, single ? nullptr : recipe.destroy};
 }
 
-// Only the outermost request calls the waiting initialize()s: by then every field of every object is filled.
+// Only the outermost request makes the calls: by then every field of every object is filled.
 void Injector::construct(const std::function<void()>& build)
 {
-    if (_waiting) return build();
-    std::vector<std::function<void()>> waiting;
+    if (_initializeCalls) return build();
+    std::vector<std::function<void()>> initializeCalls;
     const size_t before = _built.size();
-    _waiting = &waiting;
+    _initializeCalls = &initializeCalls;
     try {
         build();
     } catch (...) {
-        _waiting = nullptr;
+        _initializeCalls = nullptr;
         while (_built.size() > before) endLast(); // ends the instances built meanwhile, as nobody would initialize them
         throw;
     }
-    _waiting = nullptr;
+    _initializeCalls = nullptr;
     std::exception_ptr fault;
-    for (const auto& call : waiting) {
+    for (const auto& call : initializeCalls) {
         try {
             call();
         } catch (...) {
@@ -125,7 +125,7 @@ void Injector::construct(const std::function<void()>& build)
 
 void Injector::whenFilled(std::function<void()> call)
 {
-    _waiting->push_back(std::move(call));
+    _initializeCalls->push_back(std::move(call));
 }
 
 std::vector<std::string_view> Injector::builtNames() const

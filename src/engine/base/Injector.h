@@ -123,7 +123,7 @@ private:
 
     std::unordered_map<ClassId, Recipe> _recipes;
     std::vector<Recipe*> _built;
-    std::vector<std::function<void()>>* _waiting = nullptr; // the initialize() calls of the request under way, else null
+    std::vector<std::function<void()>>* _initializeCalls = nullptr; // collected by the request under way; null if there is none
 };
 
 // A field that the container fills. It points to the single instance, or owns its object if the class is made per request.

@@ -35,7 +35,7 @@ void Log::setLowest(Level level)
 }
 
 CapturedLog::CapturedLog()
-    : _before(Log::replaceSink([this](Log::Level, std::string_view line) {
+    : _sinkBefore(Log::replaceSink([this](Log::Level, std::string_view line) {
           _lines += line;
           _lines += '\n';
       }))
@@ -44,7 +44,7 @@ CapturedLog::CapturedLog()
 
 CapturedLog::~CapturedLog()
 {
-    Log::replaceSink(std::move(_before));
+    Log::replaceSink(std::move(_sinkBefore));
 }
 
 }

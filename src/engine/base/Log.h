@@ -50,7 +50,7 @@ public:
 
 private:
     std::string _lines;
-    Log::Sink _before;
+    Log::Sink _sinkBefore;
 };
 
 }

@@ -27,7 +27,7 @@ struct Timer {
     std::weak_ptr<const void> owner;
     std::function<void()> call;
     double interval;
-    int left; // calls to come; -1 without end
+    int callsLeft; // -1: without end
 };
 
 struct Job {
@@ -133,8 +133,8 @@ void Loop::turn(double seconds)
         Timer& timer = node.mapped();
         if (timer.owner.expired()) continue;
         const std::function<void()> call = timer.call;
-        if (timer.left != 1) {
-            if (timer.left > 0) --timer.left;
+        if (timer.callsLeft != 1) {
+            if (timer.callsLeft > 0) --timer.callsLeft;
             node.key() += timer.interval;
             _inner->timers.insert(std::move(node));
         }

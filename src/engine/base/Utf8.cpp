@@ -68,8 +68,8 @@ constexpr Range BLANKS[]{{0, ' '},         {0x7f, 0xa0},     {0x115f, 0x1160}, {
 constexpr Range INVISIBLE[]{{0xad, 0xad},     {0x34f, 0x34f},     {0x61c, 0x61c},    {0x17b4, 0x17b5}, {0x180b, 0x180f},
                             {0x200b, 0x200f}, {0x202a, 0x202e},   {0x2060, 0x206f},  {0xfe00, 0xfe0f}, {0xfeff, 0xfeff},
                             {0xfff0, 0xfff8}, {0x1d173, 0x1d17a}, {0xe0000, 0xe0fff}};
-constexpr Range PICTURES[]{{0xa9, 0xa9},     {0xae, 0xae},     {0x203c, 0x203c}, {0x2049, 0x2049},  {0x2122, 0x27bf},
-                           {0x2900, 0x2bff}, {0x3030, 0x303d}, {0x3297, 0x3299}, {0x1f000, 0x1faff}};
+constexpr Range EMOJI[]{{0xa9, 0xa9},     {0xae, 0xae},     {0x203c, 0x203c}, {0x2049, 0x2049},  {0x2122, 0x27bf},
+                        {0x2900, 0x2bff}, {0x3030, 0x303d}, {0x3297, 0x3299}, {0x1f000, 0x1faff}};
 
 bool isIn(std::span<const Range> ranges, char32_t c)
 {
@@ -78,9 +78,9 @@ bool isIn(std::span<const Range> ranges, char32_t c)
 
 bool joinsEmoji(char32_t before, char32_t c, char32_t next)
 {
-    constexpr char32_t JOINER = 0x200d, AS_TEXT = 0xfe0e, AS_PICTURE = 0xfe0f, KEYCAP = 0x20e3, FLAG = 0x1f3f4;
-    if (c == JOINER) return (isIn(PICTURES, before) || before == AS_PICTURE) && isIn(PICTURES, next);
-    if (c == AS_TEXT || c == AS_PICTURE) return isIn(PICTURES, before) || next == KEYCAP;
+    constexpr char32_t JOINER = 0x200d, AS_TEXT = 0xfe0e, AS_EMOJI = 0xfe0f, KEYCAP = 0x20e3, FLAG = 0x1f3f4;
+    if (c == JOINER) return (isIn(EMOJI, before) || before == AS_EMOJI) && isIn(EMOJI, next);
+    if (c == AS_TEXT || c == AS_EMOJI) return isIn(EMOJI, before) || next == KEYCAP;
     return c >= 0xe0020 && c <= 0xe007f && (before == FLAG || before >= 0xe0020); // tags that name the region of a flag
 }
 

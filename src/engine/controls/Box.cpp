@@ -31,7 +31,7 @@ Point Box::placeChildren()
 void Box::arrange()
 {
     Control::arrange();
-    _content = placeChildren();
+    _contentSize = placeChildren();
     if (_clipped) setClip(area());
 }
 

@@ -17,11 +17,11 @@ protected:
     Point measure() const override;
     void arrange() override;
     virtual Point placeChildren(); // gives the room that the layout needs, padding included
-    Point content() const { return _content; }
+    Point contentSize() const { return _contentSize; }
 
 private:
     Layout _layout;
-    Point _content; // what placeChildren() last gave
+    Point _contentSize; // what placeChildren() last gave
     bool _clipped = false;
 };
 

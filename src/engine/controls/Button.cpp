@@ -45,13 +45,13 @@ void Button::shareSkin(State state, State from)
 
 void Button::replace(Faces& faces, State state, std::unique_ptr<DisplayObject> object)
 {
-    const struct Shown { // keeps the new face until the end: as its object joins the stage, it may already set another
+    const struct ReleaseAtEnd { // keeps the new face until the end: as its object joins the stage, it may already set another
         Button& button;
         std::shared_ptr<Skin> face;
-        ~Shown() { button.release(std::move(face)); }
-    } shown{*this, object ? std::make_shared<Skin>() : nullptr};
-    release(std::exchange(faces[state], shown.face));
-    if (shown.face) replaceSkin(*shown.face, std::move(object));
+        ~ReleaseAtEnd() { button.release(std::move(face)); }
+    } added{*this, object ? std::make_shared<Skin>() : nullptr};
+    release(std::exchange(faces[state], added.face));
+    if (added.face) replaceSkin(*added.face, std::move(object));
 }
 
 // Ends the face, unless another state still uses it.
@@ -100,8 +100,8 @@ void Button::setArrangement(const Arrangement& arrangement)
 
 void Button::setScales(float whenDown, float whenHovering)
 {
-    _scaleDown = whenDown;
-    _scaleHover = whenHovering;
+    _scaleWhenDown = whenDown;
+    _scaleWhenHovering = whenHovering;
     changed();
 }
 
@@ -210,7 +210,7 @@ void Button::arrange()
 void Button::draw(Painter& painter, const Look& look)
 {
     const State now = State(state() % SELECTED_DEFAULT);
-    const float scale = now == DOWN ? _scaleDown : now == HOVER ? _scaleHover : 1;
+    const float scale = now == DOWN ? _scaleWhenDown : now == HOVER ? _scaleWhenHovering : 1;
     Look own = look;
     if (scale != 1) own.matrix = look.matrix * Matrix{scale, 0, 0, scale, width() * (1 - scale) / 2, height() * (1 - scale) / 2};
     Control::draw(painter, own);

@@ -96,7 +96,7 @@ private:
     std::unique_ptr<TextField> _caption; // made for the first text
     TextFormat _format;
     Arrangement _arrangement;
-    float _scaleDown = 1, _scaleHover = 1;
+    float _scaleWhenDown = 1, _scaleWhenHovering = 1;
 
     std::optional<int> _finger; // id of the touch that began on the button
     bool _fingerInside = false, _hovered = false, _heldLong = false;

@@ -7,8 +7,8 @@ namespace engine
 
 Point Control::naturalSize() const
 {
-    if (!_needed) _needed = measure();
-    return *_needed;
+    if (!_naturalSize) _naturalSize = measure();
+    return *_naturalSize;
 }
 
 float Control::width() const
@@ -110,8 +110,8 @@ void Control::arrange()
 void Control::arranged()
 {
     const Point size{width(), height()};
-    if (size == _told) return;
-    _told = size;
+    if (size == _announcedSize) return;
+    _announcedSize = size;
     resized.dispatch(*this);
 }
 

@@ -48,7 +48,7 @@ protected:
     Point childrenSize() const;    // how far the children reach to the right and down
     void arrange() override;
     void arranged() override;
-    void forgetSize() override { _needed.reset(); }
+    void forgetSize() override { _naturalSize.reset(); }
     void drawContent(Painter& painter, const Look& look) override;
 
     void replaceSkin(Skin& skin, std::unique_ptr<DisplayObject> object);
@@ -57,8 +57,8 @@ protected:
 private:
     std::optional<float> _width, _height;
     float _minWidth = 0, _minHeight = 0, _maxWidth = NO_LIMIT, _maxHeight = NO_LIMIT;
-    mutable std::optional<Point> _needed;
-    Point _told; // the size at the last dispatch of `resized`
+    mutable std::optional<Point> _naturalSize;
+    Point _announcedSize; // by `resized`
     bool _enabled = true, _inLayout = true;
     Skin _background;
 };

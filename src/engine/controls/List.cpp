@@ -172,8 +172,8 @@ void List::plan() const
     float at = 0;
     for (size_t i = 0; i < lines; ++i) {
         p.starts[i] = at;
-        const float seen = p.tiled ? 0 : p.along(_sizes[i]);
-        at += (seen > 0 ? seen : p.along(p.tile)) + p.lineGap;
+        const float known = p.tiled ? 0 : p.along(_sizes[i]);
+        at += (known > 0 ? known : p.along(p.tile)) + p.lineGap;
     }
     p.starts[lines] = lines ? at - p.lineGap : 0;
 }
@@ -244,8 +244,8 @@ bool List::learnLengths()
             r.control->setHeight(height() - rim.top - rim.bottom);
         r.control->layOut();
         const size_t i = size_t(r.item);
-        const float length = _plan.along({r.control->width(), r.control->height()}), seen = _plan.along(_sizes[i]);
-        const float more = length - (seen > 0 ? seen : _plan.along(_plan.tile));
+        const float length = _plan.along({r.control->width(), r.control->height()}), known = _plan.along(_sizes[i]);
+        const float more = length - (known > 0 ? known : _plan.along(_plan.tile));
         _sizes[i] = _plan.point(_plan.across(_sizes[i]), length);
         if (std::abs(more) < 0.01f) continue;
         learned = true;

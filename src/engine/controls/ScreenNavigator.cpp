@@ -8,7 +8,7 @@
 namespace engine
 {
 
-ScreenNavigator::ScreenNavigator() : _shown(make<Container>()) {}
+ScreenNavigator::ScreenNavigator() : _shownScreens(make<Container>()) {}
 
 ScreenNavigator::~ScreenNavigator() = default;
 
@@ -27,7 +27,7 @@ Container* ScreenNavigator::screen(std::string_view id) const
 void ScreenNavigator::endAll()
 {
     Control::endAll();
-    ++_changes; // stops a change() that is under way, as a screen's hook may call this
+    ++_latestChange; // stops a change() that is under way, as a screen's hook may call this
     for (auto& [id, screen] : std::exchange(_screens, {})) end(std::move(screen.kept));
 }
 
@@ -44,26 +44,26 @@ void ScreenNavigator::change(std::string id, Transition transition)
     endTransition();
     // endTransition() runs hooks, which may have changed the screen again or ended all screens.
     if (!_leavingId.empty() || id == _activeId || (!id.empty() && !screen(id))) return;
-    const unsigned change = ++_changes;
+    const unsigned change = ++_latestChange;
     const std::string before = std::exchange(_activeId, std::move(id));
     if (before.empty() || _activeId.empty()) transition = NONE;
     if (transition == NONE) takeOff(before);
-    if (change != _changes) return;
+    if (change != _latestChange) return;
 
     if (transition != NONE) _leavingId = before;
     if (!_activeId.empty()) {
         takeOff(_activeId); // still there if its own hook has requested it again while it was being taken off
-        _shown->add(std::move(_screens.find(_activeId)->second.kept));
+        _shownScreens->add(std::move(_screens.find(_activeId)->second.kept));
     }
     if (!_leavingId.empty()) layOut(); // a transition needs the screens' sizes
-    if (change != _changes) return;
+    if (change != _latestChange) return;
     if (!_leavingId.empty()) startTransition(transition);
     changed.dispatch();
 }
 
 void ScreenNavigator::takeOff(const std::string& id)
 {
-    auto taken = _shown->take(screen(id));
+    auto taken = _shownScreens->take(screen(id));
     if (!taken) return;
     if (const auto found = _screens.find(id); found != _screens.end()) // a hook may have ended all screens
         found->second.kept = std::move(taken);
@@ -75,7 +75,7 @@ void ScreenNavigator::startTransition(Transition transition)
 {
     Container* screens[] = {screen(_leavingId), active()};
     for (Container* s : screens) {
-        _places.push_back({s, s->x(), s->y(), s->pivotX(), s->pivotY()});
+        _positionsBefore.push_back({s, s->x(), s->y(), s->pivotX(), s->pivotY()});
         if (transition != FLIP) continue;
         const Point centre{s->width() / 2, s->height() / 2};
         s->move(s->x() + (centre.x - s->pivotX()) * s->scaleX(), s->y() + (centre.y - s->pivotY()) * s->scaleY());
@@ -83,20 +83,20 @@ void ScreenNavigator::startTransition(Transition transition)
     }
     const auto step = [this, transition, old = screens[0], next = screens[1]](double part) {
         constexpr double HALF = std::numbers::pi / 2;
-        if (transition == COVER) return next->setX(_places.back().x + float(1 - part) * width());
+        if (transition == COVER) return next->setX(_positionsBefore.back().x + float(1 - part) * width());
         old->setRotation3D(0, float(HALF * std::min(1., part * 2)));
         next->setRotation3D(0, float(-HALF * std::min(1., 2 - part * 2)));
     };
     step(0);
-    // `_shown` is ours alone, so nobody else can stop its tween.
-    tween(*_shown, transition == COVER ? COVER_SECONDS : FLIP_SECONDS).number(0, 1, step).done(this, [this] { endTransition(); });
+    // `_shownScreens` is ours alone, so nobody else can stop its tween.
+    tween(*_shownScreens, transition == COVER ? COVER_SECONDS : FLIP_SECONDS).number(0, 1, step).done(this, [this] { endTransition(); });
 }
 
 void ScreenNavigator::endTransition()
 {
     if (_leavingId.empty()) return;
-    stopTweens(*_shown);
-    for (const Place& p : std::exchange(_places, {})) {
+    stopTweens(*_shownScreens);
+    for (const Position& p : std::exchange(_positionsBefore, {})) {
         p.screen->setPivot(p.pivotX, p.pivotY);
         p.screen->move(p.x, p.y);
         p.screen->setRotation3D(0, 0);

@@ -49,7 +49,7 @@ private:
         std::unique_ptr<DisplayObject> kept; // while it is off the stage
         Container* screen;
     };
-    struct Place {
+    struct Position {
         Container* screen;
         float x, y, pivotX, pivotY;
     };
@@ -60,11 +60,11 @@ private:
     void startTransition(Transition transition);
     void endTransition();
 
-    Container* _shown; // holds the active screen, and the one before while a transition lasts
+    Container* _shownScreens; // holds the active screen, and the one before while a transition lasts
     std::map<std::string, Screen, std::less<>> _screens;
     std::string _activeId, _leavingId;
-    std::vector<Place> _places; // of the screens that a transition moves, as they were
-    unsigned _changes = 0;
+    std::vector<Position> _positionsBefore; // of the screens that a transition moves
+    unsigned _latestChange = 0;
 };
 
 }

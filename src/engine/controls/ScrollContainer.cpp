@@ -95,10 +95,10 @@ void ScrollContainer::scrollTo(Point position, double seconds)
 {
     if (seconds <= 0) return setPosition(position);
     layOut();
-    _from = this->position();
-    _to = {_axes[0].inside(position.x), _axes[1].inside(position.y)};
-    _passed = 0;
-    _duration = seconds;
+    _glideFrom = this->position();
+    _glideTo = {_axes[0].inside(position.x), _axes[1].inside(position.y)};
+    _glideSeconds = 0;
+    _glideDuration = seconds;
     setState(GLIDING);
 }
 
@@ -107,7 +107,7 @@ bool ScrollContainer::wheelTurned(Point by)
     const bool vertical = _axes[1].scrolls();
     if (!vertical && !_axes[0].scrolls()) return false;
     const Point step = vertical ? by : Point{by.x ? by.x : by.y, 0};
-    scrollTo((_state == GLIDING ? _to : position()) + step * WHEEL_STEP, 0.15);
+    scrollTo((_state == GLIDING ? _glideTo : position()) + step * WHEEL_STEP, 0.15);
     return true;
 }
 
@@ -166,11 +166,11 @@ void ScrollContainer::onFrame(double seconds)
     const Point before = position();
     bool rests = false;
     if (_state == GLIDING) {
-        _passed += seconds;
-        const Point now = _from + (_to - _from) * float(eased(Ease::CUBIC_OUT, _passed / _duration));
+        _glideSeconds += seconds;
+        const Point now = _glideFrom + (_glideTo - _glideFrom) * float(eased(Ease::CUBIC_OUT, _glideSeconds / _glideDuration));
         _axes[0].position = now.x;
         _axes[1].position = now.y;
-        rests = _passed >= _duration;
+        rests = _glideSeconds >= _glideDuration;
     } else {
         const bool x = _axes[0].coast(float(seconds), _elastic), y = _axes[1].coast(float(seconds), _elastic);
         rests = !x && !y;
@@ -215,8 +215,8 @@ void ScrollContainer::follow(Point by)
 {
     _axes[0].position += by.x;
     _axes[1].position += by.y;
-    _from = _from + by;
-    _to = _to + by;
+    _glideFrom = _glideFrom + by;
+    _glideTo = _glideTo + by;
 }
 
 void ScrollContainer::showBars()
@@ -234,10 +234,10 @@ Point ScrollContainer::placeChildren()
 void ScrollContainer::arrange()
 {
     Box::arrange();
-    const Point size{width(), height()}, over = content() - size;
+    const Point size{width(), height()}, over = contentSize() - size;
     _axes[0].largest = over.x < 0.5f ? 0 : over.x; // less is a rounding error
     _axes[1].largest = over.y < 0.5f ? 0 : over.y;
-    _to = {_axes[0].inside(_to.x), _axes[1].inside(_to.y)};
+    _glideTo = {_axes[0].inside(_glideTo.x), _axes[1].inside(_glideTo.y)};
 
     for (int i = 0; i < 2; ++i) {
         Axis& a = _axes[i];

@@ -80,10 +80,10 @@ private:
     State _state = REST;
     bool _elastic = true, _draggable = true;
     int _finger = 0;
-    Point _fingerAt;        // where it was last
-    double _fingerTime = 0; // of the last touch event, in seconds
-    Point _from, _to;       // of a movement by scrollTo()
-    double _passed = 0, _duration = 0;
+    Point _fingerAt;            // where it was last
+    double _fingerTime = 0;     // of the last touch event, in seconds
+    Point _glideFrom, _glideTo; // of a movement by scrollTo()
+    double _glideSeconds = 0, _glideDuration = 0;
     BarMaker _barMaker;
 };
 

@@ -69,7 +69,7 @@ void ToggleGroup::onChange(ToggleButton& button)
         for (const auto& other : _buttons)
             if (other && other.get() != &button) other->setSelected(false);
     const int now = selectedIndex();
-    if (std::exchange(_told, now) != now) selectionChanged.dispatch(now);
+    if (std::exchange(_announcedIndex, now) != now) selectionChanged.dispatch(now);
 }
 
 }

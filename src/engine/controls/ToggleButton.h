@@ -54,7 +54,7 @@ private:
     void onChange(ToggleButton& button);
 
     std::vector<Weak<ToggleButton>> _buttons;
-    int _told = -1;
+    int _announcedIndex = -1;
 };
 
 }

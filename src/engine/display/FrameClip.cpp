@@ -27,7 +27,7 @@ void FrameClip::setFrame(size_t frame)
 {
     if (frame >= _frames.size()) return;
     _frame = frame;
-    _shown = 0;
+    _shownFor = 0;
     _ended = false;
     setTexture(_frames[frame]);
 }
@@ -46,15 +46,15 @@ void FrameClip::advance(double seconds)
 {
     if (!_playing) return;
     const double time = 1 / double(_fps);
-    _shown += seconds;
-    auto steps = size_t(_shown / time);
+    _shownFor += seconds;
+    auto steps = size_t(_shownFor / time);
     if (!steps) return;
-    const double left = _shown - double(steps) * time;
+    const double left = _shownFor - double(steps) * time;
     const size_t last = _frames.size() - 1;
     const bool ends = _frame + steps > last;
     if (!ends || _looping) {
         setFrame((_frame + steps) % _frames.size());
-        _shown = left;
+        _shownFor = left;
     } else {
         setFrame(last);
         _playing = false;

@@ -36,7 +36,7 @@ private:
     std::vector<TexturePtr> _frames;
     size_t _frame = 0;
     float _fps;
-    double _shown = 0; // seconds for which the current frame has been shown
+    double _shownFor = 0; // seconds for which the current frame has been shown
     bool _playing = true, _looping = true, _ended = false;
 };
 

@@ -12,9 +12,9 @@
 namespace engine
 {
 
-static std::atomic<unsigned> theGpu{1}; // the number of the current context; rises with each loss
-static constexpr unsigned AWAITED = 1;  // in `knownFormats`: find() is still to come. Bit 0 is free for this, as RGBA is always known
-static std::atomic<unsigned> knownFormats{0};
+static std::atomic<unsigned> theGpuGeneration{1}; // the number of the current context; gpuLost() raises it
+static std::atomic<unsigned> knownFormats{0};     // a bit for each PixelFormat that the GPU reads
+static constexpr unsigned AWAITED = 1; // `knownFormats` while knows() waits for find(): the bit of RGBA, free as every GPU reads that
 
 namespace
 {
@@ -65,7 +65,7 @@ GpuTexture::GpuTexture(Bitmap bitmap, std::function<Bitmap()> reload)
 
 GpuTexture::~GpuTexture()
 {
-    if (_id && _gpu == theGpu) glDeleteTextures(1, &_id);
+    if (_id && _gpuGeneration == theGpuGeneration) glDeleteTextures(1, &_id);
 }
 
 void GpuTexture::uploadAhead()
@@ -75,12 +75,12 @@ void GpuTexture::uploadAhead()
 
 void GpuTexture::gpuLost()
 {
-    ++theGpu;
+    ++theGpuGeneration;
 }
 
 unsigned GpuTexture::gpuGeneration()
 {
-    return theGpu;
+    return theGpuGeneration;
 }
 
 void GpuTexture::cutTo(int width, int height)
@@ -113,13 +113,13 @@ void GpuTexture::update(int x, int y, int width, int height, std::span<const uin
     for (int row = 0; row < height; ++row)
         std::memcpy(&_bitmap.pixels[size_t((y + row) * _width + x) * size_t(bytes)], &pixels[size_t(row * width * bytes)],
                     size_t(width * bytes));
-    _fromRow = _fromRow == _toRow ? y : std::min(_fromRow, y);
-    _toRow = std::max(_toRow, y + height);
+    _changedFrom = _changedFrom == _changedTo ? y : std::min(_changedFrom, y);
+    _changedTo = std::max(_changedTo, y + height);
 }
 
 unsigned GpuTexture::id()
 {
-    if (_id && _gpu == theGpu && _fromRow == _toRow) return _id;
+    if (_id && _gpuGeneration == theGpuGeneration && _changedFrom == _changedTo) return _id;
     upload();
     return _id;
 }
@@ -137,10 +137,10 @@ void GpuTexture::uploadRows(int first, int count)
 void GpuTexture::upload()
 {
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
-    if (_id && _gpu == theGpu) {
+    if (_id && _gpuGeneration == theGpuGeneration) {
         glBindTexture(GL_TEXTURE_2D, _id);
-        uploadRows(_fromRow, _toRow - _fromRow);
-        _fromRow = _toRow = 0;
+        uploadRows(_changedFrom, _changedTo - _changedFrom);
+        _changedFrom = _changedTo = 0;
         return;
     }
     if (_reload && _bitmap.pixels.empty()) _bitmap = _reload();
@@ -149,8 +149,8 @@ void GpuTexture::upload()
     else
         cutBitmap();
     glGenTextures(1, &_id);
-    _gpu = theGpu;
-    _fromRow = _toRow = 0;
+    _gpuGeneration = theGpuGeneration;
+    _changedFrom = _changedTo = 0;
     glBindTexture(GL_TEXTURE_2D, _id);
     for (const GLenum wrap : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T}) glTexParameteri(GL_TEXTURE_2D, wrap, GL_CLAMP_TO_EDGE);
     for (const GLenum filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER}) glTexParameteri(GL_TEXTURE_2D, filter, GL_LINEAR);

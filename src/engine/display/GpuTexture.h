@@ -44,8 +44,8 @@ private:
     std::function<Bitmap()> _reload;
     int _width, _height;
     PixelFormat _format;
-    int _fromRow = 0, _toRow = 0; // rows replaced since the last upload
-    unsigned _id = 0, _gpu = 0;
+    int _changedFrom = 0, _changedTo = 0; // rows replaced since the last upload
+    unsigned _id = 0, _gpuGeneration = 0;
 };
 
 size_t bytesOf(const Bitmap& bitmap); // as its size and format require; `pixels` may have fewer

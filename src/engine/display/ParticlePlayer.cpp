@@ -82,14 +82,14 @@ ParticlePlayer::ParticlePlayer(const ParticleStyle& style, TexturePtr texture) :
 void ParticlePlayer::start()
 {
     _particles.clear();
-    _left = _style.most ? _style.duration : 0;
-    _due = 0;
+    _secondsToEmit = _style.most ? _style.duration : 0;
+    _sinceEmission = 0;
     changed();
 }
 
 void ParticlePlayer::stop()
 {
-    _left = 0;
+    _secondsToEmit = 0;
 }
 
 void ParticlePlayer::addToStage()
@@ -156,14 +156,14 @@ void ParticlePlayer::advance(double time)
     const float seconds = std::min(float(time), LONGEST);
     for (Particle& p : _particles) fly(p, seconds);
     std::erase_if(_particles, [](const Particle& p) { return p.age >= p.lifespan; });
-    if (_left != 0) {
+    if (_secondsToEmit != 0) {
         const float between = std::max(0.01f, _style.lifespan.value) / float(_style.most);
-        for (_due += seconds; _due >= between; _due -= between) {
+        for (_sinceEmission += seconds; _sinceEmission >= between; _sinceEmission -= between) {
             if (_particles.size() >= size_t(_style.most)) continue;
             _particles.push_back(born());
-            fly(_particles.back(), _due - between);
+            fly(_particles.back(), _sinceEmission - between);
         }
-        if (_left > 0) _left = std::max(0.f, _left - seconds);
+        if (_secondsToEmit > 0) _secondsToEmit = std::max(0.f, _secondsToEmit - seconds);
     }
     changed();
     if (!playing()) completed.dispatch();

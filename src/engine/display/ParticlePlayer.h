@@ -32,7 +32,7 @@ public:
 
     void start(); // anew; it starts by itself when it is made
     void stop();  // emits no new particles; the existing ones live to their end
-    bool playing() const { return _left != 0 || !_particles.empty(); }
+    bool playing() const { return _secondsToEmit != 0 || !_particles.empty(); }
     size_t count() const { return _particles.size(); }
     Signal<> completed; // the last particle has gone
 
@@ -57,7 +57,8 @@ private:
     ParticleStyle _style;
     TexturePtr _texture;
     std::vector<Particle> _particles;
-    float _left = 0, _due = 0; // seconds left for emitting, below 0 without end; seconds since the last particle was emitted
+    float _secondsToEmit = 0; // below 0: without end
+    float _sinceEmission = 0; // seconds since the last particle was emitted
 };
 
 }

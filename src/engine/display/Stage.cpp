@@ -16,7 +16,7 @@ Stage::Stage()
     join(this);
     Loop::current().frame.add(this, [this](double) {
         tapFilter.frameShown(*this);
-        endCovered();
+        cancelCoveredTouch();
     });
 }
 
@@ -35,12 +35,12 @@ void Stage::dispatchTouch(const Path& path, Touch touch)
     const auto first = std::find_if(path.begin(), path.end(), [](const auto& o) { return bool(o); });
     if (first == path.end()) return;
     touch.target = first->get();
-    const unsigned taken = _taken;
+    const unsigned takeovers = _takeovers;
     // An object that has been hidden or removed was not pressed: its touch ends as cancelled. On the path, which leads up to the stage,
     // such objects come before the first shown one.
     const auto firstShown = std::ranges::find_if(path, [](const auto& o) { return o && o->shown(); });
     const auto guarded = [](auto&& call) { Loop::current().guard("touch", call); }; // so that the others are notified even if one throws
-    for (auto o = first; o != path.end() && taken == _taken; ++o) {
+    for (auto o = first; o != path.end() && takeovers == _takeovers; ++o) {
         Touch own = touch;
         if (touch.phase == Touch::ENDED && o < firstShown) own.cancelled = true;
         if (*o) (*o)->touched.dispatchThrough(guarded, own);
@@ -93,13 +93,13 @@ void Stage::takeTouch(int id, DisplayObject* by)
         std::erase_if(others, [by](const auto& o) { return o.get() == by; });
         Touch end{Touch::ENDED, f.at, nullptr, id};
         end.cancelled = true;
-        ++_taken;
+        ++_takeovers;
         return dispatchTouch(others, end);
     }
 }
 
 // Cancels a touch if another panel has covered the one on which it began.
-void Stage::endCovered()
+void Stage::cancelCoveredTouch()
 {
     if (!_fingers.empty()) layOut();
     for (Finger& f : _fingers) {

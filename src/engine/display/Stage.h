@@ -53,10 +53,10 @@ private:
     };
     Path pathTo(DisplayObject* target) const;
     void dispatchTouch(const Path& path, Touch touch);
-    void endCovered();
+    void cancelCoveredTouch();
 
     bool _changed = true;
-    unsigned _taken = 0; // how often a touch was taken over
+    unsigned _takeovers = 0;
     std::vector<Finger> _fingers;
     Path _hovered;
     Weak<DisplayObject> _focus;

@@ -28,34 +28,34 @@ bool TapFilter::accepts(Stage& stage, Point at)
     constexpr float NEAR = 30;
     DisplayObject* const touched = stage.hit(at);
     DisplayObject* const panel = panelOf(touched);
-    const Point way = at - _at;
-    const double now = Loop::current().time(), since = now - _time;
-    _at = at;
-    _time = now;
+    const Point way = at - _tapPosition;
+    const double now = Loop::current().time(), since = now - _tapTime;
+    _tapPosition = at;
+    _tapTime = now;
     if (!panel) return true;
 
-    // `when` is empty for taps from a script or a test: two of these at one time both count.
+    // Whether this tap may belong to quick tapping. Scripts and tests set no `when`: two of their taps at the same moment are independent.
     const bool goesOn = since <= LONG_AGO && (since > 0 || when);
-    const bool sameSpot = std::hypot(way.x, way.y) <= NEAR, samePanel = _panel.get() == panel;
-    const bool seen = _seen >= ENOUGH && since >= HAMMERING;
+    const bool sameSpot = std::hypot(way.x, way.y) <= NEAR, samePanel = _tappedPanel.get() == panel;
+    const bool seen = _secondsInView >= ENOUGH && since >= HAMMERING;
     const bool closes = leadsBack && leadsBack(*touched);
     if (goesOn && sameSpot && !samePanel && !seen && !closes) return false;
-    _panel = _panelInView = panel;
+    _tappedPanel = _panelInView = panel;
     return true;
 }
 
 // What belongs to no panel, such as a tip, does not interrupt the time for which the panel beneath it has been visible.
 void TapFilter::frameShown(Stage& stage)
 {
-    const double now = Loop::current().time(), seconds = now - std::exchange(_frame, now);
-    if (!isPanel || now - _time > LONG_AGO) return;
+    const double now = Loop::current().time(), seconds = now - std::exchange(_frameTime, now);
+    if (!isPanel || now - _tapTime > LONG_AGO) return;
     constexpr double LONGEST = 0.25; // seconds that one frame counts at most: a slow one may have appeared only at its end
     stage.layOut();
-    DisplayObject* const panel = panelAt(stage, _at);
-    _seen += std::min(seconds, LONGEST);
+    DisplayObject* const panel = panelAt(stage, _tapPosition);
+    _secondsInView += std::min(seconds, LONGEST);
     if (!panel || _panelInView.get() == panel) return;
     _panelInView = panel;
-    _seen = 0;
+    _secondsInView = 0;
 }
 
 }

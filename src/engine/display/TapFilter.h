@@ -20,15 +20,17 @@ public:
 
     static DisplayObject* panelAt(Stage& stage, Point at); // or null
 
-    bool accepts(Stage& stage, Point at); // false: the tap is to be dropped
-    void lifted(Point at) { _at = at; }   // called when the finger leaves the screen
-    void frameShown(Stage& stage);        // called with each frame; an extra call does no harm
+    bool accepts(Stage& stage, Point at);        // false: the tap is to be dropped
+    void lifted(Point at) { _tapPosition = at; } // called when the finger leaves the screen
+    void frameShown(Stage& stage);               // called with each frame; an extra call does no harm
 
 private:
-    Weak<DisplayObject> _panel, _panelInView; // the panel of the last tap that was not dropped; the panel that is now at `_at`
-    Point _at;                                // of the last tap
-    double _time = 0, _seen = 0;              // when the last tap was; for how many seconds frames have shown `_panelInView`
-    double _frame = 0;                        // when frameShown() was last called
+    double _tapTime = 0;
+    Point _tapPosition;               // where the last tap began or ended
+    Weak<DisplayObject> _tappedPanel; // by the last tap that was not dropped
+    Weak<DisplayObject> _panelInView; // the panel that is now at `_tapPosition`
+    double _secondsInView = 0;        // for which frames have shown `_panelInView`
+    double _frameTime = 0;            // when frameShown() was last called
 };
 
 // Whether a tap there would be dropped now.

@@ -120,7 +120,8 @@ static std::string changeable(Place place, std::string_view path)
 {
     const std::string full = Files::path(place, path);
     if (full.empty()) return "";
-    if (place != Place::INSTALL && *plain(path).begin() != ".") return full;
+    const bool wholeFolder = *plain(path).begin() == ".";
+    if (place != Place::INSTALL && !wholeFolder) return full;
     failed("change", full, "it must stay as it is");
     return "";
 }

@@ -17,7 +17,7 @@ struct Http::Request {
     Progress progress;
     size_t most = 0;
     std::string body;
-    size_t told = 0;     // bytes at the last report of progress
+    size_t reported = 0; // bytes at the last report of progress
     double lastNews = 0; // when a download last received data, or any other request began; by the loop's clock
     CURLM* multi = nullptr;
     CURL* easy = nullptr;
@@ -34,9 +34,9 @@ struct Http::Request {
     static size_t receive(const char* bytes, size_t, size_t count, void* request)
     {
         auto& r = *static_cast<Request*>(request);
-        curl_off_t sent = 0; // bytes from the server, perhaps compressed: a few could unpack to gigabytes
-        curl_easy_getinfo(r.easy, CURLINFO_SIZE_DOWNLOAD_T, &sent);
-        if (r.body.size() + count > std::min(r.most, std::max(MOST_TEXT, size_t(sent) * 2))) return 0;
+        curl_off_t received = 0; // bytes from the server, perhaps compressed: a few could unpack to gigabytes
+        curl_easy_getinfo(r.easy, CURLINFO_SIZE_DOWNLOAD_T, &received);
+        if (r.body.size() + count > std::min(r.most, std::max(MOST_TEXT, size_t(received) * 2))) return 0;
         try {
             if (r.body.empty()) r.body.reserve(std::min(r.expected(), r.most));
             r.body.append(bytes, count);
@@ -151,11 +151,11 @@ void Http::poll()
     curl_multi_perform(_inner->multi, &running);
     const double now = Loop::current().time();
     for (const auto& r : requests) {
-        if (r->told == r->body.size()) continue;
-        r->told = r->body.size();
+        if (r->reported == r->body.size()) continue;
+        r->reported = r->body.size();
         if (r->most != MOST_TEXT) r->lastNews = now;
         if (r->progress)
-            Loop::current().post(r->owner, [call = r->progress, got = r->told, expected = r->expected()] { call(got, expected); });
+            Loop::current().post(r->owner, [call = r->progress, got = r->reported, expected = r->expected()] { call(got, expected); });
     }
 
     const auto end = [&](Request* request, std::string error) {

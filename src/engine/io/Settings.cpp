@@ -44,7 +44,7 @@ Record Settings::defaults()
 }
 
 // Lays what the file says over the defaults. A value must be of its default's kind; keys without a default are taken as they are.
-static void lay(Record& over, const Record& said, const std::string& place)
+static void overlay(Record& over, const Record& said, const std::string& place)
 {
     for (const auto& [key, value] : said.entries()) {
         const std::string here = place.empty() ? key : place + "." + key;
@@ -55,7 +55,7 @@ static void lay(Record& over, const Record& said, const std::string& place)
                                              : usual.kind() == Record::TRUTH ? " must be true or false"
                                                                              : " must be a text"));
         if (usual.isMap())
-            lay(over.edit(key), value, here);
+            overlay(over.edit(key), value, here);
         else
             over.set(key, value);
     }
@@ -71,7 +71,7 @@ Record Settings::read(const std::string& file)
     if (!said || !said->isMap()) throw std::runtime_error("settings " + file + ": " + (said ? "not an object" : error));
     Record all = defaults();
     try {
-        lay(all, *said, "");
+        overlay(all, *said, "");
     } catch (const std::runtime_error& e) {
         throw std::runtime_error("settings " + file + ": " + e.what());
     }

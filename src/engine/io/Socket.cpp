@@ -66,8 +66,8 @@ void Socket::connect(const std::string& host, int port)
         c->outcome = boost::asio::error::invalid_argument;
         return;
     }
-    error_code named; // an IP address needs no look-up, which would wait for another thread
-    if (const auto address = boost::asio::ip::make_address(host, named); !named)
+    error_code notAnAddress; // an IP address needs no look-up, which would wait for another thread
+    if (const auto address = boost::asio::ip::make_address(host, notAnAddress); !notAnAddress)
         return c->socket.async_connect({address, uint16_t(port)}, [c](error_code e) { c->outcome = e; });
     c->resolver.async_resolve(host, std::to_string(port), [c](error_code error, const tcp::resolver::results_type& found) {
         if (error) {

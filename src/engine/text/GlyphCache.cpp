@@ -30,7 +30,7 @@ void GlyphCache::makeRoom()
     if (_pages.size() <= MOST_PAGES) return;
     _strikes.clear();
     _pages.clear();
-    ++_age;
+    ++_generation;
 }
 
 GlyphCache::Strike& GlyphCache::strike(const Font& font, float width, float height)

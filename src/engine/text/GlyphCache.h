@@ -22,9 +22,9 @@ public:
 
     static GlyphCache& current();
 
-    // Empties the cache if it has grown too large. All glyphs and strikes from before are then invalid, and age() has changed.
+    // Empties the cache if it has grown too large. All glyphs and strikes from before are then invalid, and generation() has changed.
     void makeRoom();
-    unsigned age() const { return _age; }
+    unsigned generation() const { return _generation; }
 
     Strike& strike(const Font& font, float width, float height);
     const Glyph& glyph(Strike& strike, uint32_t index, int quarter); // drawn that many quarters of a pixel to the right
@@ -46,7 +46,7 @@ private:
 
     std::vector<std::unique_ptr<Strike>> _strikes;
     std::vector<Page> _pages;
-    unsigned _age = 0;
+    unsigned _generation = 0;
 };
 
 }

@@ -44,13 +44,13 @@ public:
         _to.text += c;
         if (_to.runs.empty() || _to.runs.back().style != style) {
             _to.runs.push_back({0, style});
-            _fresh = true;
+            _atRunStart = true;
         }
         _to.runs.back().end = _to.text.size();
-        if (_fresh) { // a paragraph has the style of its first run; later ones fill in what that leaves unset
+        if (_atRunStart) { // a paragraph has the style of its first run; later ones fill in what that leaves unset
             TextStyle& own = _to.paragraphs.back().style;
             own = begun() ? within(style, own) : style;
-            _fresh = false;
+            _atRunStart = false;
         }
         _to.paragraphs.back().end = _to.text.size();
     }
@@ -60,7 +60,7 @@ public:
         _to.text += '\n';
         if (!_to.runs.empty()) _to.runs.back().end = _to.text.size();
         _to.paragraphs.push_back({_to.text.size(), _to.text.size(), style});
-        _fresh = true;
+        _atRunStart = true;
     }
 
     // Starts a paragraph. If it stays empty, it is a blank line of this style.
@@ -74,7 +74,7 @@ public:
 
 private:
     RichText& _to;
-    bool _fresh = true; // the next character opens a run or a paragraph
+    bool _atRunStart = true; // the next character opens a run or a paragraph
 };
 
 class HtmlReader

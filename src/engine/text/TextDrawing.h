@@ -15,7 +15,7 @@ public:
     // `room` is the width that lines are aligned in. Returns false while the text's scale changes from frame to frame: its glyphs are then
     // stretched, and the caller must draw again to make them sharp.
     bool draw(Painter& painter, const Look& look, const TextLayout& layout, float room);
-    void forget() { _age = NEVER; } // call it when the layout has changed
+    void forget() { _cacheGeneration = NEVER; } // call it when the layout has changed
 
 private:
     struct Quad {
@@ -27,9 +27,10 @@ private:
     void lookUp(const TextLayout& layout);
 
     std::vector<Quad> _quads;
-    Point _pixels, _wanted; // pixels per point: those for which `_quads` were made, and those at which the last frame showed the text
+    Point _scale;        // pixels per point for which `_quads` were made
+    Point _wantedBefore; // pixels per point at which the last frame showed the text
     float _room = 0;
-    unsigned _age = NEVER;
+    unsigned _cacheGeneration = NEVER;
 };
 
 }

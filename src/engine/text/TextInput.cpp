@@ -26,8 +26,8 @@ struct TextInput::Inner {
     std::optional<TextStyle> promptStyle;
     float promptAlpha = 0.5f;
     TimerId blink = 0;
-    double tapped = -1; // when the last touch began
-    Point finger;       // where the last touch began
+    double touchTime = -1; // when the last touch began; -1: never
+    Point touchStart;      // of the last touch
     bool fingerSelects = true;
 
     std::optional<TextLayout> textLayout, promptLayout;
@@ -395,10 +395,10 @@ void TextInput::point(const Touch& touch)
     if (!in.composed.empty()) return;
     const bool began = touch.phase == Touch::BEGAN;
     const Point finger = touch.on(*this);
-    if (!began && std::abs(finger.x - in.finger.x) < STEADY) return;
+    if (!began && std::abs(finger.x - in.touchStart.x) < STEADY) return;
     if (began) {
-        in.finger = finger;
-        const double now = Loop::current().time(), before = std::exchange(in.tapped, now);
+        in.touchStart = finger;
+        const double now = Loop::current().time(), before = std::exchange(in.touchTime, now);
         if (in.selectable && before >= 0 && now - before < DOUBLE_TAP) return selectAll();
     }
     const TextLayout& layout = in.laidOut();

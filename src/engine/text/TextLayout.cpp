@@ -7,7 +7,7 @@ namespace engine
 
 static constexpr float TAB = 2; // the distance of the tab stops, in font sizes: eight spaces
 
-// Chosen so that Chinese characters stand in the middle of a line, which is as high as both together.
+// A line is ascent + descent high. These values put Chinese characters in its middle.
 static float ascent(float size)
 {
     return std::round(size);
@@ -85,10 +85,11 @@ void TextLayout::shape(std::u32string_view text, size_t from, size_t to, const T
         const size_t at = glyphs[i].character;
         bool missing = false;
         for (; i < glyphs.size() && glyphs[i].character == at; ++i) missing |= lacks(i);
-        const bool picture = text[at] >= 0x1f000 || (at + 1 < to && text[at + 1] == 0xfe0f);
-        const Font* font = missing ? &Font::fallback(text[at], picture, style.bold) : &serif;
+        const bool emoji = text[at] >= 0x1f000 || (at + 1 < to && text[at + 1] == 0xfe0f);
+        const Font* font = missing ? &Font::fallback(text[at], emoji, style.bold) : &serif;
         if (parts.empty() || parts.back().font != font) parts.push_back({at, font});
     }
+    // Takes the first attempt back, which may have lengthened the last piece.
     glyphs.resize(first);
     pieces.resize(piecesBefore);
     if (!pieces.empty()) pieces.back().end = lastEnd;
