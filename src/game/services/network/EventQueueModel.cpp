@@ -21,8 +21,8 @@ void EventQueueModel::addOneEventToEqueue(EventQueueVO event)
 
 void EventQueueModel::oneEventComplete(int type)
 {
-    if (!_running || type != _running) return;
-    _running = 0;
+    if (!_shownType || type != _shownType) return;
+    _shownType = 0;
     next();
 }
 
@@ -31,7 +31,7 @@ void EventQueueModel::next()
 {
     if (_advancing) return;
     _advancing = true;
-    while (!_running && !_arrEvent.empty()) {
+    while (!_shownType && !_arrEvent.empty()) {
         const EventQueueVO event = std::move(_arrEvent.front());
         _arrEvent.pop_front();
         run(event);
@@ -43,18 +43,18 @@ void EventQueueModel::run(const EventQueueVO& event)
 {
     switch (event.type) {
     case EventQueueVO::TYPE_SUMMON_HERO_EFFECT:
-        _running = event.type;
+        _shownType = event.type;
         _summon = after(engine::Milliseconds(100),
                         [this, hero = event.obj] { show(EventQueueSignal::TYPE_SHOW_HERO_SUMMON_EFFECT, hero.get()); });
         return;
-    case EventQueueVO::TYPE_OFFLINE_BATTLE: _running = event.type; return show(EventQueueSignal::TYPE_SHOW_OFFLINE_BATTLE, true);
-    case EventQueueVO::TYPE_BULLETIN_BOARD: _running = event.type; return show(EventQueueSignal::TYPE_SHOW_BULLETIN_BOARD, true);
+    case EventQueueVO::TYPE_OFFLINE_BATTLE: _shownType = event.type; return show(EventQueueSignal::TYPE_SHOW_OFFLINE_BATTLE, true);
+    case EventQueueVO::TYPE_BULLETIN_BOARD: _shownType = event.type; return show(EventQueueSignal::TYPE_SHOW_BULLETIN_BOARD, true);
     }
 }
 
 void EventQueueModel::show(int code, const Payload& payload)
 {
-    const int event = _running;
+    const int event = _shownType;
     bool shown = false;
     engine::Loop::current().guard("queued event", [&] {
         _signal->dispatch(code, payload);
@@ -67,7 +67,7 @@ void EventQueueModel::onSession(int code, const Payload&)
 {
     if (code != SessionSignal::TYPE_LOGOUT) return;
     _arrEvent.clear();
-    _running = 0;
+    _shownType = 0;
     stop(_summon);
 }
 

@@ -29,7 +29,7 @@ public:
     };
 };
 
-// Has the events shown one at a time, in the order in which they came.
+// Queues events: each is shown when the one before it is over.
 class EventQueueModel : public engine::Listener
 {
 public:
@@ -37,7 +37,7 @@ public:
 
     void addOneEventToEqueue(EventQueueVO event);
     void oneEventComplete(int type); // ignored unless an event of this type is being shown
-    int state() const { return _running ? 1 : 0; }
+    int state() const { return _shownType ? 1 : 0; }
 
 private:
     void next();
@@ -48,7 +48,7 @@ private:
     engine::Inject<EventQueueSignal> _signal;
     engine::Inject<SessionSignal> _session;
     std::deque<EventQueueVO> _arrEvent;
-    int _running = 0; // the type of the event on the screen; 0: none
+    int _shownType = 0; // of the event on the screen; 0: none
     bool _advancing = false;
     engine::TimerId _summon = 0;
 };

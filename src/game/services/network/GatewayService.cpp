@@ -24,7 +24,7 @@ void GatewayService::initialize()
 void GatewayService::connectServer(const std::string& host, int port, engine::Callback<> success, engine::Callback<> failure)
 {
     _lost = false;
-    _orders.clear();
+    _unansweredOnce.clear();
     engine::Injector::current().get<GatewayResponseModel>().buildTakers(); // the models must exist before the first push arrives
     const auto connected = [this, success, failure](bool accepted, const Record&) {
         if (accepted) {
@@ -150,15 +150,15 @@ void GatewayService::offerReconnect()
     });
 }
 
-static std::string orderOf(const RequestRow& row, const Record& token)
+static std::string requestKey(const RequestRow& row, const Record& token)
 {
     return row.route + token.json();
 }
 
-bool GatewayService::registerOnce(const std::string& order)
+bool GatewayService::registerOnce(const std::string& key)
 {
     const double now = engine::Loop::current().time();
-    const auto [sent, isNew] = _orders.try_emplace(order, now);
+    const auto [sent, isNew] = _unansweredOnce.try_emplace(key, now);
     if (!isNew && now - sent->second < REPLY_TIMEOUT) return false;
     sent->second = now;
     return true;
@@ -170,10 +170,10 @@ void GatewayService::request(int code, const GatewayRequest& request)
     if (row == REQUESTS.end()) return;
     if (_lost && code != GatewayReqSignal::TYPE_C2S_ECHO) return offerReconnect();
     const Record token = tokenOf(*row, request.arguments);
-    if (row->once && !registerOnce(orderOf(*row, token))) return;
+    if (row->once && !registerOnce(requestKey(*row, token))) return;
     tally.dispatch(code, 1);
-    const auto onReply = [this, &row = *row, token, request, number = ++_requests](const Record& reply) {
-        if (row.once) _orders.erase(orderOf(row, token));
+    const auto onReply = [this, &row = *row, token, request, number = ++_requestCount](const Record& reply) {
+        if (row.once) _unansweredOnce.erase(requestKey(row, token));
         const bool replaces = row.latest && row.leadsOn(reply["code"].integer()); // it replaces what earlier replies said
         if (replaces && !acceptAsLatest(row, token, number)) return;
         answered(row, token, request, reply);
@@ -183,7 +183,7 @@ void GatewayService::request(int code, const GatewayRequest& request)
 
 bool GatewayService::acceptAsLatest(const RequestRow& row, const Record& token, int number)
 {
-    int& latest = _latest[text(row.route, token[row.latest].json())];
+    int& latest = _latestAnswered[text(row.route, token[row.latest].json())];
     if (number < latest) return false;
     latest = number;
     return true;

@@ -45,16 +45,16 @@ private:
     void onLost();
     void onRefused(); // the server has answered, but does not let the player in
     void offerReconnect();
-    bool registerOnce(const std::string& order); // false while the same request awaits its reply, for 5 seconds at most
+    bool registerOnce(const std::string& key); // false while the same request awaits its reply, for 5 seconds at most
 
     engine::Inject<Pomelo> _client;
     engine::Inject<ConnectService> _connect;
     engine::Inject<GatewayRespSignal> _signal;
     bool _lost = false; // the connection is lost, and no new one has been begun
     engine::TimerId _question = 0;
-    std::map<std::string, double> _orders; // unanswered requests whose row says `once`, and when they were sent
-    int _requests = 0;                     // requests sent so far
-    std::map<std::string, int> _latest;    // for rows with `latest`: number of the last request that was answered, by route and argument
+    std::map<std::string, double> _unansweredOnce; // requests whose row says `once`, by requestKey(): when they were sent
+    int _requestCount = 0;
+    std::map<std::string, int> _latestAnswered; // for rows with `latest`, by route and argument: the request's number
 };
 
 }

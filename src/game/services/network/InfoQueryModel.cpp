@@ -41,7 +41,7 @@ void InfoQueryModel::start()
 {
     endCallbacks(); // drops the reply that an earlier round still waits for
     _session->dispatch(SessionSignal::TYPE_QUERY_STARTED);
-    _models->listAnswered(R::TYPE_TASK_INIT); // tasks have no query: they came with the entry, or there are none
+    _responseModel->listAnswered(R::TYPE_TASK_INIT); // tasks have no query: they came with the entry, or there are none
     ask(0);
 }
 
@@ -59,7 +59,7 @@ void InfoQueryModel::answered(size_t step, const Record& reply)
     if (code == GatewayType::ROUTE_RETURN_FAIL)
         AlertMsg::show(query.refused + reply["subCode"].text());
     else
-        _models->listAnswered(query.list);
+        _responseModel->listAnswered(query.list);
     if (query.request.code == S::TYPE_QUERY_HEROS) Core::farmHerosInited = true;
     if (query.then) _session->dispatch(query.then);
     ask(step + 1);

@@ -23,7 +23,7 @@ private:
 
     engine::Inject<GatewayReqSignal> _requests;
     engine::Inject<GatewayRespSignal> _responses;
-    engine::Inject<GatewayResponseModel> _models;
+    engine::Inject<GatewayResponseModel> _responseModel;
     engine::Inject<SessionSignal> _session;
 };
 

@@ -64,13 +64,13 @@ void Pomelo::disconnect()
 
 void Pomelo::end()
 {
-    ++_connection;
+    ++_connectionNumber;
     _pending.reset();
     _decoding = false;
     _requests.clear();
     _handshaken = {};
-    stop(_beat);
-    stop(_silence);
+    stop(_beatTimer);
+    stop(_silenceTimer);
 }
 
 void Pomelo::request(const std::string& route, const Record& body, Answer answer)
@@ -99,16 +99,16 @@ void Pomelo::write(Package::Type type, std::string_view body)
 
 void Pomelo::beat()
 {
-    _beat = 0;
+    _beatTimer = 0;
     write(Package::TYPE_HEARTBEAT);
-    watch();
+    startSilenceTimer();
 }
 
 // Ends the connection if the server stays silent. The system itself would notice only after a quarter of an hour.
-void Pomelo::watch()
+void Pomelo::startSilenceTimer()
 {
-    stop(_silence);
-    _silence = after(std::chrono::seconds(_heartbeat + HEARTBEAT_TIMEOUT), [this] {
+    stop(_silenceTimer);
+    _silenceTimer = after(std::chrono::seconds(_heartbeatSeconds + HEARTBEAT_TIMEOUT), [this] {
         _socket.close();
         fail("服务器无响应:", "IOError", 0, "silence");
     });
@@ -159,7 +159,7 @@ void Pomelo::onWritten(size_t bytes)
 // Handling a package may close the connection or open another, so each pass reads the members anew.
 void Pomelo::receive()
 {
-    if (_silence) watch(); // the server lives, but its heartbeat is still due
+    if (_silenceTimer) startSilenceTimer(); // the server lives, but its heartbeat is still due
     while (!_decoding) {
         if (!_pending) {
             if (_socket.available() < Package::HEADER_BYTES) return;
@@ -178,8 +178,8 @@ void Pomelo::handle(uint8_t type, std::string body)
     switch (type) {
     case Package::TYPE_HANDSHAKE: return handshake(body);
     case Package::TYPE_HEARTBEAT:
-        stop(_silence);
-        if (_heartbeat > 0 && !_beat) _beat = after(std::chrono::seconds(_heartbeat), &Pomelo::beat);
+        stop(_silenceTimer);
+        if (_heartbeatSeconds > 0 && !_beatTimer) _beatTimer = after(std::chrono::seconds(_heartbeatSeconds), &Pomelo::beat);
         return;
     case Package::TYPE_DATA: return data(std::move(body));
     case Package::TYPE_KICK: INetworkInst::network().addDebug("收到TYPE_KICK:" + address()); return kicked.dispatch();
@@ -199,7 +199,7 @@ void Pomelo::handshake(std::string_view body)
             auto codec = std::make_shared<MessageCodec>(*_codec);
             codec->init(sys);
             _codec = std::move(codec);
-            _heartbeat = sys["heartbeat"].integer();
+            _heartbeatSeconds = sys["heartbeat"].integer();
         }
         write(Package::TYPE_HANDSHAKE_ACK);
     }
@@ -235,8 +235,8 @@ void Pomelo::decodeOnWorker(MessageCodec::Head head, std::string bytes)
             return std::nullopt;
         }
     };
-    auto decoded = [this, connection = _connection](Decoded message) {
-        if (connection != _connection) return;
+    auto decoded = [this, connection = _connectionNumber](Decoded message) {
+        if (connection != _connectionNumber) return;
         _decoding = false;
         _socket.pause(false);
         if (!message) return receive();

@@ -50,7 +50,7 @@ private:
     void decodeOnWorker(MessageCodec::Head head, std::string bytes);
     void deliver(const Message& message);
     void beat();
-    void watch();
+    void startSilenceTimer();
     void send(uint32_t id, const std::string& route, const engine::Record& body);
     void write(Package::Type type, std::string_view body = {});
     void end(); // forgets what belongs to the connection
@@ -63,9 +63,9 @@ private:
     uint32_t _lastId = 0;
     std::optional<Package> _pending; // its header has been read
     bool _decoding = false;          // a large body is on a worker; what follows waits
-    unsigned _connection = 0;        // its number, by which late results are recognised
-    int _heartbeat = 0;              // seconds; 0: heartbeats are not answered
-    engine::TimerId _beat = 0, _silence = 0;
+    unsigned _connectionNumber = 0;  // by which late results are recognised
+    int _heartbeatSeconds = 0;       // 0: heartbeats are not answered
+    engine::TimerId _beatTimer = 0, _silenceTimer = 0;
 };
 
 }

@@ -22,7 +22,7 @@ ServerTimeModel::ServerTimeModel() : _date(engine::Clock::now()) {}
 void ServerTimeModel::initialize()
 {
     _session->add(this, [this](int code, const Payload&) {
-        if (code == SessionSignal::TYPE_LOGOUT) _noticed = {};
+        if (code == SessionSignal::TYPE_LOGOUT) _noticesShown = {};
         if (code == SessionSignal::TYPE_LOGOUT || code == SessionSignal::TYPE_CONNECTION_LOST) _synced = false;
     });
 }
@@ -33,7 +33,7 @@ void ServerTimeModel::syncServerTime(double milliseconds)
         return engine::Log::warning("impossible server time ignored: ", milliseconds, " ms since 1970");
     svrTime = milliseconds;
     if (!std::exchange(_synced, true)) _date = svrTime; // a connection's first time sync counts at once, later ones with the next second
-    if (std::exchange(_start, true)) return;
+    if (std::exchange(_started, true)) return;
     _signal->dispatch(ServerTimeSignal::TYPE_TIME_INITED);
     engine::Loop::current().frame.add(this, &ServerTimeModel::advanceTime);
 }
@@ -45,15 +45,15 @@ void ServerTimeModel::advanceTime(double seconds)
     _passed = int(std::ceil(_elapsed / SECOND)) - 1; // a remainder above 0 and up to one second stays in `_elapsed`
     _elapsed -= _passed * SECOND;
     svrTime += _passed * SECOND;
-    _c2sEcho -= std::min(_passed, ECHO_SECONDS);
+    _secondsToEcho -= std::min(_passed, ECHO_SECONDS);
     _date = svrTime;
     announce();
 }
 
 void ServerTimeModel::announce()
 {
-    if (_c2sEcho <= 0) {
-        _c2sEcho = ECHO_SECONDS;
+    if (_secondsToEcho <= 0) {
+        _secondsToEcho = ECHO_SECONDS;
         _requests->send(GatewayReqSignal::TYPE_C2S_ECHO);
     }
     if (_skillPointInterval > 0) {
@@ -82,7 +82,7 @@ void ServerTimeModel::copyrightTime(double milliseconds)
         "您已进入不健康游戏时间，为了您的健康，请您立即下线休息，如不下线，您的身体将受到损害，您的收益已降为零，直到您的累计下线时间满5小时后，才能恢复正常。",
     };
     const int hours = int(std::clamp(milliseconds / HOUR, 0., 5.));
-    if (!hours || std::exchange(_noticed[size_t(hours - 1)], true)) return;
+    if (!hours || std::exchange(_noticesShown[size_t(hours - 1)], true)) return;
     if (hours >= 3) {
         Core::half = true;
         Core::halfCR = hours < 5;

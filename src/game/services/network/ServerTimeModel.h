@@ -53,10 +53,10 @@ private:
     int _passed = 0;
     int _minute = -1, _hour = -1, _day = -1; // last announced
     int _skillPointInterval = 0;             // seconds
-    int _c2sEcho = 1;                        // seconds until the next TYPE_C2S_ECHO
-    bool _start = false;
-    bool _synced = false;           // the server has sent its time on this connection
-    std::array<bool, 5> _noticed{}; // the notices shown, by hours
+    int _secondsToEcho = 1;
+    bool _started = false;
+    bool _synced = false;                // the server has sent its time on this connection
+    std::array<bool, 5> _noticesShown{}; // by hours
 };
 
 }

@@ -64,7 +64,7 @@ std::string ApkUpdateModel::getLoadSize(double kilobytes)
 
 void ApkUpdateModel::checkUpdate(const std::string& base)
 {
-    _base = base;
+    _serverAddress = base;
     _http->get(this, Http::join(base, "version/" + Mobile::version), [this](const HttpAnswer& answer) { onVersion(answer); });
 }
 
@@ -74,14 +74,14 @@ void ApkUpdateModel::onVersion(const HttpAnswer& answer)
     const Record stored = StoredData::versions();
     _patch = {Mobile::version, _reply["version"].text(), _reply["psize"].number(), nullptr};
     bool goodData = true;
-    _data.clear();
+    _newerData.clear();
     for (const StoredData::File& file : StoredData::FILES) {
         const double size = &file == &StoredData::FILES[StoredData::TABLES] ? _reply["bsize"].number() : 1;
         const ApkUpdateVO item{stored[file.name].text(), _reply[file.name].text(), size, &file};
         goodData = goodData && isVersion(item.remoteVer);
-        if (item.needUpdate()) _data.push_back(item);
+        if (item.needUpdate()) _newerData.push_back(item);
     }
-    if (!goodData) _data.clear();
+    if (!goodData) _newerData.clear();
     const bool usable = isVersion(_patch.remoteVer) && (goodData || _patch.needUpdate());
     if (!usable) {
         Log::warning("the update server sent no usable reply");
@@ -98,9 +98,9 @@ void ApkUpdateModel::onVersion(const HttpAnswer& answer)
 
 void ApkUpdateModel::offerData()
 {
-    if (_data.empty()) return finish();
+    if (_newerData.empty()) return finish();
     double size = 0;
-    for (const ApkUpdateVO& item : _data) size += item.loadSize;
+    for (const ApkUpdateVO& item : _newerData) size += item.loadSize;
     _patching = false;
     offer(
         "配置文件包", size, [this] { downloadData(); }, "2905");
@@ -108,8 +108,8 @@ void ApkUpdateModel::offerData()
 
 void ApkUpdateModel::offer(const std::string& what, double size, std::function<void()> accept, const char* declined)
 {
-    _accepted = std::move(accept);
-    AlertMsg::show("需要下载" + getLoadSize(size) + "的" + what + ",是否继续?", {this, [this](bool) { _accepted(); }},
+    _onAccept = std::move(accept);
+    AlertMsg::show("需要下载" + getLoadSize(size) + "的" + what + ",是否继续?", {this, [this](bool) { _onAccept(); }},
                    {this, [this, declined](bool) {
                         Core::reportStep(declined);
                         after(Milliseconds(300), Mobile::exit); // once the report is on its way
@@ -140,8 +140,8 @@ void ApkUpdateModel::download(const std::string& path, Keep keep, std::function<
 void ApkUpdateModel::downloadData()
 {
     begin("2008");
-    _missing = _data.size();
-    for (const ApkUpdateVO& item : _data)
+    _missing = _newerData.size();
+    for (const ApkUpdateVO& item : _newerData)
         download(
             item.file->download,
             [file = item.file](const std::string& bytes) {
@@ -157,7 +157,7 @@ void ApkUpdateModel::downloadData()
 void ApkUpdateModel::recordVersions()
 {
     Record versions = StoredData::versions();
-    for (const ApkUpdateVO& item : _data) versions.set(item.file->name, item.remoteVer);
+    for (const ApkUpdateVO& item : _newerData) versions.set(item.file->name, item.remoteVer);
     Loop::current().inBackground<bool>(
         _downloads.get(), [versions] { return StoredData::setVersions(versions); },
         [this](bool) {
@@ -173,7 +173,7 @@ void ApkUpdateModel::downloadPatch()
     const std::string file = "dovrin_" + _patch.localVer + "_" + _patch.remoteVer + ".patch", url = _reply["url"].text();
     if (!Mobile::patch) return failed("此设备无法安装更新包");
     // The patch is program code: neither the patch nor the reply that named its address may have been changed on the way.
-    if (!isSafe(_base) || !isSafe(url)) {
+    if (!isSafe(_serverAddress) || !isSafe(url)) {
         Log::error("patch refused, as its address or that of the update server is not safe: ", url);
         return failed("更新包无法通过安全校验");
     }
@@ -204,7 +204,7 @@ void ApkUpdateModel::awaitMerger(size_t merged, int looks)
         if (size() > merged) return awaitMerger(size());
         if (looks > 1) return awaitMerger(merged, looks - 1);
         // The merger may have gone on by the time the player answers: a new download would delete its files.
-        _accepted = [this, merged, size] {
+        _onAccept = [this, merged, size] {
             if (size() > merged) return awaitMerger(size());
             downloadPatch();
         };
@@ -235,7 +235,7 @@ void ApkUpdateModel::failed(const std::string& why)
         else
             finish();
     };
-    AlertMsg::show("下载失败:" + why + "。是否重试? 取消则使用现有数据继续。", {this, [this](bool) { _accepted(); }}, {this, goOn});
+    AlertMsg::show("下载失败:" + why + "。是否重试? 取消则使用现有数据继续。", {this, [this](bool) { _onAccept(); }}, {this, goOn});
 }
 
 void ApkUpdateModel::finish()

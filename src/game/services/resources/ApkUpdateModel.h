@@ -48,12 +48,12 @@ private:
     engine::Inject<MainSignal> _main;
     engine::Inject<ANECmdSignal> _command;
 
-    std::string _base;
+    std::string _serverAddress;
     engine::Record _reply;
     ApkUpdateVO _patch;
-    std::vector<ApkUpdateVO> _data;               // what is newer on the server
-    size_t _missing = 0;                          // files of `_data` that are still to be downloaded
-    std::function<void()> _accepted;              // runs when the player agrees to a download, or to try again
+    std::vector<ApkUpdateVO> _newerData;
+    size_t _missing = 0;                          // files of `_newerData` that are still to be downloaded
+    std::function<void()> _onAccept;              // runs when the player agrees to a download, or to try again
     bool _patching = false;                       // the program is being updated: if that fails, newer data may still be offered
     std::unique_ptr<engine::Listener> _downloads; // owner of the running downloads
 };

@@ -12,7 +12,7 @@ using namespace engine;
 
 static constexpr float BAR_HEIGHT = 22;
 
-LoadingView::LoadingView() : _number(Clock::random(10) % 4 + 1)
+LoadingView::LoadingView() : _imageNumber(Clock::random(10) % 4 + 1)
 {
     setSize(Stage::WIDTH, Stage::HEIGHT);
     setBackground(std::make_unique<Quad>(Stage::WIDTH, Stage::HEIGHT, 0x10141f));
@@ -20,9 +20,9 @@ LoadingView::LoadingView() : _number(Clock::random(10) % 4 + 1)
 
 void LoadingView::addToStage()
 {
-    load(make<Image>(), text("ld", _number), Stage::WIDTH, Stage::HEIGHT);
+    load(make<Image>(), text("ld", _imageNumber), Stage::WIDTH, Stage::HEIGHT);
     _bar = make<Image>();
-    _bar->setY(_number == 1 ? 564 : 435); // where the image leaves room for it
+    _bar->setY(_imageNumber == 1 ? 564 : 435); // where the image leaves room for it
     _bar->setVisible(false);
     load(_bar, "loadingProgress", Stage::WIDTH, BAR_HEIGHT);
 }

@@ -21,7 +21,7 @@ protected:
 private:
     void load(engine::Image* image, const std::string& name, float width, float height);
 
-    int _number; // of the image
+    int _imageNumber;
     engine::Image* _bar = nullptr;
 };
 

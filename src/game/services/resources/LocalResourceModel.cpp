@@ -36,7 +36,7 @@ static Zip readArchive(const std::string& path, std::string_view kind)
 
 void LocalResourceModel::start()
 {
-    if (_total) return;
+    if (_totalBytes) return;
     Core::reportStep("2002");
     if (Mobile::DEBUG) Files::remove(Place::STORAGE, "assets"); // so that the package's own data are copied again
     expect(STORED);
@@ -61,8 +61,8 @@ void LocalResourceModel::start()
 void LocalResourceModel::expect(const std::string& path)
 {
     const size_t size = Files::size(Place::INSTALL, path);
-    _awaited[path] = size;
-    _total += size;
+    _awaitedBytes[path] = size;
+    _totalBytes += size;
 }
 
 void LocalResourceModel::readAtlas(const std::string& name, bool needed)
@@ -91,9 +91,9 @@ void LocalResourceModel::openArchive(const std::string& path, std::string_view k
 void LocalResourceModel::arrived(const std::string& path, bool good)
 {
     if (!good) return giveUp(path);
-    _loaded += _awaited.extract(path).mapped();
-    _loading->dispatch(LoadingSignal::TYPE_PROGRESS, double(_loaded) / double(std::max<size_t>(_total, 1)));
-    if (_awaited.empty()) finish();
+    _loadedBytes += _awaitedBytes.extract(path).mapped();
+    _loading->dispatch(LoadingSignal::TYPE_PROGRESS, double(_loadedBytes) / double(std::max<size_t>(_totalBytes, 1)));
+    if (_awaitedBytes.empty()) finish();
 }
 
 void LocalResourceModel::finish()

@@ -36,9 +36,9 @@ private:
 
     engine::Inject<LoadingSignal> _loading;
     engine::Inject<ANECmdSignal> _command;
-    std::unordered_map<std::string, size_t> _awaited; // the size in bytes of each file that is still to come, by its path
+    std::unordered_map<std::string, size_t> _awaitedBytes; // of each file that is still to come, by its path
     std::unordered_map<std::string, engine::TexturePtr> _atlases;
-    size_t _loaded = 0, _total = 0; // bytes
+    size_t _loadedBytes = 0, _totalBytes = 0;
 };
 
 }

@@ -154,9 +154,9 @@ size_t ResMgr::held() const
 
 void ResMgr::advanceTime(double seconds)
 {
-    _time += seconds;
-    if (_time <= 1) return;
-    _time = 0;
+    _sinceIdleCheck += seconds;
+    if (_sinceIdleCheck <= 1) return;
+    _sinceIdleCheck = 0;
 
     std::vector<std::string> idle;
     const double now = Loop::current().time();

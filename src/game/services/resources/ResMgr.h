@@ -76,7 +76,7 @@ private:
 
     std::unordered_map<std::string, std::shared_ptr<Entry>> _dicRes; // by index
     std::unordered_map<std::string, std::shared_ptr<File>> _files;   // by path
-    double _time = 0;                                                // seconds since idle files were last looked for
+    double _sinceIdleCheck = 0;                                      // seconds
 };
 
 }

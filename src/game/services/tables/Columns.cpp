@@ -137,7 +137,7 @@ std::vector<Column> Columns::inFile() const
 {
     std::vector<Column> all;
     const auto add = [&](std::string_view field, Kind kind) {
-        const size_t digits = field.find_last_not_of("0123456789") + 1;
+        const size_t digits = field.find_last_not_of("0123456789") + 1; // "itemId3" is "i3" in a file with short names
         if (_shortNames.empty()) all.push_back({std::string(field), kind, 0});
         for (const ShortName& s : _shortNames)
             if (s.field == field.substr(0, digits)) all.push_back({std::string(s.inFile).append(field.substr(digits)), kind, 0});

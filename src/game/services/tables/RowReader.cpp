@@ -15,8 +15,8 @@ Text TextStore::keep(std::string_view text)
 {
     if (text.empty()) return "";
     if (text.size() > _left) {
-        _left = std::max(text.size(), _next);
-        _next = std::min<size_t>(_next * 2, 64 << 10);
+        _left = std::max(text.size(), _nextBlockSize);
+        _nextBlockSize = std::min<size_t>(_nextBlockSize * 2, 64 << 10);
         _blocks.push_back(std::make_unique_for_overwrite<char[]>(_left));
         _free = _blocks.back().get();
     }
@@ -59,18 +59,18 @@ static T& field(void* cells, uint32_t offset)
     return *reinterpret_cast<T*>(static_cast<char*>(cells) + offset);
 }
 
-RowReader::RowReader(std::string_view table, const Columns& columns, const std::vector<std::string>& names, TextStore& texts)
-    : _table(table), _names(names), _texts(texts)
+RowReader::RowReader(std::string_view table, const Columns& columns, const std::vector<std::string>& columnNames, TextStore& texts)
+    : _table(table), _columnNames(columnNames), _texts(texts)
 {
     const auto all = columns.all();
     const auto properties = std::find_if(all.begin(), all.end(), [](const Column& c) { return c.kind == Kind::PROPERTIES; });
     const auto keys = attributeKeys();
-    std::vector<bool> named(all.size());
-    for (const std::string& name : names) {
+    std::vector<bool> inFile(all.size());
+    for (const std::string& name : columnNames) {
         const std::string field = columns.fieldOf(name);
         const auto key = std::find(keys.begin(), keys.end(), field);
         if (const Column* column = columns.find(field); column && column->kind != Kind::PROPERTIES) {
-            named[size_t(column - all.data())] = true;
+            inFile[size_t(column - all.data())] = true;
             _targets.push_back({column->kind, column->offset, {}});
         } else if (properties != all.end() && key != keys.end()) {
             _targets.push_back({Kind::PROPERTIES, properties->offset, *key});
@@ -80,12 +80,13 @@ RowReader::RowReader(std::string_view table, const Columns& columns, const std::
         }
     }
     for (size_t i = 0; i < all.size(); ++i)
-        if (all[i].kind == Kind::REAL && !named[i]) _unnamedReals.push_back(all[i].offset);
+        if (all[i].kind == Kind::REAL && !inFile[i]) _missingReals.push_back(all[i].offset);
 }
 
 RowReader::~RowReader()
 {
-    if (_bad) engine::Log::warning("table ", _table, ", ", _firstBad, _bad > 1 ? engine::text(" (and ", _bad - 1, " more cells)") : "");
+    if (_badCells)
+        engine::Log::warning("table ", _table, ", ", _firstBad, _badCells > 1 ? engine::text(" (and ", _badCells - 1, " more cells)") : "");
 }
 
 // A quick way to read nearly all number cells: empty ones, and up to 15 characters of digits with at most one decimal point. The digits,
@@ -120,9 +121,9 @@ struct PlainNumber {
 
 void RowReader::read(std::string_view text, TBLVO& row)
 {
-    ++_rows;
+    ++_rowNumber;
     void* const cells = row.cells();
-    for (const uint32_t offset : _unnamedReals) field<double>(cells, offset) = NOT_A_NUMBER;
+    for (const uint32_t offset : _missingReals) field<double>(cells, offset) = NOT_A_NUMBER;
 
     const char* begin = text.data(); // of the cell; null behind the last one
     const char* const rowEnd = begin + text.size();
@@ -165,9 +166,9 @@ void RowReader::readCell(std::string_view cell, const Target& target, void* cell
         return;
     case Kind::NOT_READ: return;
     }
-    if (std::isnan(leadingNumber(cell)) && !_bad++)
-        _firstBad = engine::text("row ", _rows, ", column ", _names[size_t(&target - _targets.data())], ": \"", cell.substr(0, 40),
-                                 "\" is not a number");
+    if (std::isnan(leadingNumber(cell)) && !_badCells++)
+        _firstBad = engine::text("row ", _rowNumber, ", column ", _columnNames[size_t(&target - _targets.data())], ": \"",
+                                 cell.substr(0, 40), "\" is not a number");
 }
 
 }

@@ -15,7 +15,7 @@ public:
 private:
     std::vector<std::unique_ptr<char[]>> _blocks;
     char* _free = nullptr;
-    size_t _left = 0, _next = 256;
+    size_t _left = 0, _nextBlockSize = 256;
 };
 
 // Returns the text before the next mark, and removes both from `rest`. Without a mark, that is all of `rest`. Marks are three characters
@@ -28,7 +28,7 @@ class RowReader
 {
 public:
     // `table` is for the log.
-    RowReader(std::string_view table, const Columns& columns, const std::vector<std::string>& names, TextStore& texts);
+    RowReader(std::string_view table, const Columns& columns, const std::vector<std::string>& columnNames, TextStore& texts);
     ~RowReader(); // logs the cells that should have been numbers
 
     void read(std::string_view text, TBLVO& row); // the row must be new
@@ -43,11 +43,11 @@ private:
     void readCell(std::string_view cell, const Target& target, void* cells);
 
     std::string _table;
-    const std::vector<std::string>& _names;
+    const std::vector<std::string>& _columnNames;
     std::vector<Target> _targets;
-    std::vector<uint32_t> _unnamedReals;
+    std::vector<uint32_t> _missingReals; // offsets of the columns that the file lacks: they read as NaN
     TextStore& _texts;
-    int _rows = 0, _bad = 0;
+    int _rowNumber = 0, _badCells = 0;
     std::string _firstBad;
 };
 

@@ -69,9 +69,9 @@ void Index::build(const RowBlock& rows, const int* key, const int* secondKey)
     _slots.clear();
     if (!rows.count) return;
     const char* const first = reinterpret_cast<const char*>(rows.first);
-    _two = secondKey;
+    _hasSecondKey = secondKey;
     _offsets[0] = reinterpret_cast<const char*>(key) - first;
-    if (_two) _offsets[1] = reinterpret_cast<const char*>(secondKey) - first;
+    if (_hasSecondKey) _offsets[1] = reinterpret_cast<const char*>(secondKey) - first;
     _slots.resize(std::bit_ceil(rows.count + rows.count / 2 + 1));
     for (size_t row = 0; row < rows.count; ++row) _slots[slotOf(keyOf(row))] = uint32_t(row) + 1;
 }

@@ -97,7 +97,7 @@ private:
     uint64_t keyOf(size_t row) const
     {
         const char* const at = reinterpret_cast<const char*>(&_rows[row]);
-        const uint64_t second = _two ? *reinterpret_cast<const uint32_t*>(at + _offsets[1]) : 0;
+        const uint64_t second = _hasSecondKey ? *reinterpret_cast<const uint32_t*>(at + _offsets[1]) : 0;
         return second << 32 | *reinterpret_cast<const uint32_t*>(at + _offsets[0]);
     }
     size_t slotOf(uint64_t key) const
@@ -111,7 +111,7 @@ private:
 
     RowBlock _rows;
     ptrdiff_t _offsets[2] = {};
-    bool _two = false;
+    bool _hasSecondKey = false;
     std::vector<uint32_t> _slots; // the number of the row, from 1; 0 is free
 };
 
