@@ -39,7 +39,7 @@ void BagModel::initialize()
 
 void BagModel::onPlayerItem(int code, const Payload& cell)
 {
-    if (!_many) updatePlayerEquipmentReplaceState();
+    if (!_changingMany) updatePlayerEquipmentReplaceState();
     _signal->dispatch(code, cell);
 }
 
@@ -143,7 +143,7 @@ void BagModel::changeMany(auto&& change)
         ~Flag() { on = false; }
     };
     {
-        const Flag flag{_many = true};
+        const Flag flag{_changingMany = true};
         change();
     }
     updatePlayerEquipmentReplaceState();
@@ -157,8 +157,8 @@ void BagModel::initItems(const Record& items)
         // After a lost connection everything comes again. What is still there keeps its cell, which the player may have selected.
         std::unordered_set<double> there;
         for (const Record& item : items.items()) there.insert(item["itemId"].number());
-        _locks.clear();
-        _inUse.clear();
+        _serverLocks.clear();
+        _usesRequested.clear();
         for (BagVO* cell : _cells->held())
             if (!there.contains(cell->itemId()) || _cells->getItem(cell->itemId()) != cell) _cells->changeItem(*cell, nullptr);
         _arrItems.clear();
@@ -181,23 +181,23 @@ void BagModel::recountItem(const Record& body)
     if (!cell) return;
     const double before = cell->itemCount();
     Keys::from(item)("itemCount", cell->item()->itemCount);
-    gone(cell->typeId(), before - cell->itemCount());
+    settleUses(cell->typeId(), before - cell->itemCount());
 }
 
 void BagModel::removeItem(const Record& body)
 {
     BagVO* cell = _cells->getItem(body["itemData"]["itemId"].number());
     if (!cell) return;
-    gone(cell->typeId(), cell->itemCount());
+    settleUses(cell->typeId(), cell->itemCount());
     _cells->changeItem(*cell, nullptr);
     _signal->dispatch(BagSignal::TYPE_REMOVE_ITEM, cell);
     fillFreeCells();
 }
 
-void BagModel::gone(int typeId, double count)
+void BagModel::settleUses(int typeId, double count)
 {
-    int& inUse = _inUse[typeId];
-    inUse -= int(std::clamp(count, 0., double(inUse)));
+    int& requested = _usesRequested[typeId];
+    requested -= int(std::clamp(count, 0., double(requested)));
 }
 
 void BagModel::addBagVOForTakeoffEquipment(const Record&, const Payload& kept)
@@ -250,8 +250,8 @@ void BagModel::fillFreeCells()
 
 void BagModel::emptyAll()
 {
-    _locks.clear();
-    _inUse.clear();
+    _serverLocks.clear();
+    _usesRequested.clear();
     for (BagVO* cell : _cells->held()) _cells->changeItem(*cell, nullptr);
 }
 
@@ -335,11 +335,11 @@ void BagModel::useItem(const BagVO& cell, bool all)
     const int left = usesLeft(cell.typeId());
     if (!left) return toast("今日次数已达上限,提升VIP等级可获得更多使用次数!");
     if (!isUsable(cell)) return;
-    const int there = std::min(cell.itemCount(), left);
-    int& inUse = _inUse[cell.typeId()];
-    if (inUse >= there) inUse = 0; // the server must have refused some uses
-    const int count = all ? std::min(there - inUse, MOST) : 1;
-    inUse += count;
+    const int usable = std::min(cell.itemCount(), left);
+    int& requested = _usesRequested[cell.typeId()];
+    if (requested >= usable) requested = 0; // the server must have refused some uses
+    const int count = all ? std::min(usable - requested, MOST) : 1;
+    requested += count;
     _requests->send(GatewayReqSignal::TYPE_USE_ITEM, {cell.typeId(), count});
 }
 
@@ -347,16 +347,16 @@ void BagModel::lockItem(BagVO& cell, bool lock)
 {
     if (cell.empty()) return;
     const double itemId = cell.itemId();
-    _locks.emplace(itemId, cell.isLock());
+    _serverLocks.emplace(itemId, cell.isLock());
     cell.setLock(lock);
     // Drops the lock from the saved settings too, or the next login would lock the item again.
     if (!lock && _player->setting->objDecLocked.remove(Record(cell.itemId()).text()))
         _requests->send(GatewayReqSignal::TYPE_SAVE_SETTING, {_player->setting->toString()});
     const auto onReply = [this, itemId, lock](const Record& reply) {
-        if (reply["code"].integer() != network::GatewayType::ROUTE_RETURN_FAIL) _locks[itemId] = lock;
-        const auto lockNow = _locks.find(itemId); // not found if the whole bag, with its locks, has come meanwhile
+        if (reply["code"].integer() != network::GatewayType::ROUTE_RETURN_FAIL) _serverLocks[itemId] = lock;
+        const auto lockNow = _serverLocks.find(itemId); // not found if the whole bag, with its locks, has come meanwhile
         BagVO* held = _cells->getItem(itemId);
-        if (held && lockNow != _locks.end()) held->setLock(lockNow->second);
+        if (held && lockNow != _serverLocks.end()) held->setLock(lockNow->second);
     };
     _requests->send(GatewayReqSignal::TYPE_LOCK_ITEM, {itemId, cell.isLock()}, {this, onReply});
 }

@@ -82,8 +82,8 @@ public:
 private:
     BagVO* take(const engine::Record& item);
     void place(BagVO& cell);
-    bool list(BagVO& cell);              // false if it is listed already or the list is full
-    void gone(int typeId, double count); // subtracts from _inUse the items that have left the bag
+    bool list(BagVO& cell);                    // false if it is listed already or the list is full
+    void settleUses(int typeId, double count); // subtracts from _usesRequested the items that have left the bag
     void sort();
     void emptyAll();
     void changeMany(auto&& change);
@@ -96,9 +96,9 @@ private:
     std::unordered_set<const BagVO*> _listed;
     BagPlayerItems _playerItems;
     BagRuneItems _runeItem;
-    std::map<double, int> _locks; // as the server has them, by item id; only of items that were locked or unlocked here
-    std::map<int, int> _inUse;    // by item type: items still in the bag that the server has already been asked to use
-    bool _many = false;
+    std::map<double, int> _serverLocks; // by item id; only of items that were locked or unlocked here
+    std::map<int, int> _usesRequested;  // by item type: items still in the bag that the server has already been asked to use
+    bool _changingMany = false;
 
     engine::Inject<BagCells> _cells;
     engine::Inject<BagSignal> _signal;

@@ -40,7 +40,7 @@ public:
 
 protected:
     enum Side { OWN, ENEMY };
-    virtual void summarized() {}                                             // a new report begins
+    virtual void summarized() {}                                             // called when the summary of a new report has been read
     virtual void adjust(engine::Record& /*entry*/, Side) {}                  // may change an entry of a lineup before it becomes a fighter
     virtual void arrived(int /*rounds*/, int /*of*/) {}                      // another part of the rounds has come
     virtual int clockSteps() const { return battleReport.getAllChip() + 1; } // the number of steps from which the clock counts down

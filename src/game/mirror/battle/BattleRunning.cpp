@@ -38,16 +38,16 @@ const std::vector<BattleReportVO::Round>& BattleRunning::rounds() const
 const BattleReportVO::Round& BattleRunning::round() const
 {
     static const BattleReportVO::Round NONE;
-    return _begun && _begun <= rounds().size() ? rounds()[_begun - 1] : NONE;
+    return _roundsBegun && _roundsBegun <= rounds().size() ? rounds()[_roundsBegun - 1] : NONE;
 }
 
 bool BattleRunning::beginRound()
 {
-    if (_begun >= rounds().size()) return false;
-    _taken = 0;
+    if (_roundsBegun >= rounds().size()) return false;
+    _movesTaken = 0;
     const auto life = this->life(); // a listener may close the screen that owns this
-    const int index = int(_begun);
-    ++_begun;
+    const int index = int(_roundsBegun);
+    ++_roundsBegun;
     signal.dispatch(BattleSignal::TYPE_ROUND_CHANGED, index);
     return !life.expired();
 }
@@ -55,15 +55,15 @@ bool BattleRunning::beginRound()
 // Rounds without moves are begun too, as listeners count the rounds.
 void BattleRunning::nextMove()
 {
-    while (_taken >= round().size())
+    while (_movesTaken >= round().size())
         if (!beginRound()) return;
-    _nextMove = round()[_taken++];
+    _nextMove = round()[_movesTaken++];
 }
 
 bool BattleRunning::battleStart(const BattleReportVO& report, int count)
 {
     _report = &report;
-    _begun = _taken = 0;
+    _roundsBegun = _movesTaken = 0;
     _nextMove.reset();
     if (!beginRound() || round().empty()) return false;
     nextMove();
@@ -86,32 +86,32 @@ void BattleRunning::advanceTime(double seconds)
     if (life.expired()) return;
     if (_state != PLAYING) {
         if (!allwaysRunning) return;
-        if (_waiting > 0) {
-            --_waiting;
+        if (_stepsToWait > 0) {
+            --_stepsToWait;
             return;
         }
-        _waiting = WAITING_STEPS;
+        _stepsToWait = WAITING_STEPS;
         return signal.dispatch(BattleSignal::TYPE_WAITING_BATTLE);
     }
     if (!_nextMove) nextMove();
     if (life.expired()) return;
     if (const auto move = std::exchange(_nextMove, nullptr)) signal.dispatch(BattleSignal::TYPE_DO_ONCE_FIGHT_CLIP, move.get());
     // A listener may have played the last step itself.
-    if (!life.expired() && _state == PLAYING && !_nextMove && _begun >= rounds().size() && _taken >= round().size()) end();
+    if (!life.expired() && _state == PLAYING && !_nextMove && _roundsBegun >= rounds().size() && _movesTaken >= round().size()) end();
 }
 
 void BattleRunning::end()
 {
     if (!allwaysRunning) engine::Loop::current().frame.remove(this, &BattleRunning::advanceTime);
     _state = ENDED;
-    _waiting = WAITING_STEPS;
+    _stepsToWait = WAITING_STEPS;
     signal.dispatch(BattleSignal::TYPE_BATTLE_FINISHED);
 }
 
 void BattleRunning::stopAndClear()
 {
     _report = nullptr;
-    _begun = _taken = 0;
+    _roundsBegun = _movesTaken = 0;
     _nextMove.reset();
     end();
 }

@@ -60,11 +60,11 @@ private:
     void end();
 
     engine::Weak<const BattleReportVO> _report;
-    size_t _begun = 0, _taken = 0;            // rounds begun, and moves taken from the last of them
+    size_t _roundsBegun = 0, _movesTaken = 0; // moves: from the round that has begun last
     std::shared_ptr<BattleMovesVO> _nextMove; // taken, not played
     State _state = IDLE;
     int _interval = 500, _elapsed = 0; // milliseconds
-    int _waiting = WAITING_STEPS;
+    int _stepsToWait = WAITING_STEPS;
     static constexpr int WAITING_STEPS = 3;
 };
 

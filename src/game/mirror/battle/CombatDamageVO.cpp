@@ -51,7 +51,7 @@ CombatDamageVO::Rows CombatDamageVO::sorted(ById& rows)
     return list;
 }
 
-void CombatDamageVO::share(const Rows& rows, double total)
+void CombatDamageVO::setShares(const Rows& rows, double total)
 {
     for (CombatDamageSingleVO* row : rows) {
         row->perShowNumber = row->value / total;
@@ -62,7 +62,7 @@ void CombatDamageVO::share(const Rows& rows, double total)
 CombatDamageVO::Rows CombatDamageVO::output(ById& rows, double total)
 {
     const Rows list = sorted(rows);
-    share(list, total > 0 ? total : 1);
+    setShares(list, total > 0 ? total : 1);
     for (CombatDamageSingleVO* row : list)
         row->strShow = StringFormatting::formatNumber2a(row->value) + "(" + StringFormatting::formatPercentage(row->perShowNumber) + ")";
     return list;
@@ -86,7 +86,7 @@ CombatDamageSingleVO* CombatDamageVO::getFirstVO()
 
 void CombatDamageVO::allRoundFinish()
 {
-    share(_sorted, allDamage());
+    setShares(_sorted, allDamage());
 }
 
 }

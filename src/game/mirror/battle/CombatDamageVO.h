@@ -67,7 +67,7 @@ private:
     static void add(ById& rows, const NPCVO& fighter, int type, std::string icon);
     static Rows sorted(ById& rows);
     static Rows output(ById& rows, double total);
-    static void share(const Rows& rows, double total);
+    static void setShares(const Rows& rows, double total);
 
     double _totalSelf = 0, _totalEnemy = 0;
     ById _self, _enemy;

@@ -11,7 +11,7 @@ using engine::Record;
 
 void FarmVO::setIEntity(IEntity* entity)
 {
-    _owner = dynamic_cast<VOBase*>(entity);
+    _entityLife = dynamic_cast<VOBase*>(entity);
     _entity = entity;
     changed(VOSignal::TYPE_FARM_ENTITY_CHANGE);
 }

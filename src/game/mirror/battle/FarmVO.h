@@ -23,9 +23,9 @@ public:
     enum Kind : int { TYPE_PLAYER = 1, TYPE_HERO, TYPE_MONSTER };
     int type = 0;
 
-    IEntity* iEntity() const { return _owner ? _entity : nullptr; } // null for an empty slot
-    void setIEntity(IEntity* entity);                               // announced even if it is the same entity
-    player::PlayerSkinDataVO* skin() const { return _skin.get(); }  // of the player
+    IEntity* iEntity() const { return _entityLife ? _entity : nullptr; } // null for an empty slot
+    void setIEntity(IEntity* entity);                                    // announced even if it is the same entity
+    player::PlayerSkinDataVO* skin() const { return _skin.get(); }       // of the player
     void setSkin(player::PlayerSkinDataVO* skin);
 
     const FightChipVO* fightClip() const { return _fightClip.get(); }
@@ -43,7 +43,7 @@ public:
     const tables::TBLPropMobTypeVO* tblMobTypeVO() const override { return iEntity() ? iEntity()->tblMobTypeVO() : nullptr; }
 
 private:
-    engine::Weak<VOBase> _owner; // tells whether `_entity` still exists
+    engine::Weak<VOBase> _entityLife;
     IEntity* _entity = nullptr;
     engine::Weak<player::PlayerSkinDataVO> _skin;
     engine::Weak<const FightChipVO> _fightClip;

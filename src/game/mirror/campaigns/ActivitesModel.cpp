@@ -53,14 +53,14 @@ ActivitesModel::Groups ActivitesModel::getGuideRewardActvity()
 
 ActivityDetailVO& ActivitesModel::getDetailVOByID(int id)
 {
-    ActivityDetailVO& box = _boxes.try_emplace(id, id).first->second;
-    if (!box.tbl) box.bind(_boxRows->getItem(id));
-    return box;
+    ActivityDetailVO& reward = _rewards.try_emplace(id, id).first->second;
+    if (!reward.tbl) reward.bind(_rewardRows->getItem(id));
+    return reward;
 }
 
 void ActivitesModel::activityGroupInit(const Record& ids)
 {
-    _inPlace = false;
+    _groupsAdded = false;
     if (hostShown && !Core::firstEnterGame) return addGroups(ids);
     _wait.after(Milliseconds(1000), [this, ids] { addGroups(ids); });
 }
@@ -72,26 +72,26 @@ void ActivitesModel::addGroups(const Record& ids)
         if (!row || std::ranges::count(_groups, row->id, [](const ActivityListVO& group) { return group.tbl.id; })) continue;
         ActivityListVO& group = _groups.emplace_back(*row);
         for (int n = 1; row->boxId[n]; ++n)
-            if (_boxRows->getItem(row->boxId[n])) group.add(getDetailVOByID(row->boxId[n]));
+            if (_rewardRows->getItem(row->boxId[n])) group.add(getDetailVOByID(row->boxId[n]));
     }
-    _inPlace = true;
+    _groupsAdded = true;
     for (const Record& activities : std::exchange(_pending, {})) activityChange(activities);
     groupsArrived.dispatch();
 }
 
 void ActivitesModel::activityChange(const Record& activities)
 {
-    if (!_inPlace) return _pending.push_back(activities);
+    if (!_groupsAdded) return _pending.push_back(activities);
     for (const Record& progress : activities.items()) getDetailVOByID(progress["activityId"].integer()).parse(progress);
 }
 
 void ActivitesModel::clearForLogout()
 {
     _wait.endCallbacks();
-    _inPlace = false;
+    _groupsAdded = false;
     _pending.clear();
     _groups.clear();
-    _boxes.clear();
+    _rewards.clear();
 }
 
 }

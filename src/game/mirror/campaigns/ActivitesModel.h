@@ -32,14 +32,14 @@ private:
     void addGroups(const engine::Record& ids);
     Groups groups(bool (*belongs)(int id));
 
-    std::map<int, ActivityDetailVO> _boxes;
+    std::map<int, ActivityDetailVO> _rewards;
     std::deque<ActivityListVO> _groups;
-    bool _inPlace = false;
+    bool _groupsAdded = false;
     std::vector<engine::Record> _pending; // the progress that came before its groups
     engine::Listener _wait;
 
     engine::Inject<tables::StcActiveListModel> _groupRows;
-    engine::Inject<tables::StcActiveDetailModel> _boxRows;
+    engine::Inject<tables::StcActiveDetailModel> _rewardRows;
 };
 
 }

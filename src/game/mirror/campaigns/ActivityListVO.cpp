@@ -3,10 +3,10 @@
 namespace game::campaigns
 {
 
-void ActivityListVO::add(ActivityDetailVO& box)
+void ActivityListVO::add(ActivityDetailVO& reward)
 {
-    _details.push_back(&box);
-    follow(box);
+    _details.push_back(&reward);
+    follow(reward);
 }
 
 bool ActivityListVO::getSomeCanGet() const

@@ -12,7 +12,7 @@ public:
 
     const tables::TBLActiveListVO& tbl;
 
-    void add(ActivityDetailVO& box);
+    void add(ActivityDetailVO& reward);
     const std::vector<ActivityDetailVO*>& details() const { return _details; }
     bool getSomeCanGet() const;
 

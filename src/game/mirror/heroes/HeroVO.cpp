@@ -83,7 +83,8 @@ void HeroVO::parse(const Record& record)
     if (const auto card = valueOf<int>(record["heroCardId"])) _heroCardId = entity.heroCardId = *card;
     heroId = entity.heroId = record["heroId"].finite().value_or(entity.heroCardId);
     entity.parse(record);
-    if (cardBefore && cardBefore != _heroCardId) { // an equal star or quality announces nothing, but another hero has other rows
+    // Another hero has other rows. If its star or quality is the same number, no change is announced that would find them.
+    if (cardBefore && cardBefore != _heroCardId) {
         bindStar();
         bindQuality();
         if (!devilFruitItem.empty()) bindDevilFruits();

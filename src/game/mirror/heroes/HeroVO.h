@@ -46,7 +46,8 @@ public:
                                      {this, VOSignal::TYPE_HERO_EQUIP4, -1}};
 
     const std::vector<int>& runes() const { return _runes; }
-    void setRunes(std::vector<int> runes); // for slots 1 to 8; if there are nine ids, the first is dropped
+    // For slots 1 to 8; if there are nine ids, the first is dropped. A list without any rune is announced even if it changes nothing.
+    void setRunes(std::vector<int> runes);
     void readFruit(const engine::Record& record);
 
     struct Total {

@@ -120,17 +120,17 @@ int64_t HerosModel::calcAllHerosDefense() const
 HeroVO* HerosModel::initHeroSummoned()
 {
     const Heroes heroes = getAllSummoned(true);
-    _browsed.assign(heroes.begin(), heroes.end());
+    _browseList.assign(heroes.begin(), heroes.end());
     return heroes.empty() ? nullptr : heroes.front();
 }
 
 HeroVO* HerosModel::getHeroVO(HeroVO* current, int direction) const
 {
-    const size_t count = _browsed.size();
-    const auto at = std::ranges::find(_browsed, current, &engine::Weak<HeroVO>::get);
-    if (!current || at == _browsed.end()) return current;
+    const size_t count = _browseList.size();
+    const auto at = std::ranges::find(_browseList, current, &engine::Weak<HeroVO>::get);
+    if (!current || at == _browseList.end()) return current;
     const size_t step = direction == PREVIOUS ? count - 1 : direction == NEXT ? 1 : 0;
-    return _browsed[(size_t(at - _browsed.begin()) + step) % count].get();
+    return _browseList[(size_t(at - _browseList.begin()) + step) % count].get();
 }
 
 bool HerosModel::showAnother(int direction)
@@ -196,7 +196,7 @@ void HerosModel::keepOnly(const std::set<int>& cards)
     for (const auto& entry : dicAllHeros)
         if (isGone(entry)) std::erase(arrAllFighted, entry.second.get());
     std::erase_if(dicAllHeros, isGone);
-    std::erase_if(_browsed, [](const engine::Weak<HeroVO>& hero) { return !hero; });
+    std::erase_if(_browseList, [](const engine::Weak<HeroVO>& hero) { return !hero; });
 }
 
 void HerosModel::initHeroListData(const Record& body)
@@ -219,7 +219,7 @@ void HerosModel::initHeroListData(const Record& body)
     for (const auto& [card, hero] : dicAllHeros)
         if (!hero->summoned) hero->initNotSummoned();
     updateTotalQuality();
-    if (const Record team = _lateTeam; team.size()) {
+    if (const Record team = _awaitedTeam; team.size()) {
         initFarmHeroData(team);
         _signal->dispatch(VOSignal::TYPE_POWER, this);
     }
@@ -243,8 +243,8 @@ HeroVO* HerosModel::addOneHero(const Record& body)
 void HerosModel::clearForLogout()
 {
     arrAllFighted.clear();
-    _lateTeam = {};
-    _browsed.clear();
+    _awaitedTeam = {};
+    _browseList.clear();
     dicAllHeros.clear();
     _totals = {};
     showTabbar = -1;
@@ -429,7 +429,7 @@ void HerosModel::initFarmHeroData(const Record& cardIds)
     std::vector<double> ids = idsOf(cardIds);
     std::erase_if(ids, [](double id) { return id <= 0; }); // empty seats
     if (!ids.empty()) updateFarmTeam(ids);
-    if (!std::ranges::all_of(ids, [this](double id) { return getHeroByHeroId(id); })) _lateTeam = cardIds;
+    if (!std::ranges::all_of(ids, [this](double id) { return getHeroByHeroId(id); })) _awaitedTeam = cardIds;
     farmHeroChanged();
 }
 
@@ -452,7 +452,7 @@ void HerosModel::resetFightHero(const Record& heroIds)
 // follows `heroIds`.
 void HerosModel::updateFarmTeam(const std::vector<double>& heroIds)
 {
-    _lateTeam = {};
+    _awaitedTeam = {};
     Heroes kept;
     bool newcomer = false;
     for (HeroVO* member : arrAllFighted) member->fightPos = 0;

@@ -111,8 +111,8 @@ private:
     engine::Inject<tables::StcPropHeroStarModel> _stars;
     engine::Inject<HerosSignal> _signal;
     std::array<int64_t, TOTALS> _totals{};
-    std::vector<engine::Weak<HeroVO>> _browsed;
-    engine::Record _lateTeam; // the farm team's ids, until all its heroes have arrived
+    std::vector<engine::Weak<HeroVO>> _browseList;
+    engine::Record _awaitedTeam; // the farm team's ids, until all its heroes have arrived
 };
 
 }

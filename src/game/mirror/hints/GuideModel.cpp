@@ -15,7 +15,7 @@ namespace game::hints
 
 void GuideModel::initialize()
 {
-    _session->add(&_lasting, [this](int code, const engine::Payload&) { onSession(code); });
+    _session->add(&_sessionListener, [this](int code, const engine::Payload&) { onSession(code); });
 }
 
 void GuideModel::onSession(int code)

@@ -34,7 +34,7 @@ private:
     void onSession(int code);
     void watchBag();
 
-    engine::Listener _lasting; // owns the subscription that endCallbacks() must not end
+    engine::Listener _sessionListener; // owns the subscription that endCallbacks() must not end
     engine::Inject<GuidePlayerModel> _playerGuide;
     engine::Inject<GuideHerosModel> _herosGuide;
     engine::Inject<GuideInstanceModel> _instanceGuide;

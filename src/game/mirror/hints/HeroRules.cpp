@@ -94,11 +94,11 @@ bool HeroRules::canDevilFruit(Hero hero) const
 
 void HeroRules::readRunes()
 {
-    _bestRune.fill(-1);
+    _bestRuneLevel.fill(-1);
     for (const auto& [key, cell] : _bag->runeItem().dicBagVO) {
         const auto* row = dynamic_cast<const tables::TBLItemRuneVO*>(static_cast<const tables::TBLVO*>(cell->tbl));
-        if (row && size_t(row->useFor) < _bestRune.size())
-            _bestRune[size_t(row->useFor)] = std::max(_bestRune[size_t(row->useFor)], row->runeLevel);
+        if (row && size_t(row->useFor) < _bestRuneLevel.size())
+            _bestRuneLevel[size_t(row->useFor)] = std::max(_bestRuneLevel[size_t(row->useFor)], row->runeLevel);
     }
 }
 
@@ -106,7 +106,7 @@ bool HeroRules::canRune(Hero hero) const
 {
     bool any = false;
     for (const auto& slot : hero.runes) {
-        slot->canRune = _bestRune.at(size_t(slot->pos)) > slot->level();
+        slot->canRune = _bestRuneLevel.at(size_t(slot->pos)) > slot->level();
         any |= slot->canRune();
     }
     return any;

@@ -52,7 +52,7 @@ public:
     bool canRune(Hero hero) const; // also sets the `canRune` of each slot
 
 private:
-    std::array<int, 9> _bestRune{}; // the level of the best rune for each slot; -1 where the bag has none
+    std::array<int, 9> _bestRuneLevel{}; // for each slot; -1 where the bag has none
     engine::Inject<player::PlayerVO> _player;
     engine::Inject<bag::BagModel> _bag;
     engine::Inject<tables::StcConstDefineModel> _limits;

@@ -48,20 +48,20 @@ int DailyCountListVO::getUseCount(int id) const
 
 bool DailyCountListVO::take(const Record& entry)
 {
-    const auto id = valueOf<int>(entry[_id]), count = valueOf<int>(entry["useCount"]);
+    const auto id = valueOf<int>(entry[_idKey]), count = valueOf<int>(entry["useCount"]);
     if (id && count) _counts[*id] = *count;
     return id && count;
 }
 
 bool DailyCountListVO::takeAll(const Record& body)
 {
-    for (const Record& entry : body[_all].items()) take(entry);
-    return body.has(_all);
+    for (const Record& entry : body[_allKey].items()) take(entry);
+    return body.has(_allKey);
 }
 
 void DailyCountListVO::changeOne(const Record& body)
 {
-    if (take(body[_one])) changed(_code);
+    if (take(body[_oneKey])) changed(_code);
 }
 
 void DailyCountListVO::startAnew()

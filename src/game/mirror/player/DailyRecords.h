@@ -58,13 +58,16 @@ public:
     void startAnew(); // forgets all counts and announces it
 
 protected:
-    DailyCountListVO(const char* one, const char* all, const char* id, int code) : _one(one), _all(all), _id(id), _code(code) {}
+    DailyCountListVO(const char* oneKey, const char* allKey, const char* idKey, int code)
+        : _oneKey(oneKey), _allKey(allKey), _idKey(idKey), _code(code)
+    {
+    }
     bool takeAll(const engine::Record& body);
 
 private:
     bool take(const engine::Record& entry);
 
-    const char *_one, *_all, *_id;
+    const char *_oneKey, *_allKey, *_idKey;
     const int _code;
     std::map<int, int> _counts;
 };

@@ -12,9 +12,9 @@ void GrowUpVO::setGrowUpLevel(int level)
 {
     if (level == _growUpLevel) return;
     _growUpLevel = std::min(level, maxLevel);
-    tblBase = _base->getItemVO(growUpId, _growUpLevel);
-    tblPlayer = _player->getItemVO(growUpId, _growUpLevel);
-    tblPlayerNext = _player->getItemVO(growUpId, _growUpLevel < maxLevel ? _growUpLevel + 1 : _growUpLevel);
+    tblBase = _costs->getItemVO(growUpId, _growUpLevel);
+    tblPlayer = _bonuses->getItemVO(growUpId, _growUpLevel);
+    tblPlayerNext = _bonuses->getItemVO(growUpId, _growUpLevel < maxLevel ? _growUpLevel + 1 : _growUpLevel);
 }
 
 GrowUpVO& GrowUpModel::getGrowUpById(int id)

@@ -35,8 +35,8 @@ protected:
 
 private:
     int _growUpLevel = -1;
-    engine::Inject<tables::StcGrowUpBaseModel> _base;
-    engine::Inject<tables::StcGrowUpPropPlayerModel> _player;
+    engine::Inject<tables::StcGrowUpBaseModel> _costs;
+    engine::Inject<tables::StcGrowUpPropPlayerModel> _bonuses;
 };
 
 // All grow-up lines. A line exists as soon as somebody asks for it, even before the server has sent it, and lasts as long as the program.

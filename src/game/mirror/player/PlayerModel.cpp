@@ -37,7 +37,7 @@ void PlayerModel::initialize()
 }
 
 // Numbers requests, and some pushes, in their order, to recognise outdated replies. Data without a number has 0.
-static int nextRequest()
+static int nextNumber()
 {
     static int requests = 0;
     return ++requests;
@@ -67,7 +67,7 @@ void PlayerModel::initData(const Record& body)
     const int profession = data["profession"].integer();
     if (!_player->equipment(profession)) return Log::warning("initial data ignored: unknown profession ", profession);
     _player->forgetProfessions(); // replies about them may have been lost with the connection
-    _answered.clear();
+    _answeredPower.clear();
     _player->setUseProf(&_player->addOneProfession(profession)); // empty until the server has answered
     _player->parseInitData(data);
     requestUseProfession(profession);
@@ -96,11 +96,11 @@ void PlayerModel::addPlayerProfession(const Record& player, const Payload& reque
     profession.parse(player);
     _player->power = _player->calcPower();
     // If a push has arrived since the request, this reply may be outdated: requests again, unless the reply before it had the same power.
-    const int asked = request.integer();
+    const int requestNumber = request.integer();
     const int64_t power = profession.power.power();
-    const bool overtaken = asked && asked < _lastPush[number];
-    const bool again = overtaken && _answered[number] != power;
-    _answered[number] = again ? power : 0;
+    const bool overtaken = requestNumber && requestNumber < _lastPushNumber[number];
+    const bool again = overtaken && _answeredPower[number] != power;
+    _answeredPower[number] = again ? power : 0;
     if (again) requestProfession(number);
     _signal->dispatch(PlayerSignal::TYPE_PROFESSION_DATA);
 }
@@ -127,7 +127,7 @@ void PlayerModel::requestUseProfession(int profession)
 
 void PlayerModel::requestProfession(int profession)
 {
-    _requests->send(GatewayReqSignal::TYPE_REQUEST_PLAYER_PROFESSION, {profession}, {}, nextRequest());
+    _requests->send(GatewayReqSignal::TYPE_REQUEST_PLAYER_PROFESSION, {profession}, {}, nextNumber());
 }
 
 void PlayerModel::requestProfessionSoon(int profession)
@@ -138,7 +138,7 @@ void PlayerModel::requestProfessionSoon(int profession)
 void PlayerModel::requestOtherProfession()
 {
     for (const int profession : PlayerType::PROFESSIONS)
-        if (!_answered.contains(profession)) requestProfession(profession);
+        if (!_answeredPower.contains(profession)) requestProfession(profession);
 }
 
 // --- The player ---
@@ -257,7 +257,7 @@ void PlayerModel::fightPropChanged(const Record& body)
     const int number = player["profession"].integer();
     ProfessionVO* profession = number ? _player->profession(number) : _player->useProf();
     if (!profession) return;
-    _lastPush[profession->profession] = nextRequest(); // numbers the push among the requests
+    _lastPushNumber[profession->profession] = nextNumber(); // numbers the push among the requests
     profession->parse(player);
     _player->power = _player->calcPower();
 }
@@ -278,12 +278,12 @@ void PlayerModel::changeFarmProfession(const Record& reply)
 
 Payload PlayerModel::keepForPlace(int profession, int pos, double itemId)
 {
-    return Record::map({{"profession", profession}, {"pos", pos}, {"itemId", itemId}, {"number", nextRequest()}});
+    return Record::map({{"profession", profession}, {"pos", pos}, {"itemId", itemId}, {"number", nextNumber()}});
 }
 
 bool PlayerModel::acceptAsLatest(const BagVO& slot, int number)
 {
-    int& last = _lastAnswer[&slot];
+    int& last = _lastAnsweredNumber[&slot];
     if (number && number < last) return false;
     last = std::max(last, number);
     return true;

@@ -42,7 +42,7 @@ public:
     void initData(const engine::Record& body);
     void addPlayerUseProfession(const engine::Record& player);
     void initDataFinished();
-    void addPlayerProfession(const engine::Record& player, const engine::Payload& number = {}); // number: the request's, see nextRequest()
+    void addPlayerProfession(const engine::Record& player, const engine::Payload& number = {}); // number: the request's, see nextNumber()
     void requestUseProfession(int profession);
     void requestProfession(int profession);
     void requestProfessionSoon(int profession); // half a second later, when the server should have handled the requests just sent
@@ -119,9 +119,9 @@ private:
     engine::Inject<network::EventQueueModel> _events;
     engine::Listener _soon;
     std::map<double, std::unique_ptr<StrengthenEquipVO>> _strengthened; // by item
-    std::map<int, int64_t> _answered;        // professions whose record has come: the power in the record if it may be outdated, else 0
-    std::map<int, int> _lastPush;            // by profession: the number that nextRequest() gave the last push of its fighting attributes
-    std::map<const BagVO*, int> _lastAnswer; // by slot: the number of the latest request that has been answered
+    std::map<int, int64_t> _answeredPower; // of the professions whose record has come: the power in it if it may be outdated, else 0
+    std::map<int, int> _lastPushNumber;    // by profession: of the last push of its fighting attributes
+    std::map<const BagVO*, int> _lastAnsweredNumber; // by slot
 };
 
 }

@@ -57,7 +57,7 @@ void PlayerSkinListVO::parse(const Record& body)
         }
         skin->parse(record);
     }
-    if (std::exchange(_first, false)) changed(VOSignal::TYPE_SKIN_LIST_FIRST);
+    if (std::exchange(_awaitsFirstList, false)) changed(VOSignal::TYPE_SKIN_LIST_FIRST);
 }
 
 void PlayerSkinListVO::skinChanged(const Record& body)
@@ -67,7 +67,7 @@ void PlayerSkinListVO::skinChanged(const Record& body)
 
 void PlayerSkinListVO::clearForLogout()
 {
-    _first = true;
+    _awaitsFirstList = true;
     _skins = {};
 }
 
@@ -80,7 +80,7 @@ PlayerSkinDataVO::PlayerSkinDataVO()
 
 void PlayerSkinDataVO::setSkinInfo(std::shared_ptr<SkinInfoVO> skin)
 {
-    _heardInfo = skin.get();
+    _followedInfo = skin.get();
     _skinInfo = std::move(skin);
 }
 

@@ -53,7 +53,7 @@ private:
     std::shared_ptr<SkinInfoVO> find(int skinId) const;
 
     std::array<Skins, 3> _skins;
-    bool _first = true; // the next list is the first of a login
+    bool _awaitsFirstList = true; // since the login
 };
 
 // One skin of a profession, with its rows, skills, sums of attributes and what the next steps cost. A boss's skin is only shown: it has no
@@ -94,7 +94,7 @@ private:
     void sum(PropertyAllVO& now, PropertyAllVO& next, bool nextStar) const;
 
     std::shared_ptr<SkinInfoVO> _skinInfo;
-    Child<SkinInfoVO> _heardInfo{this};
+    Child<SkinInfoVO> _followedInfo{this};
     Child<GrowUpVO> _growUpVO{this, &PlayerSkinDataVO::onLine};
     Child<BagVO> _starItem{this, VOSignal::TYPE_STAR_ITEM_CHANGE}, _qualityItem{this, VOSignal::TYPE_QUALITY_ITEM_CHANGE};
     engine::Inject<PlayerSkillLevelVO> _skillLevel;

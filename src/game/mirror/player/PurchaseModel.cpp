@@ -13,26 +13,26 @@ void PurchaseModel::initialize()
 {
     _gateway->tally.add(this, &PurchaseModel::add);
     _session->add(this, [this](int code, const engine::Payload&) {
-        if (code == network::SessionSignal::TYPE_CONNECTING) _all.clear(); // the server sends all counts again after the login
+        if (code == network::SessionSignal::TYPE_CONNECTING) _purchases.clear(); // the server sends all counts again after the login
     });
 }
 
 int PurchaseModel::countToday(int request, int counted)
 {
-    Purchases& of = _all[request];
-    const bool newDay = counted < of.counted;
-    const bool late = engine::Loop::current().time() - of.time > ORDER_TIMEOUT;
-    if (counted > of.made || newDay || late) of.made = counted;
-    of.counted = counted;
-    return of.made;
+    Purchases& today = _purchases[request];
+    const bool newDay = counted < today.counted;
+    const bool late = engine::Loop::current().time() - today.time > ORDER_TIMEOUT;
+    if (counted > today.made || newDay || late) today.made = counted;
+    today.counted = counted;
+    return today.made;
 }
 
 void PurchaseModel::add(int request, int orders)
 {
-    const auto of = _all.find(request);
-    if (of == _all.end()) return;
-    of->second.made += orders;
-    of->second.time = engine::Loop::current().time();
+    const auto today = _purchases.find(request);
+    if (today == _purchases.end()) return;
+    today->second.made += orders;
+    today->second.time = engine::Loop::current().time();
     changed.dispatch();
 }
 

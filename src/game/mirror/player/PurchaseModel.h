@@ -32,7 +32,7 @@ private:
         int made = 0, counted = 0;
         double time = 0; // of the latest order
     };
-    std::map<int, Purchases> _all; // by request code; only those that somebody has asked for
+    std::map<int, Purchases> _purchases; // by request code; only those that somebody has asked for
     engine::Inject<network::GatewayService> _gateway;
     engine::Inject<network::SessionSignal> _session;
 };

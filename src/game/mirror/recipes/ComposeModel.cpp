@@ -14,7 +14,7 @@ ComposeVO::ComposeVO(const tables::TBLItemComposeVO& row, BagCells& cells, const
     for (int slot = 1; slot <= SLOTS; ++slot) {
         BagVO* cell = _items[size_t(slot - 1)] = cells.getItemsByTypeId(row.itemId[slot]);
         if (cell) cell->signal.add(this, &ComposeVO::onMaterial);
-        _canQuick[size_t(slot)] = bool(sources.getItemVO(row.itemId[slot]));
+        _canQuickBuy[size_t(slot)] = bool(sources.getItemVO(row.itemId[slot]));
     }
     checkCanCompose();
 }
@@ -23,13 +23,13 @@ void ComposeVO::checkCanCompose(bool notify)
 {
     constexpr int ALWAYS_OFFERED[] = {810102, 810122, 810142, 810162}; // products whose materials always show a way to get more
     _canCompose = true;
-    _quick.reset();
+    _offersMore.reset();
     for (int slot = 1; slot <= SLOTS; ++slot) {
         if (!item(slot) || item(slot)->itemCount() >= tbl->itemNum[slot]) continue;
         _canCompose = false;
-        _quick[size_t(slot)] = _canQuick[size_t(slot)];
+        _offersMore[size_t(slot)] = _canQuickBuy[size_t(slot)];
     }
-    if (std::ranges::count(ALWAYS_OFFERED, tbl->showItemId)) _quick.set();
+    if (std::ranges::count(ALWAYS_OFFERED, tbl->showItemId)) _offersMore.set();
     _rawCount = _canCompose ? count() : 0;
     if (notify) changed(_canCompose ? VOSignal::TYPE_COMPOSE_CAN_COMPOSE : VOSignal::TYPE_COMPOSE_NOT_COMPOSE);
 }

@@ -31,9 +31,9 @@ public:
     ComposeVO(const tables::TBLItemComposeVO& row, BagCells& cells, const MoneyVO& money, tables::StcItemSourceModel& sources);
 
     const tables::Found<tables::TBLItemComposeVO> tbl;
-    BagVO* const showItem;                                              // the product
-    BagVO* item(int slot) const { return _items[size_t(slot - 1)]; }    // null where the recipe has no such material
-    bool itemShowQuick(int slot) const { return _quick[size_t(slot)]; } // whether to offer a way to get more
+    BagVO* const showItem;                                                   // the product
+    BagVO* item(int slot) const { return _items[size_t(slot - 1)]; }         // null where the recipe has no such material
+    bool itemShowQuick(int slot) const { return _offersMore[size_t(slot)]; } // whether to offer a way to get more
 
     bool canCompose() const { return _canCompose; } // there are enough materials; silver is not checked
     int composeCount() const { return int(std::min<double>(_rawCount, MOST)); }
@@ -48,8 +48,9 @@ private:
     double count() const;
 
     const MoneyVO& _money;
-    std::array<BagVO*, SLOTS> _items;         // owned by BagCells
-    std::bitset<SLOTS + 1> _quick, _canQuick; // _canQuick: the quick-buy dialog opens for this material, even if it is not sold there
+    std::array<BagVO*, SLOTS> _items; // owned by BagCells
+    std::bitset<SLOTS + 1> _offersMore;
+    std::bitset<SLOTS + 1> _canQuickBuy; // the quick-buy dialog opens for this material, even if it is not sold there
     bool _canCompose = false;
     double _rawCount = 0;
 };

@@ -64,7 +64,7 @@ void BagVO::changeItem(std::shared_ptr<ItemVO> item)
 
 void BagVO::take(std::shared_ptr<ItemVO> item)
 {
-    _heard = item.get();
+    _followedItem = item.get();
     _item = std::move(item);
 }
 

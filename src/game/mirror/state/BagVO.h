@@ -43,7 +43,7 @@ private:
     void copyFromItem();
 
     std::shared_ptr<ItemVO> _item;
-    Child<ItemVO> _heard{this};
+    Child<ItemVO> _followedItem{this};
     int _typeId = 0, _quality = 0, _itemCount = 0;
 };
 
