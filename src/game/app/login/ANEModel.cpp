@@ -50,14 +50,14 @@ void ANEModel::init()
 // If the channel's login page does not open, the SDK may report nothing: then the player can try again after 20 seconds.
 void ANEModel::expectLogin()
 {
-    stop(_silence);
-    _silence =
+    stop(_loginFailure);
+    _loginFailure =
         after(Milliseconds(20000), [this] { _login->dispatch(MobileLoginSignal::TYPE_LOGIN_FAILED, "如果认证界面打开失败,可以重试!"); });
 }
 
 void ANEModel::onEvent(int code, const Payload& payload)
 {
-    if (code < HVU8SDKEvent::TYPE_PAY_SUCCESS) stop(_silence); // a payment says nothing of a login
+    if (code < HVU8SDKEvent::TYPE_PAY_SUCCESS) stop(_loginFailure); // a payment says nothing of a login
     switch (code) {
     case HVU8SDKEvent::TYPE_INIT_SUCCESS: return onU8InitSuc();
     case HVU8SDKEvent::TYPE_INIT_FAILED: return onU8InitFailed(payload.text());
@@ -128,7 +128,7 @@ void ANEModel::onU8LoginSuc(const Record& result)
 {
     if (_result->isSuc) return;
     if (std::exchange(_asking, false)) AlertMsg::hideSelf(); // the question about an earlier try
-    static_cast<HVU8SDKLoginResult&>(*_result) = HVU8SDKLoginResult::parser(result);
+    _result->setLogin(result);
     Core::reportStep("2011");
     _signal->dispatch(ANESignal::TYPE_LOGIN_RESULT);
 }
@@ -138,7 +138,7 @@ void ANEModel::onU8LoginFailed(const std::string& why)
     Core::reportStep("2902");
     Core::log("ANEModel.onU8LoginFailed," + why);
     if (_result->isSuc) return; // another try has succeeded meanwhile
-    _silence = after(Milliseconds(1000), [this, why] { askAgain(why); });
+    _loginFailure = after(Milliseconds(1000), [this, why] { askAgain(why); });
 }
 
 namespace

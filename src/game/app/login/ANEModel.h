@@ -75,10 +75,10 @@ private:
     engine::Inject<UtilitySignal> _utility;
     engine::Inject<RechargeSignal> _recharge;
     engine::Inject<tables::StcRechargeModel> _offers;
-    engine::TimerId _silence = 0;    // runs until a login counts as failed; stopped by any news of the login, and by another try
-    bool _asking = false;            // the question whether to try again is open
-    int _orderedId = 0;              // the offer that the player ordered last; 0: none, so no result of a payment is shown
-    engine::TimerId _orderPause = 0; // runs for 5 seconds, or until the result is shown: meanwhile the same offer is not ordered again
+    engine::TimerId _loginFailure = 0; // runs until a login counts as failed; stopped by any news of the login, and by another try
+    bool _asking = false;              // the question whether to try again is open
+    int _orderedId = 0;                // the offer that the player ordered last; 0: none, so no result of a payment is shown
+    engine::TimerId _orderPause = 0;   // runs for 5 seconds, or until the result is shown: meanwhile the same offer is not ordered again
 };
 
 }

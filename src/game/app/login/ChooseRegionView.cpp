@@ -22,24 +22,26 @@ void ChooseRegionView::addToStage()
 
     _column = place("blank1", ui::ControlFactory::scrollContainer());
     _column->setLayout({.kind = Layout::COLUMN, .gap = 2, .align = Align::CENTRE});
-    _count = 0;
-    _experience = nullptr;
+    _tabCount = 0;
+    _experienceTab = nullptr;
     addTab("我的服务器");
     _tabs.setSelected(0);
-    _tabs.signal.add(
-        this, [this](int, const Payload& button) { signal.dispatch(ViewSignal::TYPE_TABBAR_CHANGE, button.as<Button>() == _experience); });
+    _tabs.signal.add(this, [this](int, const Payload& button) {
+        signal.dispatch(ViewSignal::TYPE_TABBAR_CHANGE, button.as<Button>() == _experienceTab);
+    });
 
-    _last = place<RegionButton>("blank2.currentRegion", signal);
+    _lastRegion = place<RegionButton>("blank2.currentRegion", signal);
     _selfRegions = place("blank2.regionList", ui::ControlFactory::scrollContainer());
     _selfRegions->setLayout({.kind = Layout::TILED_ROWS, .gap = 18, .padding = {20, 0, 0, 0}, .rowGap = 10, .perLine = 2});
-    for (size_t i = 0; i < _places.size(); ++i) _places[i] = place<RegionButton>(text("blank3.regionList.pos", _places.size() - i), signal);
+    for (size_t i = 0; i < _regionButtons.size(); ++i)
+        _regionButtons[i] = place<RegionButton>(text("blank3.regionList.pos", _regionButtons.size() - i), signal);
     signal.dispatch(ViewSignal::TYPE_ADDED_TO_STAGE);
 }
 
 Button* ChooseRegionView::addTab(const std::string& caption)
 {
     Button* tab = _column->add(ui::ControlFactory::scaleTabBarButton("btn1", 220, 60));
-    tab->setName(text("tab", _count++));
+    tab->setName(text("tab", _tabCount++));
     tab->setText(caption);
     _tabs.addButton(tab);
     return tab;
@@ -47,23 +49,23 @@ Button* ChooseRegionView::addTab(const std::string& caption)
 
 void ChooseRegionView::addList(int low, int high)
 {
-    addTab(text(low, "-", _count == 1 ? std::max(high, 10) : high, "区"));
+    addTab(text(low, "-", _tabCount == 1 ? std::max(high, 10) : high, "区"));
 }
 
 void ChooseRegionView::showExperience()
 {
-    _experience = addTab("体验服");
+    _experienceTab = addTab("体验服");
 }
 
 void ChooseRegionView::showSelf(const RegionVO* last, const Regions& regions)
 {
     get("blank2")->setVisible(true);
     get("blank3")->setVisible(false);
-    _last->setRegion(last);
+    _lastRegion->setRegion(last);
     _selfRegions->removeAll();
     for (const RegionVO* region : regions) {
         auto* button = _selfRegions->make<RegionButton>(signal);
-        button->setSize(_last->width(), _last->height());
+        button->setSize(_lastRegion->width(), _lastRegion->height());
         button->setRegion(region);
     }
 }
@@ -72,7 +74,7 @@ void ChooseRegionView::showList(const Regions& regions)
 {
     get("blank2")->setVisible(false);
     get("blank3")->setVisible(true);
-    for (size_t i = 0; i < _places.size(); ++i) _places[i]->setRegion(i < regions.size() ? regions[i] : nullptr);
+    for (size_t i = 0; i < _regionButtons.size(); ++i) _regionButtons[i]->setRegion(i < regions.size() ? regions[i] : nullptr);
 }
 
 void ChooseRegionMediator::initialize()

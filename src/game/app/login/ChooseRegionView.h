@@ -36,10 +36,10 @@ private:
 
     engine::ScrollContainer *_column = nullptr, *_selfRegions = nullptr;
     ui::TabBarGroup _tabs;
-    size_t _count = 0; // of the tabs
-    engine::Button* _experience = nullptr;
-    RegionButton* _last = nullptr;
-    std::array<RegionButton*, MobileLoginModel::PAGE> _places{}; // the newest server first
+    size_t _tabCount = 0;
+    engine::Button* _experienceTab = nullptr;
+    RegionButton* _lastRegion = nullptr;
+    std::array<RegionButton*, MobileLoginModel::PAGE> _regionButtons{}; // the newest server first
 };
 
 class ChooseRegionMediator : public engine::Mediator<ChooseRegionView>

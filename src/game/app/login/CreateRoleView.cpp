@@ -101,7 +101,8 @@ void CreateRoleView::writeWaiting()
 void CreateRoleMediator::initialize()
 {
     _signal->add(this, [this](int code, const Payload& name) {
-        if (code == CreateRoleSignal::TYPE_UPDATE_SHOW_NAME && view->getInputName() == _before) view->updateShowName(name.text());
+        if (code == CreateRoleSignal::TYPE_UPDATE_SHOW_NAME && view->getInputName() == _nameBeforeProposal)
+            view->updateShowName(name.text());
         if (code == CreateRoleSignal::TYPE_REFUSED) view->hideWaiting();
     });
     _session->add(this, [this](int code, const Payload&) {
@@ -114,11 +115,11 @@ void CreateRoleMediator::onView(int code, const Payload& payload)
     switch (code) {
     case ViewSignal::TYPE_ADDED_TO_STAGE:
         every(Milliseconds(10000), [this] { _service->stayConnected(); });
-        _left = _constants->autoCreateRole() - QUIET_SECONDS;
+        _secondsLeft = _constants->autoCreateRole() - QUIET_SECONDS;
         after(std::chrono::seconds(QUIET_SECONDS), [this] { _clock = every(Milliseconds(1000), &CreateRoleMediator::countDown); });
         if (!_model->randomName().empty()) view->updateShowName(_model->randomName());
         return;
-    case ViewSignal::TYPE_VIEW_BTN_RANDOM: _before = view->getInputName(); return _service->getValidName();
+    case ViewSignal::TYPE_VIEW_BTN_RANDOM: _nameBeforeProposal = view->getInputName(); return _service->getValidName();
     case ViewSignal::TYPE_BTN_START: return create(payload.text());
     }
 }
@@ -126,8 +127,8 @@ void CreateRoleMediator::onView(int code, const Payload& payload)
 void CreateRoleMediator::countDown()
 {
     view->updateDot();
-    if (_left > 0) return view->updateCountDown(--_left);
-    if (_left < 0) return;
+    if (_secondsLeft > 0) return view->updateCountDown(--_secondsLeft);
+    if (_secondsLeft < 0) return;
     stop(_clock);
     view->updateCountDown(-1); // hidden, as the screen stays if the name is refused
     const std::string typed = view->getInputName();

@@ -62,9 +62,9 @@ private:
     engine::Inject<LoginService> _service;
     engine::Inject<network::SessionSignal> _session;
     engine::Inject<tables::StcConstDefineModel> _constants;
-    std::string _before; // the name in the field when a proposal was asked for: one that was typed meanwhile is not replaced
+    std::string _nameBeforeProposal; // a name that was typed since is not replaced
     engine::TimerId _clock = 0;
-    int _left = 0; // seconds until the role is created by itself
+    int _secondsLeft = 0; // until the role is created by itself
 };
 
 }

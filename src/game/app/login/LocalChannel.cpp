@@ -32,7 +32,7 @@ Record LocalChannel::call(std::string_view function, const std::string& argument
         else
             tell("OnLoginFail", fault());
     } else if (function == "u8_logout") {
-        ++_account;
+        ++_logouts;
         tell("OnLogout", "");
     } else if (function == "u8_pay") {
         if (fault().empty())
@@ -54,7 +54,7 @@ void LocalChannel::logIn()
     Record result = account();
     if (!result.isMap()) result = Record::map();
     const bool known = !result["sdkUserID"].text().empty();
-    result.set("isSuc", known).set("isSwitchAccount", _account > 0);
+    result.set("isSuc", known).set("isSwitchAccount", _logouts > 0);
     tell("OnLoginSuc", result.json());
 }
 
@@ -66,8 +66,8 @@ void LocalChannel::pay(const Record& order)
         Http::query({{"userId", order["roleId"].text()}, {"hostid", order["serverId"].text()}, {"productId", order["productId"].text()}});
     engine::Injector::current().get<Http>().get(
         this, Http::join(settings["channelServer"].text(), "/api/pay?" + query),
-        [this, payer = _account](const engine::HttpAnswer& answer) {
-            if (payer != _account) return; // the player who paid has logged out
+        [this, logouts = _logouts](const engine::HttpAnswer& answer) {
+            if (logouts != _logouts) return; // the player who paid has logged out
             tell("OnPayResult", Record::parse(answer.body).value_or(Record())["success"].truth() ? "0" : "not booked");
         });
 }
@@ -75,7 +75,7 @@ void LocalChannel::pay(const Record& order)
 const Record& LocalChannel::account() const
 {
     const Record& others = settings["otherAccounts"];
-    const size_t place = _account % (others.size() + 1);
+    const size_t place = _logouts % (others.size() + 1);
     return place ? others[place - 1] : settings["account"];
 }
 

@@ -20,7 +20,7 @@ private:
     void pay(const engine::Record& order);
     const engine::Record& account() const;
 
-    size_t _account = 0; // number of logouts: each leads on to the next account of the settings
+    size_t _logouts = 0; // each leads on to the next account of the settings
 };
 
 }

@@ -15,6 +15,8 @@ struct HVU8SDKLoginResult {
 // Who is signed in at the channel, and the server chosen last.
 struct LoginResultVO : HVU8SDKLoginResult {
     std::string regionTitle;
+
+    void setLogin(const engine::Record& result) { HVU8SDKLoginResult::operator=(parser(result)); } // `result`: as the SDK reports it
 };
 
 }

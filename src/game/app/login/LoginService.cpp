@@ -35,8 +35,8 @@ static std::string server()
 void LoginService::initialize()
 {
     _session->add(this, [this](int code, const Payload&) {
-        if (code == SessionSignal::TYPE_CONNECTION_LOST && _creating) _unheard = true;
-        if (code == SessionSignal::TYPE_LOGOUT) _unheard = false;
+        if (code == SessionSignal::TYPE_CONNECTION_LOST && _creating) _roleMayExist = true;
+        if (code == SessionSignal::TYPE_LOGOUT) _roleMayExist = false;
         if (code == SessionSignal::TYPE_CONNECTION_LOST || code == SessionSignal::TYPE_LOGOUT) endSteps();
         if (code == SessionSignal::TYPE_LOGIN_RETRY) login();
     });
@@ -47,22 +47,22 @@ void LoginService::initialize()
 
 void LoginService::endSteps()
 {
-    stop(_begin);
-    stop(_silence);
+    stop(_connectDelay);
+    stop(_stepTimeout);
     _creating = false;
 }
 
 void LoginService::expectNews()
 {
-    stop(_silence);
-    _silence = after(STEP_TIMEOUT, [this] { _gateway->loseConnection(); });
+    stop(_stepTimeout);
+    _stepTimeout = after(STEP_TIMEOUT, [this] { _gateway->loseConnection(); });
 }
 
 void LoginService::login()
 {
     endSteps();
     _gateway->closeSocket(); // from now on no request asks whether to connect again
-    _begin = after(Milliseconds(10), &LoginService::connect);
+    _connectDelay = after(Milliseconds(10), &LoginService::connect);
 }
 
 void LoginService::logout()
@@ -103,7 +103,7 @@ void LoginService::onGate()
 void LoginService::onArea()
 {
     if (Core::params.createPlayer) {
-        stop(_silence); // the player may take his time
+        stop(_stepTimeout); // the player may take his time
         Core::reportStep("3101");
         Core::firstEnterGame = true;
         _createRole->dispatch(CreateRoleSignal::TYPE_SHOW_CREATE_ROLE);
@@ -141,7 +141,7 @@ void LoginService::refused(const char* step, const char* text)
 
 void LoginService::startEnterGame()
 {
-    const bool stepUnderWay = _silence != 0;
+    const bool stepUnderWay = _stepTimeout != 0;
     if (!Core::params.createPlayer && !stepUnderWay) return login(); // the role is there, but its entry was cut short
     if (!Core::params.createPlayer || _creating) return;
     _creating = true;
@@ -154,11 +154,11 @@ void LoginService::onCreated(bool created, const Record& reply)
 {
     if (created) {
         Core::params.createPlayer = false;
-        _unheard = false;
+        _roleMayExist = false;
         _creating = false;
         return onEntered("3104");
     }
-    if (!_unheard) return notCreated(reply);
+    if (!_roleMayExist) return notCreated(reply);
     const auto answered = [this, reply](bool entered, const Record&) {
         if (entered)
             onCreated(true, {});
@@ -171,7 +171,7 @@ void LoginService::onCreated(bool created, const Record& reply)
 void LoginService::notCreated(const Record& reply)
 {
     _creating = false;
-    stop(_silence);
+    stop(_stepTimeout);
     Core::reportStep("3904");
     _createRole->dispatch(CreateRoleSignal::TYPE_REFUSED);
     AlertMsg::show(HTMLFormatting::pNode("创建角色失败!" + HTMLFormatting::escape(reply.json()), "f16_#5a2e13_ld6_fwb_tac_ls1"));
@@ -179,18 +179,18 @@ void LoginService::notCreated(const Record& reply)
 
 void LoginService::getValidName()
 {
-    tryName(++_wish, MOST_NAMES);
+    tryName(++_nameRequest, MOST_NAMES);
 }
 
 // If the server refuses MOST_NAMES names in a row, it is at fault: the last one is proposed anyway, and the creation decides.
-void LoginService::tryName(unsigned wish, int left)
+void LoginService::tryName(unsigned request, int left)
 {
-    const auto checked = [this, wish, left](bool accepted, const std::string& name) {
-        if (wish != _wish) return;
+    const auto checked = [this, request, left](bool accepted, const std::string& name) {
+        if (request != _nameRequest) return;
         if (accepted || left == 1)
             _name->updateName(name);
         else
-            tryName(wish, left - 1);
+            tryName(request, left - 1);
     };
     _gateway->checkPlayerName(RandomName::inst().randomOnce(), Core::params.hostId, {this, checked});
 }

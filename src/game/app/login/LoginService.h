@@ -51,7 +51,7 @@ private:
     void onCreated(bool created, const engine::Record& reply);
     void notCreated(const engine::Record& reply);
     void refused(const char* step, const char* text);
-    void tryName(unsigned wish, int left);
+    void tryName(unsigned request, int left);
     void expectNews(); // restarts the time-out: when it runs out, the connection counts as lost
     void endSteps();
 
@@ -63,10 +63,10 @@ private:
     engine::Inject<MainSignal> _main;
     engine::Inject<CreateRoleSignal> _createRole;
     engine::Inject<CreateRoleModel> _name;
-    engine::TimerId _begin = 0, _silence = 0;
-    unsigned _wish = 0; // number of the latest getValidName(): replies to earlier ones are ignored
+    engine::TimerId _connectDelay = 0, _stepTimeout = 0;
+    unsigned _nameRequest = 0; // number of the latest getValidName(): replies to earlier ones are ignored
     bool _creating = false;
-    bool _unheard = false; // the connection was lost while the role was being created: it may exist
+    bool _roleMayExist = false; // the connection was lost while the role was being created
 };
 
 }

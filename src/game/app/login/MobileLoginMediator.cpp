@@ -43,13 +43,13 @@ void MobileLoginMediator::onFlow(int code, const Payload& payload)
     case MobileLoginSignal::TYPE_SDK_LOGIN: return logIn();
     case MobileLoginSignal::TYPE_QUERY_SERVERS_FINISH:
         view->showStart();
-        view->hideOver();
+        view->hideOverlay();
         view->setHasLogin();
         return view->setRegion(_model->getDefaultRegion());
     case MobileLoginSignal::TYPE_SHOW_PROMPT:
     case MobileLoginSignal::TYPE_TEST_LOGIN: return view->showPrompt();
     case MobileLoginSignal::TYPE_SHOW_CHOOSE_REGION: return view->showChoose();
-    case MobileLoginSignal::TYPE_HIDE_CHOOSE_REGION: return view->hideOver();
+    case MobileLoginSignal::TYPE_HIDE_CHOOSE_REGION: return view->hideOverlay();
     case MobileLoginSignal::TYPE_CHANGE_REGION: return view->setRegion(payload.as<RegionVO>());
     }
 }

@@ -50,7 +50,7 @@ void MobileLoginService::onLoginResult()
     _signal->dispatch(MobileLoginSignal::TYPE_CHANGE_PROMPT_CONTENT, "认证成功,请求服务器列表");
     // The list contains the account's roles and its last server: another account needs a list of its own.
     const std::string account = Http::query({{"platid", _account->platID}, {"openid", _account->sdkUserID}});
-    if (std::exchange(_listOf, account) != account) {
+    if (std::exchange(_listAccount, account) != account) {
         *_list = {};
         _model->initRegions();
     }
@@ -63,7 +63,8 @@ void MobileLoginService::queryServers()
         Core::reportStep("2012");
         return _signal->dispatch(MobileLoginSignal::TYPE_QUERY_SERVERS_FINISH);
     }
-    ask("/api/query_servers", Http::query({{"limit", "40"}, {"order", "1"}, {"page", std::to_string(_list->nextIndex())}}) + "&" + _listOf,
+    ask("/api/query_servers",
+        Http::query({{"limit", "40"}, {"order", "1"}, {"page", std::to_string(_list->nextIndex())}}) + "&" + _listAccount,
         &MobileLoginService::onServers);
 }
 

@@ -38,7 +38,7 @@ private:
     engine::Inject<MobileLoginModel> _model;
     engine::Inject<MobileLoginSignal> _signal;
     engine::Inject<UtilityCMDSignal> _session;
-    std::string _listOf;                        // the account that the list is for, as "platid=...&openid=..."
+    std::string _listAccount;                   // whose list it is, as "platid=...&openid=..."
     std::unique_ptr<engine::Listener> _request; // owner of the current request; the next request replaces it, which drops a late reply
 };
 

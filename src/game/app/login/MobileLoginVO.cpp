@@ -9,8 +9,8 @@ bool MobileLoginVO::parser(const Record& page)
 {
     const int pages = page["totPage"].integer();
     if (!page["success"].truth() || pages < 1 || (regions.empty() && !page["servers"].size())) return false;
-    ++_read;
-    totalPage = page["servers"].size() ? pages : _read; // an empty page is the last one, whatever its `totPage` says
+    ++_pagesRead;
+    totalPage = page["servers"].size() ? pages : _pagesRead; // an empty page is the last one, whatever its `totPage` says
     lastLoginHostId = page["lastLoginHostId"].integer();
     for (const Record& server : page["servers"].items()) {
         const int id = server["hostId"].integer();

@@ -15,14 +15,14 @@ public:
     int totalHostID = 0;             // the highest host id, which is the newest server's
     std::map<int, RegionVO> regions; // by host id
 
-    int nextIndex() const { return _read + 1; } // the page to ask for
-    bool isComplete() const { return totalPage && _read >= totalPage; }
+    int nextIndex() const { return _pagesRead + 1; } // the page to ask for
+    bool isComplete() const { return totalPage && _pagesRead >= totalPage; }
 
     bool parser(const engine::Record& page); // false if the page cannot be used
     const RegionVO* getRegionVOByHostID(int id) const;
 
 private:
-    int _read = 0; // pages
+    int _pagesRead = 0;
 };
 
 }

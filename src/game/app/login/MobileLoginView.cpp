@@ -48,11 +48,11 @@ void MobileLoginView::addToStage()
     _agreement->selectionChanged.add(this, [this](ToggleButton&) { updateStart(); });
     hideStart();
 
-    _over = make<ScreenNavigator>();
-    _over->addScreen("prompt", std::make_unique<PromptView>());
-    _over->addScreen("pallix", std::make_unique<PallixView>());
-    _over->addScreen("choose", std::make_unique<ChooseRegionView>());
-    _over->addScreen("test", std::make_unique<TestLoginView>());
+    _overlays = make<ScreenNavigator>();
+    _overlays->addScreen("prompt", std::make_unique<PromptView>());
+    _overlays->addScreen("pallix", std::make_unique<PallixView>());
+    _overlays->addScreen("choose", std::make_unique<ChooseRegionView>());
+    _overlays->addScreen("test", std::make_unique<TestLoginView>());
     signal.dispatch(ViewSignal::TYPE_ADDED_TO_STAGE);
 }
 
@@ -82,8 +82,8 @@ void MobileLoginView::addVersion()
 // A view that is shown already is built anew.
 void MobileLoginView::show(const char* id)
 {
-    _over->clear();
-    _over->show(id);
+    _overlays->clear();
+    _overlays->show(id);
 }
 
 void MobileLoginView::showPrompt()
@@ -106,9 +106,9 @@ void MobileLoginView::showTestLogin()
     show("test");
 }
 
-void MobileLoginView::hideOver()
+void MobileLoginView::hideOverlay()
 {
-    _over->clear();
+    _overlays->clear();
 }
 
 void MobileLoginView::write(Label* label, const std::string& text, const char* style)

@@ -35,7 +35,7 @@ public:
     void showPallix();
     void showChoose();
     void showTestLogin();
-    void hideOver();
+    void hideOverlay();
 
     void setHasLogin();
     void setNotLogin();
@@ -54,7 +54,7 @@ private:
     void updateStart();
 
     engine::Inject<resources::LocalResourceModel> _resources;
-    engine::ScreenNavigator* _over = nullptr;
+    engine::ScreenNavigator* _overlays = nullptr;
     engine::Button* _start = nullptr;
     engine::Check* _agreement = nullptr;
     engine::Label *_account = nullptr, *_switchAccount = nullptr, *_server = nullptr, *_selectServer = nullptr;

@@ -90,7 +90,7 @@ static std::vector<std::string_view> words(std::string_view text)
     return found;
 }
 
-RandomName::RandomName() : _prefix(words(FIRST_PARTS)), _girls(words(GIVEN_NAMES)) {}
+RandomName::RandomName() : _firstParts(words(FIRST_PARTS)), _givenNames(words(GIVEN_NAMES)) {}
 
 RandomName& RandomName::inst()
 {
@@ -103,7 +103,7 @@ std::string RandomName::randomOnce() const
     const auto draw = [](const std::vector<std::string_view>& from) {
         return std::string(from[size_t(engine::Clock::random(int(from.size())))]);
     };
-    return draw(_prefix) + "·" + draw(_girls);
+    return draw(_firstParts) + "·" + draw(_givenNames);
 }
 
 }

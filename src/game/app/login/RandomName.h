@@ -15,7 +15,7 @@ public:
 
 private:
     RandomName();
-    std::vector<std::string_view> _prefix, _girls;
+    std::vector<std::string_view> _firstParts, _givenNames;
 };
 
 }

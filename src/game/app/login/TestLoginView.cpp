@@ -32,8 +32,7 @@ void TestLoginView::addToStage()
 void TestLoginMediator::initialize()
 {
     view->signal.add(this, [this](int, const Payload& id) {
-        static_cast<HVU8SDKLoginResult&>(*_account) =
-            HVU8SDKLoginResult::parser(Record::map({{"isSuc", true}, {"userID", id}, {"sdkUserID", id}, {"platID", "5"}}));
+        _account->setLogin(Record::map({{"isSuc", true}, {"userID", id}, {"sdkUserID", id}, {"platID", "5"}}));
         _flow->dispatch(MobileLoginSignal::TYPE_TEST_LOGIN);
         _channel->dispatch(ANESignal::TYPE_LOGIN_RESULT);
     });

@@ -31,7 +31,7 @@ void MainMediator::initialize()
         if (code != player::PlayerSignal::TYPE_PLAYER_DATA_INITED) return;
         view->showWaiting(false);
         view->showUILayer();
-        _ahead.clear();
+        _loadedAhead.clear();
     });
     _panels->add(this, [this](int code, const Payload& visible) {
         if (code == ui::UILayerSignal::TYPE_SHOW_QUIT) showQuit(visible.truth());
@@ -48,9 +48,9 @@ void MainMediator::onMain(int code, const Payload& payload)
 {
     switch (code) {
     case MainSignal::TYPE_SHOW_MOBILE_LOGIN:
-        _ahead.clear();
+        _loadedAhead.clear();
         for (const char* picture : mainui::SkyBoxMediator::picturesNow())
-            resources::ResMgr::getResourceByIndex(picture, this, [this](const resources::ResPtr& res) { _ahead.push_back(res); });
+            resources::ResMgr::getResourceByIndex(picture, this, [this](const resources::ResPtr& res) { _loadedAhead.push_back(res); });
         return view->showNavigator(ui::NAV_MOBILE_LOGIN);
     case MainSignal::TYPE_SHOW_PROMPT: return view->showNavigator(ui::NAV_PROMPT);
     case MainSignal::TYPE_SHOW_QUIT: return showQuit(payload.truth());

@@ -61,7 +61,7 @@ private:
     engine::Inject<AlertMsg> _alert; // builds the model: before that, AlertMsg::show() does nothing
     engine::Inject<DebugSignal> _debug;
     engine::Inject<ANECmdSignal> _start;
-    std::vector<std::shared_ptr<const resources::ResVO>> _ahead; // images of sky and land, loaded ahead: else the game would begin on black
+    std::vector<std::shared_ptr<const resources::ResVO>> _loadedAhead; // images of sky and land: without them the game would begin on black
 };
 
 }
