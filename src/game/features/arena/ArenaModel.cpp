@@ -129,7 +129,7 @@ bool ArenaModel::checkTickets()
 
 bool ArenaModel::awaitsBattle() const
 {
-    return _fights->awaits();
+    return _fights->awaitsBattle();
 }
 
 bool ArenaModel::challenge(const OpponentVO& opponent, Callback<> failed)

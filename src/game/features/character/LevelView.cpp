@@ -9,12 +9,12 @@
 namespace game::character
 {
 
-static constexpr widgets::Growth PEAK_LEVEL{.main = 3, .endurance = 5, .speed = 1, .attackMin = 12, .attackMax = 15};
+static constexpr widgets::Growth PEAK_GROWTH{.main = 3, .endurance = 5, .speed = 1, .attackMin = 12, .attackMax = 15};
 
 void LevelView::addToStage()
 {
     buildPage("uiplayer_levelup", "heroInfo.powerValue", 35);
-    _experience = make<widgets::ExperienceBlock>(*container(), PEAK_LEVEL);
+    _experience = make<widgets::ExperienceBlock>(*container(), PEAK_GROWTH);
     _experience->levelChanged.add(this, [this, success = widgets::SuccessEffect::over(*get("heroSkin"))] {
         success->play();
         signal.dispatch(ViewSignal::TYPE_STATE_CHANGE);

@@ -12,12 +12,12 @@ namespace game::training
 
 using namespace engine;
 
-static constexpr widgets::Growth PEAK_LEVEL{.main = 2, .endurance = 5, .speed = 1, .attackMin = 8, .attackMax = 10};
+static constexpr widgets::Growth PEAK_GROWTH{.main = 2, .endurance = 5, .speed = 1, .attackMin = 8, .attackMax = 10};
 
 void HerosTrainLevelView::addToStage()
 {
     buildPage("uihero_levelup", "heroInfo.powerValue", 66, "heroSkin");
-    _experience = make<widgets::ExperienceBlock>(*container(), PEAK_LEVEL);
+    _experience = make<widgets::ExperienceBlock>(*container(), PEAK_GROWTH);
     get<Button>("btnUpgrade")->triggered.add(this, [this](Button&) {
         stopTimer();
         feed();

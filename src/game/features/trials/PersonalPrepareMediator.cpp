@@ -32,7 +32,7 @@ void PersonalPrepareMediator::start(PersonalChallengesVO& challenge)
 {
     constexpr int LEVEL = 70;
     if (!challenge.instVO()) return;
-    if (!_fights->awaits()) { // while a battle is awaited, _fights->start() refuses, and tells the player itself
+    if (!_fights->awaitsBattle()) { // while a battle is awaited, _fights->start() refuses, and tells the player itself
         if (_player->expValue.level() < LEVEL) return _flyWords->toast("巅峰等级达到1级才能挑战");
         if (challenge.instVO()->leftTickets <= 0) return _flyWords->toast("今日已挑战");
     }

@@ -77,7 +77,7 @@ void SaviorTowerPrepareMediator::browseUp()
 void SaviorTowerPrepareMediator::start()
 {
     const BagVO* card = _model->item();
-    if (!_fights->awaits() && _model->leftTickets() <= 0 && (!card || card->empty() || card->itemCount() < 1)) {
+    if (!_fights->awaitsBattle() && _model->leftTickets() <= 0 && (!card || card->empty() || card->itemCount() < 1)) {
         AlertMsg::show("缺少神魔挑战卡，无法挑战！");
         refused();
     } else if (_fights->start(GatewayReqSignal::TYPE_SAVIOR_TOWER_BATTLE, {}, {this, &SaviorTowerPrepareMediator::refused})) {

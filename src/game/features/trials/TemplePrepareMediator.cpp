@@ -81,7 +81,7 @@ int TemplePrepareMediator::attempts() const
 
 const char* TemplePrepareMediator::refusal() const
 {
-    if (_fights->awaits()) return nullptr; // FightStarter::start() refuses, and says why
+    if (_fights->awaitsBattle()) return nullptr; // FightStarter::start() refuses, and says why
     if (!_model->isOpen()) return "非活动时间";
     if (_player->expValue.level() < InstType::FAITH_TEMPLE_LEVEL) return "等级70级开启";
     return attempts() > 0 ? nullptr : "挑战次数已经用完";

@@ -68,12 +68,12 @@ void GuideRewardModel::setShow(int index)
     _signal->dispatch(GuideSignal::TYPE_GUIDE_REWARD_SHOWING_CHANGE);
 }
 
-void GuideRewardModel::getRewardReturn(const Record& reply, int boxId)
+void GuideRewardModel::getRewardReturn(const Record& reply, int rewardId)
 {
     switch (reply["code"].integer()) {
-    case network::GatewayType::ROUTE_RETURN_OK: return _gains->flyGetItem(_activities->getDetailVOByID(boxId).reward.gains());
+    case network::GatewayType::ROUTE_RETURN_OK: return _gains->flyGetItem(_activities->getDetailVOByID(rewardId).reward.gains());
     case network::GatewayType::ROUTE_RETURN_FAIL:
-        if (!showing || showing->id != boxId) return;
+        if (!showing || showing->id != rewardId) return;
         _refused = true;
         _flyWords->toast("目标尚未达成");
     }

@@ -37,7 +37,7 @@ public:
     bool hasMissed() const;                           // the claim was refused, as the reward is not earned yet: the guide may run once more
 
     void initialize();
-    void getRewardReturn(const engine::Record& reply, int box); // the reply to the claim of the reward `box`
+    void getRewardReturn(const engine::Record& reply, int rewardId);
     void clearForLogout();
 
     void startGuide(); // shows the player how to earn the reward on offer

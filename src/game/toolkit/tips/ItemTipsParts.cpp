@@ -23,10 +23,10 @@ ItemTipsCategory::ItemTipsCategory()
     auto* column = make<Box>();
     column->setLayout({.kind = Layout::COLUMN, .gap = 4});
     _lines = column->add(ui::ControlFactory::labelFactory());
-    _last = column->make<Box>();
-    _last->setLayout({.kind = Layout::ROW, .gap = 6, .valign = VAlign::MIDDLE});
-    _score = _last->add(ui::ControlFactory::labelFactory());
-    _arrow = _last->make<ui::AsyncImage>();
+    _scoreRow = column->make<Box>();
+    _scoreRow->setLayout({.kind = Layout::ROW, .gap = 6, .valign = VAlign::MIDDLE});
+    _score = _scoreRow->add(ui::ControlFactory::labelFactory());
+    _arrow = _scoreRow->make<ui::AsyncImage>();
     _arrow->setSize(18, 18); // no higher than the text
 }
 
@@ -35,8 +35,8 @@ void ItemTipsCategory::updateData(const BagVO& cell)
     _icon->updateIcon(cell);
     const auto* piece = dynamic_cast<const ItemTipsPlayerVO*>(cell.tips.get());
     const auto* tips = dynamic_cast<const ItemTipsVO*>(cell.tips.get());
-    _last->setVisible(piece);
-    _last->setInLayout(piece);
+    _scoreRow->setVisible(piece);
+    _scoreRow->setInLayout(piece);
     if (!piece) {
         const bool counted = tips && cell.type() != ItemType::ITEM_TYPE_CONSUME;
         _lines->setText(tips ? paragraph(tips->strName) + (counted ? paragraph(tips->strCount) : "") : "");

@@ -14,7 +14,7 @@ public:
 
 private:
     ui::TipsIcon* _icon;
-    engine::Box* _last; // the score and its arrow; shown for equipment only
+    engine::Box* _scoreRow; // the score and its arrow; shown for equipment only
     engine::Label *_lines, *_score;
     ui::AsyncImage* _arrow;
 };

@@ -19,7 +19,7 @@ public:
     void start(double number, const std::string& style = "num_3_");
 
 private:
-    engine::Point _size;
+    engine::Point _digitSize;
     int _unit;
     double _number = 0;
 };

@@ -91,7 +91,7 @@ void Flip6::change(int value)
 void Flip6::onTyped(TextInput&)
 {
     const std::string typed = _input->text();
-    if (_showing || typed.empty()) return;
+    if (_settingText || typed.empty()) return;
     const long read = std::strtol(typed.c_str(), nullptr, 10); // "5件" is 5
     const int value = int(std::clamp(read, 1L, long(_maxValue)));
     const bool changes = std::exchange(_currValue, value) != value;
@@ -116,11 +116,11 @@ void Flip6::setMaxValue(int value)
 
 void Flip6::show()
 {
-    _showing = true;
+    _settingText = true;
     const double shown = double(_currValue) * step;
     if (Record(_input->text()).number() != shown) _input->setText(StringFormatting::formatDigit(shown)); // rewriting would disturb typing
     _lblMax->setText("/" + StringFormatting::formatDigit(_maxValue));
-    _showing = false;
+    _settingText = false;
 }
 
 }

@@ -68,7 +68,7 @@ private:
     engine::TextInput* _input;
     engine::Label* _lblMax;
     int _currValue = 1, _maxValue = 1;
-    bool _showing = false;
+    bool _settingText = false;
 };
 
 }

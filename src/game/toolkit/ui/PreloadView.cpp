@@ -43,7 +43,7 @@ void PreloadMediator::initialize()
 void PreloadMediator::onSession(int code, const Payload& unanswered)
 {
     if (code == network::SessionSignal::TYPE_QUERYING && _interval == UNTIL_ANSWERED)
-        _answered = std::lerp(_answered, 1, 1 / (unanswered.number() + 2));
+        _filledByReplies = std::lerp(_filledByReplies, 1, 1 / (unanswered.number() + 2));
 }
 
 void PreloadMediator::tick()
@@ -53,7 +53,7 @@ void PreloadMediator::tick()
     const double passed = now() - _start;
     if (passed <= _interval) {
         const double part = std::clamp(passed / std::max(1., _interval), 0., 1.);
-        return view->updatePrg(std::lerp(_answered, 1, part) * 100);
+        return view->updatePrg(std::lerp(_filledByReplies, 1, part) * 100);
     }
     stop(_timer);
     _panels->close(UILayerSignal::TYPE_SHOW_PRELOAD);

@@ -34,7 +34,7 @@ private:
     engine::Inject<UILayerSignal> _panels;
     engine::Inject<network::SessionSignal> _session;
     double _start = 0, _interval = 0; // milliseconds
-    double _answered = 0;             // the part of the percentage that the server's replies have filled, 0 to 1
+    double _filledByReplies = 0;      // part of the percentage, 0 to 1
     engine::TimerId _timer = 0;
 };
 

@@ -47,7 +47,7 @@ static bool apply(std::string_view part, TextStyle& style)
 }
 
 // Reads a class name like "f14_#ffcc33_ld4", in lower case.
-static std::optional<TextStyle> spelled(std::string_view name)
+static std::optional<TextStyle> styleNamed(std::string_view name)
 {
     TextStyle style;
     int size = 0;
@@ -69,7 +69,7 @@ static std::optional<TextStyle> spelled(std::string_view name)
 
 const engine::StyleSheet& StyleSheetMgr::style()
 {
-    static const engine::StyleSheet sheet(spelled);
+    static const engine::StyleSheet sheet(styleNamed);
     return sheet;
 }
 

@@ -5,7 +5,7 @@ namespace game::ui
 
 using namespace engine;
 
-static void exchange(Button& button, Button::State shown, Button::State source)
+static void swapOrShareSkins(Button& button, Button::State shown, Button::State source)
 {
     if (button.skin(shown))
         button.swapSkins(shown, source);
@@ -16,8 +16,8 @@ static void exchange(Button& button, Button::State shown, Button::State source)
 void TabBarGroup::addButton(Button* button)
 {
     if (!_buttons.empty() && !_buttons.front()) clearAll(); // the tabs of the last showing have gone with it
-    exchange(*button, Button::UP, Button::DOWN);
-    exchange(*button, Button::DISABLED, Button::HOVER);
+    swapOrShareSkins(*button, Button::UP, Button::DOWN);
+    swapOrShareSkins(*button, Button::DISABLED, Button::HOVER);
     button->triggered.add(this, &TabBarGroup::onTriggered);
     _buttons.push_back(button);
 }

@@ -14,7 +14,7 @@ namespace game::ui
 using namespace engine;
 using S = UILayerSignal;
 
-static constexpr Milliseconds QUERY_TIMEOUT{8000}; // for the server's next reply; then a waiting panel opens anyway
+static constexpr Milliseconds QUERY_TIMEOUT{8000}; // for the server's next reply; then a deferred panel opens anyway
 static constexpr std::array UNASKED{S::TYPE_SHOW_WELCOME, S::TYPE_SHOW_BULLETIN_BOARD, S::TYPE_SHOW_OFFLINE_BATTLE}; // open by themselves
 
 void UILayerMediator::initialize()
@@ -30,15 +30,15 @@ void UILayerMediator::onSession(int code, const Payload& goesOn)
 {
     if (code != network::SessionSignal::TYPE_QUERYING) return;
     stop(_querying);
-    if (!goesOn.truth()) return openEarly();
-    _querying = after(QUERY_TIMEOUT, &UILayerMediator::openEarly);
+    if (!goesOn.truth()) return openDeferred();
+    _querying = after(QUERY_TIMEOUT, &UILayerMediator::openDeferred);
 }
 
-// Opens the panel that waits behind the overlay, unless the overlay has been closed meanwhile.
-void UILayerMediator::openEarly()
+// Opens the panel that was deferred, unless the overlay has been closed meanwhile.
+void UILayerMediator::openDeferred()
 {
     stop(_querying);
-    const PanelRow* panel = std::exchange(_early, nullptr);
+    const PanelRow* panel = std::exchange(_deferred, nullptr);
     if (!panel || view->navigator(3).activeId() != UILayerView::NAV_PRELOAD) return;
     onSignal(panel->code, true);
     if (_covered.empty()) reveal(); // no panel has opened behind the overlay: it has to go
@@ -55,8 +55,8 @@ void UILayerMediator::onSignal(int code, const Payload& flag)
     if (code == S::TYPE_SHOW_PRELOAD && !opens) return reveal();
     if (!panel) return;
 
-    if (_early && (opens || panel == _early)) { // another panel is opened instead, or this one is closed before it has opened
-        _early = nullptr;
+    if (_deferred && (opens || panel == _deferred)) { // another panel is opened instead, or this one is closed before it has opened
+        _deferred = nullptr;
         reveal();
     }
     if (opens)
@@ -93,7 +93,7 @@ bool UILayerMediator::heldBack(int code, const PanelRow* panel, bool opens) cons
 void UILayerMediator::await(const PanelRow& panel)
 {
     reveal();
-    _early = &panel;
+    _deferred = &panel;
     Core::preloadTime = PreloadMediator::UNTIL_ANSWERED;
     view->showPreload();
 }

@@ -20,7 +20,7 @@ public:
 
 private:
     void onSession(int code, const engine::Payload& goesOn);
-    void openEarly();
+    void openDeferred();
     void onSignal(int code, const engine::Payload& flag);
     bool heldBack(int code, const PanelRow* panel, bool opens) const;
     void await(const PanelRow& panel);
@@ -32,7 +32,7 @@ private:
     engine::Inject<FlyWordModel> _flyWords;
     engine::Inject<network::SessionSignal> _session;
     std::vector<const PanelRow*> _covered; // by the preload overlay
-    const PanelRow* _early = nullptr;      // the panel that opens once the server has sent the player's data, or null
+    const PanelRow* _deferred = nullptr;   // the panel that opens once the server has sent the player's data, or null
     engine::TimerId _querying = 0;         // time-out of the server's next reply, while the player's data arrives
 };
 

@@ -14,8 +14,8 @@ using namespace engine;
 void UIView::build(const std::string& layout)
 {
     std::unique_ptr<Control> root = CindralUIParser::loadControlByJson(resources::UIConfigModel::getByName(layout));
-    _empty = !root;
-    if (_empty) {
+    _layoutMissing = !root;
+    if (_layoutMissing) {
         root = std::make_unique<Box>();
         root->setName(layout);
     }
@@ -35,7 +35,7 @@ void UIView::buildOnce(const std::string& layout)
     build(layout);
 }
 
-void UIView::darken()
+void UIView::becomeDialog()
 {
     setBackground(shade(0.65f));
     setLayout({.kind = Layout::ROW, .align = Align::CENTRE, .valign = VAlign::MIDDLE});
@@ -43,26 +43,26 @@ void UIView::darken()
 
 void UIView::buildDialog(const std::string& layout)
 {
-    darken();
+    becomeDialog();
     build(layout);
 }
 
 void UIView::buildDialog(std::unique_ptr<Control> root)
 {
-    darken();
+    becomeDialog();
     setContainer(std::move(root));
 }
 
 void UIView::join(Stage* stage)
 {
-    if (!_once) _lasting = exchangeLife(nullptr);
+    if (!_keepsContent) _lasting = exchangeLife(nullptr);
     Box::join(stage);
 }
 
 void UIView::leave()
 {
     Box::leave();
-    if (_once) return;
+    if (_keepsContent) return;
     _container = nullptr;
     _tips.clear();
     _placed.clear();
@@ -90,7 +90,7 @@ DisplayObject* UIView::standIn(std::string_view path) const
 Control* UIView::standIn(std::string_view path, const Control* found, std::unique_ptr<Control> made)
 {
     if (!_container) throw std::logic_error("view: nothing is built yet");
-    if (!_empty) Log::error("layout ", _container->name(), ": ", path, found ? " is another kind of control" : " is missing");
+    if (!_layoutMissing) Log::error("layout ", _container->name(), ": ", path, found ? " is another kind of control" : " is missing");
     made->setName(nameOfStandIn(path));
     made->setVisible(false);
     made->setInLayout(false);

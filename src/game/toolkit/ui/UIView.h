@@ -36,7 +36,7 @@ protected:
     void buildDialog(std::unique_ptr<engine::Control> root); // the same, with controls made in code
     // To be called in the constructor or initialize(). After that the view keeps everything when it leaves the stage.
     void buildOnce(const std::string& layout);
-    void keepContent() { _once = true; }
+    void keepContent() { _keepsContent = true; }
 
     // A control of the document, by its name or a path like "hero.hero01". Never null: if there is none of that kind, a line in the log
     // says so, and a hidden one stands in.
@@ -88,14 +88,14 @@ protected:
     void endAll() override;
 
 private:
-    void darken();
+    void becomeDialog();
     void setContainer(std::unique_ptr<engine::Control> root);
     engine::DisplayObject* standIn(std::string_view path) const; // the one made for a missing control, or null
     engine::Control* standIn(std::string_view path, const engine::Control* found, std::unique_ptr<engine::Control> made);
     void fill(engine::Control& box, std::unique_ptr<engine::DisplayObject> widget);
 
     engine::Control* _container = nullptr;
-    bool _once = false, _empty = false;
+    bool _keepsContent = false, _layoutMissing = false;
     std::map<const engine::Control*, TipsPtr> _tips;                               // by their targets
     std::map<const engine::Control*, engine::Weak<engine::DisplayObject>> _placed; // by their boxes
     std::shared_ptr<const void> _lasting; // keeps the callbacks that go on while the view is off the stage, see exchangeLife()

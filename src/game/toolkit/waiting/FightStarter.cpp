@@ -19,10 +19,10 @@ void FightStarter::initialize()
         if (code == UILayerSignal::TYPE_SHOW_WAITING && !open.truth()) stop(_timeout); // the battle begins, or has failed to
     });
     _progress->add(this, [this](int, const Payload&) {
-        if (awaits()) waitOn();
+        if (awaitsBattle()) waitOn();
     });
     _session->add(this, [this](int code, const Payload&) {
-        if (awaits() && (code == SessionSignal::TYPE_CONNECTION_LOST || code == SessionSignal::TYPE_LOGOUT)) fail();
+        if (awaitsBattle() && (code == SessionSignal::TYPE_CONNECTION_LOST || code == SessionSignal::TYPE_LOGOUT)) fail();
     });
 }
 
@@ -34,7 +34,7 @@ void FightStarter::waitOn()
 
 bool FightStarter::begin(network::GatewayReqSignal::Code request, std::vector<Record> arguments, Callback<> failed)
 {
-    if (awaits()) {
+    if (awaitsBattle()) {
         showNetworkError();
         return false;
     }
@@ -42,7 +42,7 @@ bool FightStarter::begin(network::GatewayReqSignal::Code request, std::vector<Re
     _failed = std::move(failed);
     _panels->open(UILayerSignal::TYPE_SHOW_WAITING);
     const auto replied = [this, attempt = ++_attempt](const Record& reply) {
-        if (awaits() && attempt == _attempt && reply["code"].integer() == network::GatewayType::ROUTE_RETURN_FAIL) fail();
+        if (awaitsBattle() && attempt == _attempt && reply["code"].integer() == network::GatewayType::ROUTE_RETURN_FAIL) fail();
     };
     _requests->relay(request, {std::move(arguments), {this, replied}, {}});
     return true;

@@ -36,7 +36,7 @@ public:
     {
         return begin(request.code, {}, std::move(failed));
     }
-    bool awaits() const { return _timeout; }
+    bool awaitsBattle() const { return _timeout; }
     void waitOn(); // starts the time-out anew; the waiting overlay calls it too, whoever has opened it
 
     // A fight that brings no news for so long has failed, even if another panel has replaced the overlay.

@@ -8,7 +8,7 @@ namespace game::widgets
 
 using engine::text;
 
-CardFace::CardFace(const std::string& layout, int stars) : _stars(stars)
+CardFace::CardFace(const std::string& layout, int mostStars) : _mostStars(mostStars)
 {
     buildOnce(layout);
     setTouchedAsOne(true);
@@ -16,7 +16,7 @@ CardFace::CardFace(const std::string& layout, int stars) : _stars(stars)
 
 void CardFace::updateStar(int count)
 {
-    lightStars(*container(), _stars, count);
+    lightStars(*container(), _mostStars, count);
 }
 
 void CardFace::updateName(const std::string& index)
@@ -30,7 +30,7 @@ void CardFace::updateName(const std::string& index)
 void CardFace::updateLevel(int level)
 {
     updateStar(level);
-    updateAwaken(text("words/words/awaken_v_", std::max(level, _stars) - _stars));
+    updateAwaken(text("words/words/awaken_v_", std::max(level, _mostStars) - _mostStars));
 }
 
 void lightStars(engine::Control& row, int stars, int lit)

@@ -8,7 +8,7 @@ namespace game::widgets
 class CardFace : public ui::UIView
 {
 public:
-    CardFace(const std::string& layout, int stars);
+    CardFace(const std::string& layout, int mostStars);
 
     void updateHead(const std::string& index) { picture("pic", index); }
     void updateStar(int count); // how many are lit
@@ -18,7 +18,7 @@ public:
     void updateLevel(int level);               // lights the stars; levels beyond them show as the awakening
 
 private:
-    int _stars;
+    int _mostStars;
 };
 
 // Lights the first `lit` of the controls "star1", "star2" ... below the row.

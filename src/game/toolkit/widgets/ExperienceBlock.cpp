@@ -8,7 +8,7 @@ namespace game::widgets
 
 using namespace engine;
 
-ExperienceBlock::ExperienceBlock(Control& document, const Growth& peakLevel) : Section(document), _peakLevel(peakLevel)
+ExperienceBlock::ExperienceBlock(Control& document, const Growth& peakGrowth) : Section(document), _peakGrowth(peakGrowth)
 {
     _bar.setFill(get("expInfo.fills"));
 }
@@ -51,7 +51,7 @@ void ExperienceBlock::showLevel()
     get("explain")->setVisible(!peaks);
     for (int64_t level = peak; Control * panel : {get("currLevelProp"), get("nextLevelProp")}) {
         panel->setVisible(peaks);
-        _peakLevel.write(*panel, _mainProp, level);
+        _peakGrowth.write(*panel, _mainProp, level);
         ++level;
     }
 }

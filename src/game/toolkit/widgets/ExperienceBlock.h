@@ -15,7 +15,7 @@ namespace game::widgets
 class ExperienceBlock : public Section
 {
 public:
-    ExperienceBlock(engine::Control& document, const Growth& peakLevel);
+    ExperienceBlock(engine::Control& document, const Growth& peakGrowth);
 
     void follow(EmpiricalValueVO& experience); // in place of the one before
     void setMainProp(int mainProp);
@@ -25,7 +25,7 @@ private:
     void onExperience(int code, const engine::Payload&);
     void showLevel();
 
-    Growth _peakLevel;
+    Growth _peakGrowth;
     int _mainProp = 0;
     ui::ProgressBarEx _bar{nullptr, 1};
     engine::Weak<EmpiricalValueVO> _experience;

@@ -24,7 +24,7 @@ void LineupView::addToStage()
     get("blank1.fill")->removeAll();
     _grid = place<HeadGrid>("blank1.fill", signal);
     const auto box = [this](const char* name) { return ui::CindralUIParser::getControlByName(container(), name); };
-    if (_hasTeams)
+    if (_severalTeams)
         buildTabs(teamTabs, container(), ViewSignal::TYPE_TABBAR_CHANGE);
     else
         buildTabs(kindTabs, box("blank1"), ViewSignal::TYPE_BTN_TABBAR_3);

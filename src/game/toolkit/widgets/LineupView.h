@@ -29,7 +29,7 @@ class HeadGrid;
 class LineupView : public ui::UILayerScreen
 {
 public:
-    explicit LineupView(std::string layout, bool hasTeams = false) : _layout(std::move(layout)), _hasTeams(hasTeams) {}
+    explicit LineupView(std::string layout, bool severalTeams = false) : _layout(std::move(layout)), _severalTeams(severalTeams) {}
 
     ui::TabBarGroup kindTabs, skinTabs, heroTabs, teamTabs; // their changes dispatch TYPE_BTN_TABBAR_3, _1, _2 and TYPE_TABBAR_CHANGE
     bool offersSkins() const { return kindTabs.getSelected() == 0; }
@@ -48,7 +48,7 @@ private:
     void showFilters();
 
     std::string _layout;
-    bool _hasTeams;
+    bool _severalTeams;
     std::array<cells::HeadCell*, 5> _places{};
     HeadGrid* _grid = nullptr;
     ui::DigitalGroup* _power = nullptr;

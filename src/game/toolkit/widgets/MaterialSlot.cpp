@@ -38,7 +38,7 @@ MaterialSlot::MaterialSlot(Control& box, Count count, const Control* item)
       _plus(firstOf<Control>(box, {"scr2"})),
       _name(firstOf<Label>(box, {"itemName", "name"})),
       _count(firstOf<Label>(box, {"itemNum", "itemCount", "count", "equip1", "lblnum1"})),
-      _form(count)
+      _countFormat(count)
 {
     const Control& place = item ? *item : _mask ? *_mask : box;
     _grid = make<cells::ItemGridAuto>(place.width(), place.height(), false, false);
@@ -67,7 +67,7 @@ void MaterialSlot::setLocked()
 
 void MaterialSlot::setOffered(bool offer, bool evenWithEnough)
 {
-    _offered = offer;
+    _offersMore = offer;
     _evenWithEnough = evenWithEnough;
     draw();
 }
@@ -110,15 +110,15 @@ std::string MaterialSlot::countText() const
 {
     using F = StringFormatting;
     if (_kind == LOCKED) return {};
-    if (_kind == SILVER) return F::formatNumber2a(have(), 2) + "/" + F::formatNumber2a(_need, _form == BRIEF ? 1 : 2);
-    if (_form == BRIEF) return text(F::formatNumber2a(have(), 2), "/", _need);
-    return _form != PLAIN && have() >= (_form == STARRED ? 1000 : 100) ? text("*/", _need) : text(have(), "/", _need);
+    if (_kind == SILVER) return F::formatNumber2a(have(), 2) + "/" + F::formatNumber2a(_need, _countFormat == BRIEF ? 1 : 2);
+    if (_countFormat == BRIEF) return text(F::formatNumber2a(have(), 2), "/", _need);
+    return _countFormat != PLAIN && have() >= (_countFormat == STARRED ? 1000 : 100) ? text("*/", _need) : text(have(), "/", _need);
 }
 
 void MaterialSlot::draw()
 {
     for (Control* mark : {_mask, _plus})
-        if (mark) mark->setVisible(_offered && (_evenWithEnough || isShort()));
+        if (mark) mark->setVisible(_offersMore && (_evenWithEnough || isShort()));
     if (_name) _name->setText(cell() ? std::string(cell()->tbl->getName()) : "");
     if (_count) _count->setText(countText());
 }

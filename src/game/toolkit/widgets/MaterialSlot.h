@@ -62,10 +62,10 @@ private:
     engine::Label *_name, *_count;
     cells::ItemGrid* _grid;
     engine::Listener _following;
-    Count _form;
+    Count _countFormat;
     Kind _kind = ITEM;
     double _need = 0;
-    bool _offered = true, _evenWithEnough = false;
+    bool _offersMore = true, _evenWithEnough = false;
 };
 
 }

@@ -15,9 +15,9 @@ namespace game::widgets
 
 using namespace engine;
 
-void SkillTrainer::serve(SkillBoard& board, Callback<> afterTen)
+void SkillTrainer::serve(SkillBoard& board, Callback<> afterTenLevels)
 {
-    _afterTen = std::move(afterTen);
+    _afterTenLevels = std::move(afterTenLevels);
     _board = &board;
     board.signal.add(this, &SkillTrainer::onBoard);
     _player->signal.add(this, [this](int code, const Payload&) {
@@ -25,7 +25,7 @@ void SkillTrainer::serve(SkillBoard& board, Callback<> afterTen)
     });
     _clock->add(this, [this](int code, const Payload& seconds) {
         if (code != network::ServerTimeSignal::TYPE_TIME_SKILL_POINT) return;
-        _seconds = seconds.integer();
+        _secondsToNextPoint = seconds.integer();
         showPoints();
     });
     showPoints();
@@ -38,7 +38,7 @@ int SkillTrainer::points() const
 
 void SkillTrainer::showPoints()
 {
-    if (_board) _board->updateSkillPoint(points(), _seconds, _player->vip->tbl->skillPointLimit);
+    if (_board) _board->updateSkillPoint(points(), _secondsToNextPoint, _player->vip->tbl->skillPointLimit);
 }
 
 void SkillTrainer::onBoard(int code, const Payload& cell)
@@ -49,7 +49,7 @@ void SkillTrainer::onBoard(int code, const Payload& cell)
     case ViewSignal::TYPE_BTN_UPGRADE_ALL:
         if (const auto unlocked = std::ranges::count_if(_board->cells(), &SkillCell::hasUnlocked))
             raiseAll(std::min(points() / int(unlocked), 10));
-        _afterTen();
+        _afterTenLevels();
         break;
     case ViewSignal::TYPE_ADD_SKILL_POINT: _panels->open(ui::UILayerSignal::TYPE_SHOW_BUY_SKILL_POINT); break;
     }

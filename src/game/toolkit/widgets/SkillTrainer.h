@@ -42,7 +42,8 @@ public:
     };
     Pupil pupil;
 
-    void serve(SkillBoard& board, engine::Callback<> afterTen); // called after each press of the button for ten levels, refused or not
+    // `afterTenLevels` is called after each press of the button for ten levels, refused or not.
+    void serve(SkillBoard& board, engine::Callback<> afterTenLevels);
 
 private:
     void onBoard(int code, const engine::Payload& cell);
@@ -53,10 +54,10 @@ private:
     void showPoints();
 
     engine::Weak<SkillBoard> _board;
-    int _seconds = 0; // until the next point
+    int _secondsToNextPoint = 0;
     engine::Inject<player::PlayerVO> _player;
     engine::Inject<network::ServerTimeSignal> _clock;
-    engine::Callback<> _afterTen;
+    engine::Callback<> _afterTenLevels;
     engine::Inject<ui::FlyWordSignal> _flyWords;
     engine::Inject<ui::UILayerSignal> _panels;
 };

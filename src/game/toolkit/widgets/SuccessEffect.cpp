@@ -34,15 +34,15 @@ void SuccessEffect::play(float fps)
 
 void SuccessEffect::follow(const Listener* shown)
 {
-    if (_shown.get() == shown) return;
-    _shown = shown;
+    if (_followed.get() == shown) return;
+    _followed = shown;
     _clip->stop();
     setVisible(false);
 }
 
 void SuccessEffect::playFor(const Listener* raised)
 {
-    if (raised && raised == _shown.get()) play();
+    if (raised && raised == _followed.get()) play();
 }
 
 }

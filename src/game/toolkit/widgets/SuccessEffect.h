@@ -26,7 +26,7 @@ public:
 private:
     std::string _effect;
     ui::EffectMovieClip* _clip;
-    engine::Weak<const engine::Listener> _shown;
+    engine::Weak<const engine::Listener> _followed;
 };
 
 }

@@ -38,7 +38,7 @@ struct WaitingTest : Screens {
         EXPECT_FALSE(covered()) << how;
         EXPECT_EQ(told(), "网络异常，请稍后再试！") << how;
         EXPECT_EQ(std::exchange(failed, 0), 1) << how;
-        EXPECT_FALSE(fights.awaits()) << how;
+        EXPECT_FALSE(fights.awaitsBattle()) << how;
     }
 
     ui::UILayerView* host;
@@ -63,7 +63,7 @@ TEST_F(WaitingTest, ShowsHowFarTheReportIs)
     EXPECT_EQ(view->shownText(), prompt + ".");
 
     injector.get<S>().close(S::TYPE_SHOW_WAITING); // the battle begins
-    EXPECT_FALSE(fights.awaits());
+    EXPECT_FALSE(fights.awaitsBattle());
     EXPECT_TRUE(start());
     EXPECT_EQ(view->shownText(), prompt + ".");
     EXPECT_EQ(failed, 0);
