@@ -154,7 +154,7 @@ void ArenaModel::initBattleInfo()
 {
     for (const auto& battle : _battles) battle->clear();
     _report.clear();
-    _repeated = _summaries = 0;
+    _repeatedParts = _summaries = 0;
     _wins = 0;
     resetInfo();
 }
@@ -163,17 +163,17 @@ void ArenaModel::initBattleInfo()
 // only while all of its parts equal those of the last one.
 void ArenaModel::addReport(int part, const Record& body)
 {
-    if (part == SUMMARY) _repeated = 0;
-    if (part == SUMMARY || _repeated) {
-        if (_repeated < _report.size() && _report[_repeated] == std::pair(part, body)) {
-            ++_repeated;
-            if (_repeated == _report.size()) _repeated = 0;
+    if (part == SUMMARY) _repeatedParts = 0;
+    if (part == SUMMARY || _repeatedParts) {
+        if (_repeatedParts < _report.size() && _report[_repeatedParts] == std::pair(part, body)) {
+            ++_repeatedParts;
+            if (_repeatedParts == _report.size()) _repeatedParts = 0;
             return;
         }
         // This is a new report. Its first parts were dropped, as they equal those of the last one: they are taken now.
         auto dropped = std::exchange(_report, {});
-        dropped.resize(_repeated);
-        _repeated = 0;
+        dropped.resize(_repeatedParts);
+        _repeatedParts = 0;
         for (const auto& [earlier, its] : dropped) take(earlier, its);
     }
     take(part, body);
@@ -207,25 +207,25 @@ void ArenaModel::reportComplete()
 
 battle::BattleReceiver& ArenaModel::playing() const
 {
-    return *_battles[_playing];
+    return *_battles[_playingIndex];
 }
 
 bool ArenaModel::nextBattleReady() const
 {
-    return !_seriesOver && _playing + 1 < _battles.size() && _battles[_playing + 1]->isComplete();
+    return !_seriesOver && _playingIndex + 1 < _battles.size() && _battles[_playingIndex + 1]->isComplete();
 }
 
 void ArenaModel::onBattleFinished(size_t battle, const Payload& damage)
 {
-    if (battle != _playing) return;
-    _seriesOver |= _playing + 1 == _battles.size();
+    if (battle != _playingIndex) return;
+    _seriesOver |= _playingIndex + 1 == _battles.size();
     battleSignal.dispatch(_seriesOver ? BattleSignal::TYPE_BATTLE_FINISHED : BattleSignal::TYPE_BATTLE_FINISHED_ONE, damage);
 }
 
 void ArenaModel::doNextRound()
 {
     if (!nextBattleReady()) return;
-    ++_playing;
+    ++_playingIndex;
     _signal->dispatch(ArenaSignal::TYPE_BATTLE_DO_NEXT);
 }
 

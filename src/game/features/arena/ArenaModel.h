@@ -77,9 +77,9 @@ public:
     void reportComplete();
 
     battle::BattleReceiver& playing() const;
-    int playingIndex() const { return int(_playing); }
+    int playingIndex() const { return int(_playingIndex); }
     bool nextBattleReady() const;
-    void resetInfo() { _playing = 0, _seriesOver = false; }
+    void resetInfo() { _playingIndex = 0, _seriesOver = false; }
     void doNextRound();
     void quickContinue(); // skips the rest of the current battle
     void quickFinish();   // skips the current battle and all later ones of the series
@@ -107,8 +107,8 @@ private:
     engine::Inject<tables::StcRankRewardModel> _rewards;
     std::vector<std::unique_ptr<ArenaBattle>> _battles;
     std::vector<std::pair<int, engine::Record>> _report; // the parts of the last report
-    size_t _repeated = 0;                                // how many parts of `_report` have arrived again
-    size_t _summaries = 0, _playing = 0;
+    size_t _repeatedParts = 0;                           // how many parts of `_report` have arrived again
+    size_t _summaries = 0, _playingIndex = 0;
     int _wins = 0, _cooldown = -1;
     bool _started = false, _seriesOver = false;
 };

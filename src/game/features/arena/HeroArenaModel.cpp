@@ -72,7 +72,7 @@ void HeroArenaModel::saveStrongest(Stance stance)
 
 void HeroArenaModel::lineupReturn(const Record& reply)
 {
-    _known = true;
+    _answered = true;
     setLineupSuccess(reply);
     checkLineup();
 }
@@ -91,14 +91,14 @@ void HeroArenaModel::setLineupSuccess(const Record& reply)
 void HeroArenaModel::checkLineup()
 {
     for (const Stance stance : {ATTACK, DEFENCE})
-        if (_known && _cards[stance].empty()) saveStrongest(stance);
+        if (_answered && _cards[stance].empty()) saveStrongest(stance);
 }
 
 void HeroArenaModel::clearForLogout()
 {
     ArenaModel::clearForLogout();
     _cards = {};
-    _known = false;
+    _answered = false;
     showStance = DEFENCE;
 }
 

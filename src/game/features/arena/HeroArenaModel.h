@@ -44,7 +44,7 @@ private:
     engine::Inject<lineup::ChangeLineupModel> _roster;
     const Lineups _lineups;
     std::array<std::vector<int>, 2> _cards; // card ids, by stance: five slots a team; an empty one is 0, or missing at the end
-    bool _known = false;                    // the reply about the saved lineups has arrived, even if there are none
+    bool _answered = false;                 // the reply about the saved lineups has arrived, even if there are none
 };
 
 struct Arena5v5Model : HeroArenaModel {

@@ -30,9 +30,9 @@ void Matchmaker::askPlace()
     _requests->send(GatewayReqSignal::TYPE_REQUEST_RANK, {_arena.rankName, 1, 1});
 }
 
-void Matchmaker::updateTarget(engine::Callback<> drawn)
+void Matchmaker::updateTarget(engine::Callback<> rowsArrived)
 {
-    if (drawn) _drawn = std::move(drawn);
+    if (rowsArrived) _rowsArrived = std::move(rowsArrived);
     if (_playerRank.rankId() == ranks::PlayerRankVO::UNKNOWN) return askPlace(); // its reply leads here again
     _pick.endCallbacks();
     const auto from = ranges(_playerRank.rankId(), _ranking.itemCount);
@@ -53,11 +53,11 @@ void Matchmaker::requestSectionSuccess()
             continue;
         }
         if (_slots[i].state == Slot::PICKED && _ranking.itemCount > 0) askRow(i);
-        rowsDue |= _slots[i].state == Slot::ROW_ASKED; // a rank that nobody holds is not waited for
+        rowsDue |= _slots[i].state == Slot::ROW_ASKED; // only rows under way are waited for: the reply may have brought none
     }
     for (size_t i = 0; i < _slots.size() && !rowsDue; ++i)
         if (_opponents[i].rankVO() && _slots[i].state != Slot::LINEUP_ASKED) askLineup(i);
-    if (!rowsDue) std::exchange(_drawn, {})();
+    if (!rowsDue) std::exchange(_rowsArrived, {})();
 }
 
 // Null also if the row is the player's own: after a win, the list may still have it at the former rank.

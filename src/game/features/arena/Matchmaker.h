@@ -34,8 +34,9 @@ public:
     Opponents& opponents() { return _opponents; }
     ranks::PlayerRankVO& playerRank() const { return _playerRank; }
 
-    void updateTarget(engine::Callback<> drawn = {}); // picks new opponents; calls `drawn` when their rows of the rank list have arrived
-    void requestSectionSuccess();                     // requests what is still missing about the opponents
+    // Picks new opponents. `rowsArrived` is called when their rows of the rank list are there.
+    void updateTarget(engine::Callback<> rowsArrived = {});
+    void requestSectionSuccess(); // requests what is still missing about the opponents
     void askPlace();
     void renew();     // requests the player's rank and picks anew: the old opponents may date from hours ago
     void clearRank(); // forgets the rank list and requests the player's rank; the opponents stay until the next pick
@@ -60,8 +61,8 @@ private:
     ranks::PlayerRankVO& _playerRank;
     Opponents _opponents;
     std::array<Slot, 3> _slots;
-    engine::Listener _pick;    // owns the callbacks of the current pick's requests: a new pick ends them
-    engine::Callback<> _drawn; // from updateTarget(); if another pick follows, it is called when the rows of that pick have arrived
+    engine::Listener _pick;          // owns the callbacks of the current pick's requests: a new pick ends them
+    engine::Callback<> _rowsArrived; // from updateTarget(); if another pick follows, it is called when the rows of that pick have arrived
 };
 
 }

@@ -32,13 +32,13 @@ void BulletinBoardModel::initialize()
     if (notice.empty()) return;
     std::string error;
     const Record entry = Record::parse(notice, &error).value_or(nullptr)[0];
-    _exists = entry.isMap();
-    if (!_exists) return Log::warning("update notice: ", error.empty() ? "no entry" : error);
+    _hasNotice = entry.isMap();
+    if (!_hasNotice) return Log::warning("update notice: ", error.empty() ? "no entry" : error);
     _title = entry["title"].text();
     _content = entry["content"].text();
     _start = time(entry["start"].view());
     _end = time(entry["end"].view());
-    for (const Record& region : entry["region"].items()) _here |= tables::hasHost(region.view(), Core::params.hostId);
+    for (const Record& region : entry["region"].items()) _forThisServer |= tables::hasHost(region.view(), Core::params.hostId);
 }
 
 void BulletinBoardModel::onPanels(int code, const Payload&)
@@ -48,12 +48,12 @@ void BulletinBoardModel::onPanels(int code, const Payload&)
 
 void BulletinBoardModel::onTime(int code, const Payload&)
 {
-    if (code == ServerTimeSignal::TYPE_TIME_INITED && Core::level >= LEVEL && holds()) onConditionMet();
+    if (code == ServerTimeSignal::TYPE_TIME_INITED && Core::level >= LEVEL && noticeIsValid()) onConditionMet();
 }
 
-bool BulletinBoardModel::holds() const
+bool BulletinBoardModel::noticeIsValid() const
 {
-    return _exists && _here && _start <= _time->date() && _time->date() <= _end;
+    return _hasNotice && _forThisServer && _start <= _time->date() && _time->date() <= _end;
 }
 
 void BulletinBoardModel::onConditionMet()

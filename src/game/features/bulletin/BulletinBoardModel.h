@@ -33,15 +33,15 @@ private:
     void onPanels(int code, const engine::Payload&);
     void onTime(int code, const engine::Payload&);
     void onConditionMet(); // runs once when the panel host shows, and once if the notice is valid: the second run shows the notice
-    bool holds() const;
+    bool noticeIsValid() const;
 
     engine::Inject<ui::UILayerSignal> _panels;
     engine::Inject<network::ServerTimeSignal> _timeSignal;
     engine::Inject<network::ServerTimeModel> _time;
     engine::Inject<network::EventQueueModel> _events;
     std::string _title, _content;
-    bool _exists = false, _here = false; // there is a notice; it is meant for this server
-    double _start = 0, _end = 0;         // milliseconds
+    bool _hasNotice = false, _forThisServer = false;
+    double _start = 0, _end = 0; // milliseconds
     int _conditionsMet = 0;
 };
 

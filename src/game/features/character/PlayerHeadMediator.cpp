@@ -26,7 +26,7 @@ void PlayerHeadMediator::initialize()
 void PlayerHeadMediator::destroy()
 {
     _player->signal.removeAll(this);
-    if (_before) _player->headIcon = *_before;
+    if (_iconBefore) _player->headIcon = *_iconBefore;
 }
 
 int PlayerHeadMediator::shownIcon() const
@@ -46,7 +46,7 @@ void PlayerHeadMediator::onNews(int code, const Payload& payload)
         break;
     case VOSignal::TYPE_NAME: view->setPlayerName(_player->name()); break;
     case VOSignal::TYPE_PLAYER_HEAD_ICON: view->setPlayerHead(shownIcon()); break;
-    case network::SessionSignal::TYPE_LOGOUT: _before.reset(); break; // or destroy() would write the icon into the cleared record
+    case network::SessionSignal::TYPE_LOGOUT: _iconBefore.reset(); break; // or destroy() would write the icon into the cleared record
     case ViewSignal::TYPE_BTN_COPY:
         Clipboard::setText(Core::params.uid());
         _flyWords->toast("已经复制到剪切板");
@@ -63,7 +63,7 @@ void PlayerHeadMediator::pick(int id)
     const auto row = _icons->getVOByID(id);
     if (!row) return;
     if (!view->picker().isLocked(id)) {
-        if (!_before) _before = _player->headIcon();
+        if (!_iconBefore) _iconBefore = _player->headIcon();
         _player->headIcon = id;
         return;
     }
@@ -74,7 +74,7 @@ void PlayerHeadMediator::pick(int id)
 
 void PlayerHeadMediator::sendChoice()
 {
-    const auto before = std::exchange(_before, {});
+    const auto before = std::exchange(_iconBefore, {});
     if (before && *before != _player->headIcon())
         _requests->send(network::GatewayReqSignal::TYPE_PLAYER_CHANGE_HEAD_ICON, {_player->headIcon()}, {},
                         Record::list({*before, _player->headIcon()}));

@@ -38,7 +38,7 @@ private:
     void pick(int id);
     void sendChoice();
 
-    std::optional<int> _before; // the icon before the player's choice, until the choice is sent; else none
+    std::optional<int> _iconBefore; // before the player's choice; none if there is no choice to send
 
     engine::Inject<player::PlayerVO> _player;
     engine::Inject<tables::StcPlayerHeadIconModel> _icons;

@@ -21,12 +21,12 @@ void EmeraldDreamModel::initEmeralDream()
 {
     if (_dreams.empty()) build();
     for (EmeraldDreamVO& dream : _dreams) dream.setInst(_records->getInstance(dream.row.type));
-    if (!std::exchange(_bound, true)) checkDot();
+    if (!std::exchange(_followsRecords, true)) checkDot();
 }
 
 EmeraldDreamVO& EmeraldDreamModel::dream(size_t index)
 {
-    if (!_bound) initEmeralDream();
+    if (!_followsRecords) initEmeralDream();
     return _dreams.at(index);
 }
 
@@ -61,7 +61,7 @@ void EmeraldDreamModel::clearForLogout()
     clear();
     battleFloorVO = nullptr;
     showPrepare = 0;
-    _bound = false;
+    _followsRecords = false;
     for (EmeraldDreamVO& dream : _dreams) dream.setInst(nullptr);
 }
 

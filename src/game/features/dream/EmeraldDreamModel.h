@@ -44,7 +44,7 @@ private:
 
     std::deque<EmeraldDreamVO> _dreams;
     int _clockSteps = 0;
-    bool _bound = false; // the dreams follow the records of this login
+    bool _followsRecords = false; // the dreams have the records of this login
 
     engine::Inject<ShowNewSignal> _dots;
     engine::Inject<player::InstInfoListVO> _records;

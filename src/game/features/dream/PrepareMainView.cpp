@@ -24,7 +24,7 @@ void PrepareMainView::addToStage()
     _list->setLayout({.kind = Layout::COLUMN, .gap = 10});
     _list->setPolicies(ScrollContainer::OFF, ScrollContainer::ON);
     _list->scrollEnded.add(this, &PrepareMainView::onScrollEnd);
-    _edgeEnds = 0;
+    _timesAtEnd = 0;
     press("btnReturn", ViewSignal::TYPE_BTN_CLOSE);
     press("btnChange", ViewSignal::TYPE_BTN_CHANGE);
     press("btnSweep", ViewSignal::TYPE_BTN_DO);
@@ -74,9 +74,9 @@ void PrepareMainView::onScrollEnd()
 {
     const bool top = _list->position().y <= 0;
     if (!top && _list->position().y < _list->largestPosition().y) return;
-    ++_edgeEnds;
-    if (_edgeEnds < 2) return;
-    _edgeEnds = 0;
+    ++_timesAtEnd;
+    if (_timesAtEnd < 2) return;
+    _timesAtEnd = 0;
     signal.dispatch(top ? ViewSignal::TYPE_SCROLL_UP : ViewSignal::TYPE_SCROLL_DOWN);
 }
 

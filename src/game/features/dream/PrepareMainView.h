@@ -50,7 +50,7 @@ private:
     ui::DigitalGroup* _power = nullptr;
     cells::ItemGrid* _sweepItem = nullptr;
     engine::ScrollContainer* _list = nullptr;
-    int _edgeEnds = 0;
+    int _timesAtEnd = 0;
 };
 
 }

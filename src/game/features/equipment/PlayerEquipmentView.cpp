@@ -15,8 +15,8 @@ using namespace engine;
 void PlayerEquipmentView::addToStage()
 {
     build("allEquipment");
-    buildCells(_worn, {"scrHunter", "scrPaladin", "scrMagic"}, true);
-    buildCells(_bag, {"scrC1", "scrC2", "scrC3"}, false);
+    buildCells(_wornCells, {"scrHunter", "scrPaladin", "scrMagic"}, true);
+    buildCells(_bagCells, {"scrC1", "scrC2", "scrC3"}, false);
     _pager = place<ui::Flip2>("scrFlip");
     _pager->signal.add(this, [this](int, const Payload&) { showBagPage(); });
     _tabs.addButton(get<Button>("btnPlayer"));
@@ -48,7 +48,7 @@ void PlayerEquipmentView::showTab()
 void PlayerEquipmentView::updateProf(int profession, player::ProfessionEquipmentVO& places)
 {
     for (size_t at = size_t(profession - PlayerType::PROFESSION_11) * ROW; BagVO & slot : places.vecEquip)
-        _worn.at(at++)->updateData(&slot);
+        _wornCells.at(at++)->updateData(&slot);
 }
 
 void PlayerEquipmentView::updateBag(std::vector<BagVO*> pieces)
@@ -61,7 +61,7 @@ void PlayerEquipmentView::updateBag(std::vector<BagVO*> pieces)
 void PlayerEquipmentView::showBagPage()
 {
     if (_tabs.getSelected() != 1) return;
-    for (size_t at = size_t(_pager->currPage() - 1) * PAGE; PickerCell * cell : _bag) {
+    for (size_t at = size_t(_pager->currPage() - 1) * PAGE; PickerCell * cell : _bagCells) {
         cell->updateData(at < _pieces.size() ? _pieces[at] : nullptr);
         ++at;
     }
@@ -69,7 +69,7 @@ void PlayerEquipmentView::showBagPage()
 
 void PlayerEquipmentView::updateSelect(const BagVO* chosen)
 {
-    for (const Cells* cells : {&_worn, &_bag})
+    for (const Cells* cells : {&_wornCells, &_bagCells})
         for (PickerCell* cell : *cells) cell->updateSelect(chosen);
 }
 

@@ -45,7 +45,7 @@ private:
     void showBagPage();
 
     ui::TabBarGroup _tabs;
-    Cells _worn{}, _bag{};
+    Cells _wornCells{}, _bagCells{};
     std::vector<BagVO*> _pieces;
     ui::Flip* _pager = nullptr;
 };

@@ -55,7 +55,7 @@ void RefineView::showProperties(bool samePiece)
         lines.emplace_back(lineOf(*property, 0.0001));
         if (samePiece && property->key == piece()->refineProp) chosen = row;
     }
-    _pointing = List::NONE;
+    _rowWithMaximum = List::NONE;
     _list->setItems(std::move(lines));
     _list->select(chosen);
     write("shuzhi", piece() ? StringFormatting::formatPercentage(piece()->getRefineProgress()) : "0/0");
@@ -63,8 +63,8 @@ void RefineView::showProperties(bool samePiece)
 
 void RefineView::onSelection(int row)
 {
-    if (const PropertyVO* before = propertyAt(_pointing)) _list->setItem(size_t(_pointing), lineOf(*before, 0));
-    _pointing = row;
+    if (const PropertyVO* before = propertyAt(_rowWithMaximum)) _list->setItem(size_t(_rowWithMaximum), lineOf(*before, 0));
+    _rowWithMaximum = row;
     const PropertyVO* property = propertyAt(row);
     if (!property) return;
     const double top = piece()->maximum(*property);

@@ -28,7 +28,7 @@ private:
     void onSelection(int row);
 
     engine::List* _list = nullptr;
-    int _pointing = -1; // the row that also shows its property's maximum; -1: none
+    int _rowWithMaximum = -1; // the row that also shows how high its property can be; -1: none
 };
 
 }

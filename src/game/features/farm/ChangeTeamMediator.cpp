@@ -36,7 +36,7 @@ void ChangeTeamMediator::save()
     if (otherHeroes) _requests->send(GatewayReqSignal::TYPE_PLAYER_CHANGE_HEROS, {team.cardList(PLACES)});
     if (otherProfession) _requests->send(GatewayReqSignal::TYPE_PLAYER_CHANGE_PROFESSION, {team.profession});
     if (otherSkin) _requests->send(GatewayReqSignal::TYPE_PLAYER_SKIN_USE_SKIN, {team.skinId});
-    if (otherProfession || otherSkin || otherHeroes) _loop->finishBattle();
+    if (otherProfession || otherSkin || otherHeroes) _farm->finishBattle();
     close();
     report();
 }

@@ -41,7 +41,7 @@ private:
     std::vector<int> savedHeroes() const;
     void report();
 
-    engine::Inject<BattleFarmModel> _loop;
+    engine::Inject<BattleFarmModel> _farm;
     engine::Inject<guide::GuideCmdSignal> _guide;
     engine::Inject<network::GatewayReqSignal> _requests;
     engine::Inject<player::PlayerVO> _player;

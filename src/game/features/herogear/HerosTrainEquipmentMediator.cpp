@@ -27,7 +27,7 @@ static Record positionOf(const HeroEquipmentVO& place)
 
 void HerosTrainEquipmentMediator::destroy()
 {
-    if (_awaiting) stepDone();
+    if (_awaitingPlaces) stepDone();
 }
 
 void HerosTrainEquipmentMediator::onView(int code, const Payload& payload, HeroVO& hero)
@@ -48,7 +48,7 @@ void HerosTrainEquipmentMediator::onView(int code, const Payload& payload, HeroV
 
 void HerosTrainEquipmentMediator::onRoster(int code, const Payload& payload)
 {
-    if (code == HerosSignal::TYPE_SHOW_HERO_CHANGE || code == HerosSignal::TYPE_QUALITY_UPGRADE_SUCCESS) _hasShow = false;
+    if (code == HerosSignal::TYPE_SHOW_HERO_CHANGE || code == HerosSignal::TYPE_QUALITY_UPGRADE_SUCCESS) _questionAsked = false;
     if (code == HerosSignal::TYPE_QUALITY_UPGRADE_SUCCESS) {
         view->showUpgradeSuccess(payload.as<HeroVO>());
         view->upgradeReturn();
@@ -73,14 +73,14 @@ void HerosTrainEquipmentMediator::report(const std::string& refusal)
 }
 
 // Reports to the tutorial once all `places` are `ready`, as its next step depends on them, but after five seconds at the latest.
-void HerosTrainEquipmentMediator::reportOnce(auto ready, const Places& places)
+void HerosTrainEquipmentMediator::reportWhen(auto ready, const Places& places)
 {
     const auto all = [=] { return std::ranges::all_of(places, [=](const auto& place) { return !place || std::invoke(ready, *place); }); };
     if (!Core::startGuide || all()) return report();
     stepWaits();
-    _awaiting = every(Milliseconds(100), [=, this, looks = 50]() mutable {
+    _awaitingPlaces = every(Milliseconds(100), [=, this, looks = 50]() mutable {
         if (!all() && --looks) return;
-        stop(_awaiting);
+        stop(_awaitingPlaces);
         report();
     });
 }
@@ -93,7 +93,7 @@ void HerosTrainEquipmentMediator::composeAll(const HeroVO& hero)
     Places composed;
     for (const HeroEquipmentVO& place : hero.equipment)
         if (place.canSendCompose() && bag::sendCompose(*place.compose(), 1)) composed.push_back(&place);
-    reportOnce(&HeroEquipmentVO::canReplace, composed);
+    reportWhen(&HeroEquipmentVO::canReplace, composed);
 }
 
 void HerosTrainEquipmentMediator::compose(const recipes::ComposeVO& recipe)
@@ -105,7 +105,7 @@ void HerosTrainEquipmentMediator::compose(const recipes::ComposeVO& recipe)
 
 void HerosTrainEquipmentMediator::wearAll(const HeroVO& hero)
 {
-    if (!_wearReturn) return;
+    if (_wearPending) return;
     std::vector<Record> positions;
     Places worn;
     for (const HeroEquipmentVO& place : hero.equipment) {
@@ -115,29 +115,29 @@ void HerosTrainEquipmentMediator::wearAll(const HeroVO& hero)
     }
     if (positions.empty()) return report("没有装备可以穿戴");
 
-    _wearReturn = false;
+    _wearPending = true;
     view->startUpgrade();
     // The tutorial waits for this reply, also when the tab has been left.
     const auto answer = [self = Weak(this), worn](const Record&) {
         if (!self) return Injector::current().get<guide::GuideCmdSignal>().doSignal(guide::GuideCmdSignal::TYPE_GUIDE_ARROW_DO_NEXT);
         self->view->upgradeReturn();
-        self->_wearReturn = true;
-        self->reportOnce(&HeroEquipmentVO::id, worn);
+        self->_wearPending = false;
+        self->reportWhen(&HeroEquipmentVO::id, worn);
     };
     _requests->send(GatewayReqSignal::TYPE_HERO_WEAR_EQUIP, {hero.heroId, Record::list(std::move(positions))}, {_heroes.get(), answer});
 }
 
 void HerosTrainEquipmentMediator::advance(const HeroVO& hero)
 {
-    if (!_wearReturn) return;
+    if (_wearPending) return;
     if (!allWorn(hero)) return report();
     if (hero.heroQuality() == _limits->heroQualityLimit()) return report("佣兵品质已达上限,无法进阶!");
     if (!hero.tblQualityUpgradeVO) return report();
     const int cost = hero.tblQualityUpgradeVO->costCoin;
     if (_money->sliverCoin() < cost) return report(text("银币不足", cost));
-    if (Core::startGuide && _hasShow) return;
+    if (Core::startGuide && _questionAsked) return;
 
-    _hasShow = true;
+    _questionAsked = true;
     const auto paragraph = [](const std::string& words) { return HTMLFormatting::pNode(words, "f16_#19e119_ld6_fwb_tac_ls1"); };
     const auto agreed = [this, id = hero.heroId](bool) {
         view->startUpgrade();

@@ -29,11 +29,11 @@ private:
     void advance(const heroes::HeroVO& hero);
     void report(const std::string& refusal = {}); // the tutorial goes on after a refusal too
     using Places = std::vector<engine::Weak<const heroes::HeroEquipmentVO>>;
-    void reportOnce(auto ready, const Places& places); // waits until all places are ready: the pushes may come after the reply
+    void reportWhen(auto ready, const Places& places); // waits until all places are ready: the pushes may come after the reply
 
-    bool _hasShow = false;         // the question about advancing this hero has been asked
-    bool _wearReturn = true;       // false while a request to put on all pieces awaits its reply
-    engine::TimerId _awaiting = 0; // looks whether the places are ready
+    bool _questionAsked = false;         // whether to advance this hero
+    bool _wearPending = false;           // a request to put on all pieces awaits its reply
+    engine::TimerId _awaitingPlaces = 0; // looks whether the places are ready
     engine::Inject<MoneyVO> _money;
     engine::Inject<tables::StcConstDefineModel> _limits;
     engine::Inject<ui::FlyWordSignal> _flyWords;

@@ -35,15 +35,15 @@ void HerosTrainEquipmentView::addToStage()
 
 void HerosTrainEquipmentView::removeFromStage()
 {
-    _atPlaces.endCallbacks();
+    _equipmentListener.endCallbacks();
 }
 
 void HerosTrainEquipmentView::showHero(heroes::HeroVO& hero)
 {
     showQualities(hero);
-    _atPlaces.endCallbacks();
+    _equipmentListener.endCallbacks();
     for (size_t i = 0; i < _slots.size(); ++i) {
-        hero.equipment[i].signal.add(&_atPlaces, [this, i](int, const Payload&) { showPlace(i); });
+        hero.equipment[i].signal.add(&_equipmentListener, [this, i](int, const Payload&) { showPlace(i); });
         showPlace(i);
     }
     signal.dispatch(ViewSignal::TYPE_STATE_CHANGE);
@@ -92,7 +92,7 @@ void HerosTrainEquipmentView::showPlace(size_t index)
     updateBtnDot();
 
     // The piece may have come, or been put on, while its popup stands open.
-    if (!popup() || index != _opened) return;
+    if (!popup() || index != _popupSlot) return;
     if (state == WORN)
         closePopup();
     else if ((state == CAN_WEAR) != bool(dynamic_cast<WearEquipment*>(popup())))
@@ -128,7 +128,7 @@ void HerosTrainEquipmentView::openPlace(size_t index)
 {
     if (!shownHero()) return;
     heroes::HeroEquipmentVO& place = shownHero()->equipment[index];
-    _opened = index;
+    _popupSlot = index;
     if (place.canWear())
         openPopup<WearEquipment>()->updateInfo(place);
     else if (place.compose())

@@ -41,8 +41,8 @@ private:
     void openPlace(size_t index);
 
     std::array<cells::ItemGrid*, 4> _slots{};
-    engine::Listener _atPlaces; // listens to the equipment slots of the hero shown
-    size_t _opened = 0;         // index of the slot that the popup is about
+    engine::Listener _equipmentListener; // to the equipment slots of the hero shown
+    size_t _popupSlot = 0;
     bool _upgrading = false;
 };
 

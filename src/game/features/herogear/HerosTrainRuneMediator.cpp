@@ -32,7 +32,7 @@ void HerosTrainRuneMediator::initialize()
     for (ComposeVO* recipe : _recipes->getItemByPage(RECIPE_TAB, TOTAL_QUALITY))
         recipe->signal.add(this, &HerosTrainRuneMediator::onRecipe);
     _bag->runeItem().signal.add(this, [this](int, const Payload&) {
-        if (_lacking && view->replaceShow() && !_bag->getRunesByPos(_lacking).empty()) offer(_lacking);
+        if (_slotWithoutRunes && view->replaceShow() && !_bag->getRunesByPos(_slotWithoutRunes).empty()) offer(_slotWithoutRunes);
     });
 }
 
@@ -66,7 +66,7 @@ void HerosTrainRuneMediator::onView(int code, const Payload& payload, HeroVO& he
 void HerosTrainRuneMediator::offer(int pos)
 {
     const std::vector<BagVO*> runes = _bag->getRunesByPos(pos);
-    _lacking = runes.empty() ? pos : 0;
+    _slotWithoutRunes = runes.empty() ? pos : 0;
     view->showReplace(pos, runes);
 }
 

@@ -41,7 +41,7 @@ private:
     void onRecipe(int code, const engine::Payload&);
     void compose(const recipes::ComposeVO& recipe, double most);
 
-    int _lacking = 0; // the slot whose list was empty when it was opened; 0: none
+    int _slotWithoutRunes = 0; // as its list showed when it was opened; 0: none
     widgets::QuickTaps _taps;
     engine::Inject<bag::BagModel> _bag;
     engine::Inject<recipes::ComposeModel> _recipes;

@@ -72,7 +72,7 @@ void BagView::showItems(std::vector<BagVO*> list, int freeCells)
 
 void BagView::showFirstPage()
 {
-    _pager->setMaxPage(1); // showItems() follows, and sets the real number
+    _pager->setMaxPage(1); // back to the first page; showItems() follows, and sets the real number
 }
 
 void BagView::showPage()

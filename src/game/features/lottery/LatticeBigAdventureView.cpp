@@ -30,13 +30,13 @@ void LatticeBigAdventureView::addToStage()
     _flag->setTouchable(false);
     _flag->setTextureByIndex("panels/gridAdventure/image008");
     _flag->resized.add(this, [this](Control&) { placeFlag(); });
-    _faces = make<Box>();
-    _faces->setTouchable(false);
-    _faces->setSize(width(), height());
-    _faces->setLayout({.kind = Layout::ROW, .align = Align::CENTRE, .valign = VAlign::MIDDLE});
-    _pointer = get("disk2");
-    _pointer->setPivot(_pointer->width() / 2, _pointer->height() / 2);
-    _pointer->move(_pointer->x() + _pointer->pivotX(), _pointer->y() + _pointer->pivotY());
+    _diceLayer = make<Box>();
+    _diceLayer->setTouchable(false);
+    _diceLayer->setSize(width(), height());
+    _diceLayer->setLayout({.kind = Layout::ROW, .align = Align::CENTRE, .valign = VAlign::MIDDLE});
+    _dialHand = get("disk2");
+    _dialHand->setPivot(_dialHand->width() / 2, _dialHand->height() / 2);
+    _dialHand->move(_dialHand->x() + _dialHand->pivotX(), _dialHand->y() + _dialHand->pivotY());
     _round = place<ui::DigitalGroup>("turns.value", 17.f, 20.f);
     _position = place<ui::DigitalGroup>("pos.value", 17.f, 20.f);
     signal.dispatch(ViewSignal::TYPE_ADDED_TO_STAGE);
@@ -93,8 +93,8 @@ void LatticeBigAdventureView::startTreasue()
 
 void LatticeBigAdventureView::spin()
 {
-    _pointer->setRotation(0);
-    tween(*_pointer, SPIN_SECONDS).to(ROTATION, 4 * TURN).done(this, [this] {
+    _dialHand->setRotation(0);
+    tween(*_dialHand, SPIN_SECONDS).to(ROTATION, 4 * TURN).done(this, [this] {
         if (_awaiting) return spin();
         if (_dice.size())
             showDice();
@@ -113,7 +113,7 @@ void LatticeBigAdventureView::showDice()
 {
     _goal = _from = _at;
     for (const Record& die : _dice.items()) _goal += die.integer();
-    auto* strip = _faces->make<Box>();
+    auto* strip = _diceLayer->make<Box>();
     strip->setBackground(shade(0.75f)); // so that the dice stand out from the cells beneath
     strip->setLayout({.kind = Layout::ROW, .gap = 8, .padding = {12, 12, 12, 12}});
     for (size_t i = 0; i < std::min(_dice.size(), MOST_FACES); ++i) {
@@ -123,9 +123,9 @@ void LatticeBigAdventureView::showDice()
     }
 
     const int sixths = (9 - _dice[_dice.size() - 1].integer()) % 6; // clockwise from the top, the dial shows 3, 2, 1, 6, 5, 4
-    _pointer->setRotation(0);
+    _dialHand->setRotation(0);
     if (sixths == 0) return walk();
-    tween(*_pointer, SETTLE_SECONDS).to(ROTATION, TURN * sixths / 6).done(this, [this] { walk(); });
+    tween(*_dialHand, SETTLE_SECONDS).to(ROTATION, TURN * sixths / 6).done(this, [this] { walk(); });
 }
 
 void LatticeBigAdventureView::walk()
@@ -156,9 +156,9 @@ void LatticeBigAdventureView::step()
 void LatticeBigAdventureView::finish()
 {
     stop(_walk);
-    stopTweens(*_pointer);
+    stopTweens(*_dialHand);
     _playing = false;
-    _faces->removeAll();
+    _diceLayer->removeAll();
     updateRound();
     signal.dispatch(ViewSignal::TYPE_LUCKY_COMPLETE);
 }

@@ -13,7 +13,7 @@ namespace game::lottery
 class GridAdventureVO;
 class LatticeAdventureItem;
 
-// A board of 100 cells. A pointer spins while the server throws the dice; then the dice show, and the player's flag walks.
+// A board of 100 cells. The hand of a dial spins while the server throws the dice; then the dice show, and the player's flag walks.
 class LatticeBigAdventureView : public LotteryView
 {
 public:
@@ -46,9 +46,9 @@ private:
     const GridAdventureVO* _progress = nullptr;
     PrizeOf _prizeOf;
     std::vector<LatticeAdventureItem*> _cells;
-    engine::Control* _pointer = nullptr;
+    engine::Control* _dialHand = nullptr;
     ui::AsyncImage* _flag = nullptr;
-    engine::Box* _faces = nullptr;
+    engine::Box* _diceLayer = nullptr;
     ui::DigitalGroup *_round = nullptr, *_position = nullptr;
 
     engine::Record _dice;

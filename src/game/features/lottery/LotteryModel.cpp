@@ -32,14 +32,14 @@ void LotteryModel::buy(int button)
     if (!_bag->hasRoomReserved(price.freeCells, price.mark)) return _guide->doSignal(GuideCmdSignal::TYPE_GUIDE_ARROW_DO_NEXT);
     if (ticket().exist() && tickets() >= price.tickets) return start(price.draws, true);
     if (_money->diamonds() < double(price.diamonds)) return AlertMsg::show(text("缺少道具或钻石，无法", rules.verb, "！"));
-    if (_isCheck) return start(price.draws, false);
+    if (_skipsQuestion) return start(price.draws, false);
     ask(price);
 }
 
 void LotteryModel::ask(const Offer& price)
 {
     const auto confirmed = [this, draws = price.draws](bool checked) {
-        _isCheck = checked;
+        _skipsQuestion = checked;
         start(draws, false);
     };
     AlertMsg::show(text("没有足够的道具,是否消耗", price.diamonds, "钻石", rules.verb, "?"), {&_purchase, confirmed},
@@ -65,7 +65,7 @@ void LotteryModel::buyReturn(const Record& reply)
 
 void LotteryModel::clearForLogout()
 {
-    _isCheck = visited = false;
+    _skipsQuestion = visited = false;
     _purchase.endCallbacks();
 }
 

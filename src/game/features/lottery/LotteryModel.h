@@ -66,8 +66,8 @@ private:
     void ask(const Offer& offer);
     void start(int draws, bool withTickets);
 
-    bool _isCheck = false;      // diamonds are spent without a question
-    engine::Listener _purchase; // owns the question and the delayed request
+    bool _skipsQuestion = false; // before diamonds are spent
+    engine::Listener _purchase;  // owns the question and the delayed request
 
     engine::Inject<BagCells> _cells;
     engine::Inject<bag::BagModel> _bag;

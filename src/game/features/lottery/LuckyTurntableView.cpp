@@ -31,7 +31,7 @@ void LuckyTurntableView::addToStage()
 
 int LuckyTurntableView::sector() const
 {
-    return _passed % SECTORS;
+    return _sectorsPassed % SECTORS;
 }
 
 void LuckyTurntableView::turnTo(double degrees)
@@ -42,7 +42,7 @@ void LuckyTurntableView::turnTo(double degrees)
 
 bool LuckyTurntableView::atNextSector() const
 {
-    return _angle + LEAD >= (_passed + 1) * SECTOR;
+    return _angle + LEAD >= (_sectorsPassed + 1) * SECTOR;
 }
 
 void LuckyTurntableView::startTreasue()
@@ -55,19 +55,19 @@ void LuckyTurntableView::startTreasue()
 
 void LuckyTurntableView::spin()
 {
-    _passed = sector();
+    _sectorsPassed = sector();
     const auto turn = [this](double degrees) {
         turnTo(degrees);
-        const int before = _passed;
+        const int before = _sectorsPassed;
         while (atNextSector()) { // one after another, so that a slow frame skips none
-            ++_passed;
+            ++_sectorsPassed;
             light(sector());
         }
-        if (_passed == before || !answered() || !_spunEnough) return;
+        if (_sectorsPassed == before || !answered() || !_spunEnough) return;
         stopTweens(*_pointer);
         turnToWins();
     };
-    tween(*_pointer, 4, Ease::CUBIC_OUT).number(_passed * SECTOR, 720 + SECTOR * Clock::random(SECTORS), turn).done(this, [this] {
+    tween(*_pointer, 4, Ease::CUBIC_OUT).number(_sectorsPassed * SECTOR, 720 + SECTOR * Clock::random(SECTORS), turn).done(this, [this] {
         if (_awaiting) return spin();
         if (answered())
             turnToWins();
@@ -79,16 +79,16 @@ void LuckyTurntableView::spin()
 void LuckyTurntableView::turnToWins()
 {
     int steps = SECTORS - 1;
-    while (steps > 0 && !won((_passed + steps) % SECTORS)) --steps;
+    while (steps > 0 && !won((_sectorsPassed + steps) % SECTORS)) --steps;
     reach(sector());
     const auto turn = [this](double degrees) {
         turnTo(degrees);
         while (atNextSector()) {
-            ++_passed;
+            ++_sectorsPassed;
             reach(sector());
         }
     };
-    tween(*_pointer, 6. * steps / SECTORS).number(_angle, (_passed + steps) * SECTOR, turn).done(this, [this] {
+    tween(*_pointer, 6. * steps / SECTORS).number(_angle, (_sectorsPassed + steps) * SECTOR, turn).done(this, [this] {
         finish(ViewSignal::TYPE_LUCKY_COMPLETE);
     });
 }

@@ -9,7 +9,7 @@ class LuckyTurntableView : public TreasureView
 {
 public:
     void startTreasue() override;
-    void rewind() override { turnTo(_passed = 0); }
+    void rewind() override { turnTo(_sectorsPassed = 0); }
 
 protected:
     void addToStage() override;
@@ -22,8 +22,8 @@ private:
     int sector() const;
 
     engine::Control* _pointer = nullptr;
-    double _angle = 0; // degrees, clockwise; above 360 after a whole turn
-    int _passed = 0;   // the number of sectors passed; 12 or more after a whole turn
+    double _angle = 0;      // degrees, clockwise; above 360 after a whole turn
+    int _sectorsPassed = 0; // 12 or more after a whole turn
     bool _spunEnough = false;
 };
 

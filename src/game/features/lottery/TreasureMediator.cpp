@@ -20,7 +20,7 @@ void TreasureMediator::initialize()
 void TreasureMediator::onView(int code, const Payload& payload)
 {
     if (code == ViewSignal::TYPE_ADDED_TO_STAGE) {
-        if (!std::exchange(_model.visited, true)) screen().rewind();
+        if (!std::exchange(_model.visited, true)) screen().rewind(); // the last draw shown may be another account's
         screen().setPrizes(_model.prizes());
         if (_showsOldFeed) showFeed();
     }

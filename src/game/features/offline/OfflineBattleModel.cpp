@@ -16,7 +16,7 @@ void OfflineBattleModel::initialize()
     _session->add(this, [this](int code, const Payload&) {
         if (code != network::SessionSignal::TYPE_CONNECTION_LOST && code != network::SessionSignal::TYPE_LOGOUT) return;
         _report->arrItem.clear(); // the next login sends all items again
-        _ready = false;
+        _reportArrived = false;
     });
 }
 
@@ -24,14 +24,15 @@ void OfflineBattleModel::setAllReward(const Record& record)
 {
     if (!record.isMap()) return;
     _report->parser(record);
-    _ready = true;
+    _reportArrived = true;
 }
 
 void OfflineBattleModel::onPanels(int code, const Payload&)
 {
     if (code != ui::UILayerSignal::TYPE_UI_LAYER_SHOW) return;
     _panels->remove(this, &OfflineBattleModel::onPanels);
-    if (_ready) after(Milliseconds(1100), [this] { _events->addOneEventToEqueue({network::EventQueueVO::TYPE_OFFLINE_BATTLE, {}}); });
+    if (_reportArrived)
+        after(Milliseconds(1100), [this] { _events->addOneEventToEqueue({network::EventQueueVO::TYPE_OFFLINE_BATTLE, {}}); });
 }
 
 }

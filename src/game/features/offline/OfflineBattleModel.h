@@ -36,7 +36,7 @@ private:
     engine::Inject<ui::UILayerSignal> _panels;
     engine::Inject<network::EventQueueModel> _events;
     engine::Inject<network::SessionSignal> _session;
-    bool _ready = false;
+    bool _reportArrived = false;
 };
 
 }

@@ -30,7 +30,7 @@ void SunmarkModel::initialize()
 // Subscribes to the gifts here and not in initialize(): looking one up reads its table, which an update may replace until then.
 void SunmarkModel::init()
 {
-    if (!std::exchange(_follows, true)) {
+    if (!std::exchange(_subscribed, true)) {
         const auto follow = [this](const std::string& id, SunmarkSignal::Code code) {
             _gifts->getGiftVOByID(id).signal.add(this, [this, code](int, const Payload&) { _signal->dispatch(code); });
         };
@@ -58,7 +58,7 @@ GiftVO& SunmarkModel::level() const
     return _gifts->getGiftVOByID(Gifts::giftLevel(std::max(Core::params.platformVip, 1)));
 }
 
-size_t SunmarkModel::growupPlace() const
+size_t SunmarkModel::offeredGrowth() const
 {
     const std::span all(Gifts::TYPE_ARR_GROW_UP);
     const auto offered = [this](const Gifts::Fixed& growth) {
@@ -69,12 +69,12 @@ size_t SunmarkModel::growupPlace() const
 
 GiftVO& SunmarkModel::growup() const
 {
-    return _gifts->getGiftVOByID(Gifts::TYPE_ARR_GROW_UP[growupPlace()].id);
+    return _gifts->getGiftVOByID(Gifts::TYPE_ARR_GROW_UP[offeredGrowth()].id);
 }
 
 int SunmarkModel::growupLevel() const
 {
-    return Gifts::TYPE_ARR_GROW_UP[growupPlace()].level;
+    return Gifts::TYPE_ARR_GROW_UP[offeredGrowth()].level;
 }
 
 void SunmarkModel::tellDot()

@@ -34,10 +34,10 @@ public:
     int growupLevel() const;
 
 private:
-    size_t growupPlace() const;
+    size_t offeredGrowth() const;
     void tellDot();
 
-    bool _follows = false;
+    bool _subscribed = false;
 
     engine::Inject<SunmarkSignal> _signal;
     engine::Inject<gifts::GiftModel> _gifts;

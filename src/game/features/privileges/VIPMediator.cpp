@@ -20,7 +20,7 @@ void VIPMediator::initialize()
 {
     _giftSignal->add(this, [this](int code, const Payload&) {
         if (code == gifts::GiftSignal::TYPE_GIFT_INIT)
-            showLevel(_level);
+            showLevel(_shownLevel);
         else
             showOwnLevel();
     });
@@ -38,10 +38,10 @@ void VIPMediator::onView(int code, const Payload&)
     const int highest = _constants->maxVipLevel();
     switch (code) {
     case ViewSignal::TYPE_ADDED_TO_STAGE: return showOwnLevel();
-    case ViewSignal::TYPE_BTN_ARROW_LEFT: return showLevel(_level > 1 ? _level - 1 : highest);
-    case ViewSignal::TYPE_BTN_ARROW_RIGHT: return showLevel(_level < highest ? _level + 1 : 1);
-    case ViewSignal::TYPE_BTN_GET: return _model->claimWelfare(_level);
-    case ViewSignal::TYPE_BTN_BUY: return _model->buyPackage(_level);
+    case ViewSignal::TYPE_BTN_ARROW_LEFT: return showLevel(_shownLevel > 1 ? _shownLevel - 1 : highest);
+    case ViewSignal::TYPE_BTN_ARROW_RIGHT: return showLevel(_shownLevel < highest ? _shownLevel + 1 : 1);
+    case ViewSignal::TYPE_BTN_GET: return _model->claimWelfare(_shownLevel);
+    case ViewSignal::TYPE_BTN_BUY: return _model->buyPackage(_shownLevel);
     case ViewSignal::TYPE_BTN_RECHARGE: return ui::hop(*_panels, S::TYPE_SHOW_VIP, S::TYPE_SHOW_RECHARGE);
     case ViewSignal::TYPE_BTN_CLOSE: return _panels->close(S::TYPE_SHOW_VIP);
     }
@@ -60,7 +60,7 @@ void VIPMediator::showOwnLevel()
 
 void VIPMediator::showLevel(int level)
 {
-    _level = level;
+    _shownLevel = level;
     view->showLevel(level, *_levels->getVipDetail(level));
     const bool claimed = _gifts->getGitfStatByGiftID(tables::StcGiftModel::giftVIP(level)) != 0;
     view->showWelfare(level, _model->welfare(level), level == _player->vip->vip(), claimed);
@@ -70,7 +70,7 @@ void VIPMediator::showLevel(int level)
 
 void VIPMediator::showPackage()
 {
-    campaigns::ActivityDetailVO* box = _model->package(_level);
+    campaigns::ActivityDetailVO* box = _model->package(_shownLevel);
     view->showPackage(box);
     if (box) box->signal.add(this, &VIPMediator::onPackage);
 }

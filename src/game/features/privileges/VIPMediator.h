@@ -34,7 +34,7 @@ private:
     void showLevel(int level);
     void showPackage();
 
-    int _level = 1;
+    int _shownLevel = 1;
 
     engine::Inject<VIPModel> _model;
     engine::Inject<campaigns::ActivitesModel> _activities;

@@ -26,8 +26,8 @@ void ReputationMediator::onView(int code, const Payload& task)
         browse(_model->rows().level->id);
         updateProgress();
         return view->updateTasks(_model->getTasks());
-    case ViewSignal::TYPE_BTN_ARROW_LEFT: return browse(_index - 1);
-    case ViewSignal::TYPE_BTN_ARROW_RIGHT: return browse(_index + 1);
+    case ViewSignal::TYPE_BTN_ARROW_LEFT: return browse(_shownLevel - 1);
+    case ViewSignal::TYPE_BTN_ARROW_RIGHT: return browse(_shownLevel + 1);
     case ViewSignal::TYPE_BTN_UPGRADE: return rise();
     case ViewSignal::TYPE_BTN_GET: return claim(*task.as<TaskVO>());
     case ViewSignal::TYPE_BTN_START: return goTo(*task.as<TaskVO>());
@@ -56,7 +56,7 @@ void ReputationMediator::browse(int level)
 {
     const auto row = _levels->getTBLByID(level);
     if (!row || row->level > _model->rows().level->level + 1) return;
-    _index = level;
+    _shownLevel = level;
     view->showReputation(*row);
     view->updateProp(_playerBonuses->getItemVO(LINE, level)->vecProp, _heroBonuses->getItemVO(LINE, level)->vecProp);
 }

@@ -32,7 +32,7 @@ private:
     void claim(const TaskVO& task);
     void goTo(const TaskVO& task);
 
-    int _index = 0; // the level on show
+    int _shownLevel = 0;
     widgets::QuickTaps _taps;
 
     engine::Inject<ReputationModel> _model;

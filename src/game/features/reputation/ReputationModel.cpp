@@ -11,7 +11,7 @@ using namespace engine;
 
 void ReputationModel::initialize()
 {
-    _growUp = &_lines->getGrowUpById(GROWUP_ID);
+    _growUp = &_growUps->getGrowUpById(GROWUP_ID);
     _growUp->maxLevel = MAX_LEVEL;
     _growUp->signal.add(this, [this](int code, const Payload&) {
         if (code == VOSignal::TYPE_GROW_UP_LEVEL) tell(ReputationSignal::TYPE_GROW_UP_LEVEL);
@@ -28,7 +28,7 @@ void ReputationModel::initialize()
 
 void ReputationModel::tell(ReputationSignal::Code code)
 {
-    if (!_known) return;
+    if (!_tasksArrived) return;
     _growUp->setGrowUpLevel(_growUp->level());
     _rows.level = _levels->getTBLByID(_growUp->growUpLevel());
     _rows.step = _growUp->tblBase;
@@ -37,7 +37,7 @@ void ReputationModel::tell(ReputationSignal::Code code)
 
 void ReputationModel::tellDot()
 {
-    if (!_known) return;
+    if (!_tasksArrived) return;
     const bool canRise = _growUp->growUpLevel() > 0 && _rows.step && _player->honor() >= _rows.step->param1;
     _dots->dispatch(ShowNewSignal::TYPE_NEW_REPUTATION,
                     canRise || std::ranges::any_of(_tasks, [](const auto& task) { return task.second.canGet(); }));
@@ -56,7 +56,7 @@ void ReputationModel::addInitTask(const Record& tasks)
     for (const Record& record : tasks.items())
         if (const auto row = _taskRows->getTBLById(record["taskId"].integer()))
             _tasks.try_emplace(row->id, *row).first->second.parse(record);
-    if (!std::exchange(_known, true)) tell(ReputationSignal::TYPE_INIT);
+    if (!std::exchange(_tasksArrived, true)) tell(ReputationSignal::TYPE_INIT);
     tellDot();
 }
 
@@ -84,7 +84,7 @@ void ReputationModel::addDeleteTask(const Record& tasks)
 void ReputationModel::clearForLogout()
 {
     _tasks.clear();
-    _known = false;
+    _tasksArrived = false;
 }
 
 }

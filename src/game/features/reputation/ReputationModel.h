@@ -44,11 +44,11 @@ private:
     player::GrowUpVO* _growUp = nullptr;
     ReputationRows _rows;
     std::map<int, TaskVO> _tasks;
-    bool _known = false;
+    bool _tasksArrived = false;
 
     engine::Inject<ReputationSignal> _signal;
     engine::Inject<player::PlayerVO> _player;
-    engine::Inject<player::GrowUpModel> _lines;
+    engine::Inject<player::GrowUpModel> _growUps;
     engine::Inject<tables::StcReputationAssistModel> _levels;
     engine::Inject<tables::StcTaskModel> _taskRows;
     engine::Inject<ShowNewSignal> _dots;

@@ -23,7 +23,7 @@ DetailInfo::DetailInfo(Control& block) : Section(block)
 {
     auto* level = place<Box>("level.value");
     level->setLayout({.kind = Layout::ROW, .align = Align::CENTRE, .valign = VAlign::MIDDLE});
-    _level = level;
+    _levelBox = level;
     _fruits = place("fruit.fill", ui::ControlFactory::progressBar(0, 0, false, false, 0, {4, 3, 4, 3}));
     for (int n = 0; auto*& skill : _skills) skill = place<widgets::PlayerSkinSkill>(text("skill.icon", ++n));
     auto* story = get<Label>("heroDesc");
@@ -56,13 +56,13 @@ void DetailInfo::number(const std::string& box, int64_t value)
 
 void DetailInfo::showLevel(int level, int peakLevel)
 {
-    const auto digits = [this](int value) { _level->make<ui::DigitalGroup>(14, 20)->start(value, "num_11_"); };
-    _level->removeAll();
+    const auto digits = [this](int value) { _levelBox->make<ui::DigitalGroup>(14, 20)->start(value, "num_11_"); };
+    _levelBox->removeAll();
     digits(level);
     if (peakLevel <= 0) return;
-    _level->make<ui::AsyncImage>()->setTextureByIndex("commons/others/bracket1");
+    _levelBox->make<ui::AsyncImage>()->setTextureByIndex("commons/others/bracket1");
     digits(peakLevel);
-    _level->make<ui::AsyncImage>()->setTextureByIndex("commons/others/bracket2");
+    _levelBox->make<ui::AsyncImage>()->setTextureByIndex("commons/others/bracket2");
 }
 
 void DetailInfo::updateInfo(heroes::HeroVO& hero)

@@ -41,7 +41,7 @@ private:
     void showLevel(int level, int peakLevel);
 
     std::map<std::string, ui::DigitalGroup*> _numbers; // by their boxes
-    engine::Control* _level;
+    engine::Control* _levelBox;
     engine::ProgressBar* _fruits;
     std::array<widgets::PlayerSkinSkill*, 4> _skills;
 };

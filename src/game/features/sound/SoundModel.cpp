@@ -31,8 +31,8 @@ void SoundModel::setAway(bool away)
 
 void SoundModel::setMusic(int on)
 {
-    if (on == _music) return;
-    _music = on;
+    if (on == _musicOn) return;
+    _musicOn = on;
     if (on) {
         if (_track.empty())
             playNext();
@@ -64,7 +64,7 @@ void SoundModel::play()
 
 void SoundModel::onLoaded(const resources::ResPtr& res)
 {
-    if (!_music || _playing || !res->sound || res->index != _track) return;
+    if (!_musicOn || _playing || !res->sound || res->index != _track) return;
     _playing = res;
     res->sound->ended.add(this, &SoundModel::playNext);
     res->sound->play(_musicVolume);

@@ -25,7 +25,7 @@ private:
 
     engine::Inject<SettingVO> _settings;
     bool _away = false;
-    int _music = 0;
+    int _musicOn = 0;
     double _musicVolume = 0;
     std::string _track;         // chosen last
     resources::ResPtr _playing; // the resource of the track that plays, else null

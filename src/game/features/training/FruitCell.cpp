@@ -38,7 +38,7 @@ FruitCell::FruitCell(ViewSignal& page, heroes::DevilFruitVO& fruit, heroes::Hero
         stop(_repeat);
         if (early) use(1); // held too long for a tap, but released before the first repeat
     });
-    get<Button>("btnUse10")->triggered.add(this, [this](Button&) { use(std::min({held(), 10, _room})); });
+    get<Button>("btnUse10")->triggered.add(this, [this](Button&) { use(std::min({held(), 10, _leftToEat})); });
     get<Button>("btnGet")->triggered.add(
         this, [this, item = fruit.tbl->itemId](Button&) { _page.dispatch(ViewSignal::TYPE_QUICKLY_GET_ITEM, item); });
 
@@ -48,7 +48,7 @@ FruitCell::FruitCell(ViewSignal& page, heroes::DevilFruitVO& fruit, heroes::Hero
 
 void FruitCell::showBtnTen(bool ten)
 {
-    _ten = ten;
+    _usesTen = ten;
     refresh();
 }
 
@@ -65,15 +65,15 @@ void FruitCell::refresh()
     const int eaten = record == _hero->entity.dicDevilFruit.end() ? 0 : std::max(record->second->value(), 0);
     const int cap = std::max(row.upperLimit[_hero->heroQuality()], 0);
     const double gain = row.propValue * eaten;
-    _room = cap - eaten;
+    _leftToEat = cap - eaten;
     write("lbl", text(eaten, "/", cap));
     write("fruitProp", text(row.propName, " +", row.propShow ? StringFormatting::formatPercentage(gain) : text(std::trunc(gain))));
     _bar->setValue(cap ? double(eaten) / cap : 0);
 
-    const bool full = _room <= 0, lacking = !full && held() <= 0;
+    const bool full = _leftToEat <= 0, lacking = !full && held() <= 0;
     get("btnGet")->setVisible(lacking);
-    get("btnUse")->setVisible(!lacking && !_ten);
-    get("btnUse10")->setVisible(!lacking && _ten);
+    get("btnUse")->setVisible(!lacking && !_usesTen);
+    get("btnUse10")->setVisible(!lacking && _usesTen);
     for (const char* button : {"btnUse", "btnUse10"}) get(button)->setEnabled(!full);
     if (full || lacking) stop(_repeat);
 }

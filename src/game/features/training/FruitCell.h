@@ -33,8 +33,8 @@ private:
     engine::ProgressBar* _bar;
     engine::TimerId _repeat = 0;
     bool _repeated = false; // the button that is held has already used a fruit
-    int _room = 0;          // how many may still be eaten
-    bool _ten = false;
+    int _leftToEat = 0;
+    bool _usesTen = false;
 };
 
 }
