@@ -86,9 +86,10 @@ std::string StoredData::refresh()
         // Should this end half-way, the missing versions make the next start copy all.
         if (!copying) Files::remove(Place::STORAGE, VERSIONS);
         copying = true;
-        Log::info("copied from the package to storage: ", file.path);
-        // If the new copy cannot be written, the old one must not pass for it.
-        if (!Files::write(Place::STORAGE, file.path, *bytes)) Files::remove(Place::STORAGE, file.path);
+        if (Files::write(Place::STORAGE, file.path, *bytes))
+            Log::info("copied from the package to storage: ", file.path);
+        else
+            Files::remove(Place::STORAGE, file.path); // the old copy must not pass for the new one
     }
     if (copying) setVersions(packaged.isMap() ? packaged : Record::map({{"binary", "1.0.0"}, {"notice", "1.0.0"}}));
     return "";

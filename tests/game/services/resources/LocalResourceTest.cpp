@@ -1,3 +1,4 @@
+#include "engine/base/Log.h"
 #include "game/services/core/ANECmdSignal.h"
 #include "game/services/core/AlertMsg.h"
 #include "game/services/core/Mobile.h"
@@ -113,9 +114,12 @@ TEST_F(LocalResourceTest, takesThePackagesOwnCopyWhereStorageHasNoRoom)
     write("assets/datas/binary", tables("newer"));
     const auto obstacle = folder.path / "storage/assets/datas/binary.new";
     std::filesystem::create_directory(obstacle);
+    CapturedLog log;
     EXPECT_EQ(start(), "newer");
+    EXPECT_EQ(log.lines().find("copied"), std::string::npos);
     std::filesystem::remove(obstacle);
     EXPECT_EQ(start(), "newer");
+    EXPECT_NE(log.lines().find("copied from the package to storage: assets/datas/binary"), std::string::npos);
     EXPECT_EQ(stored("assets/datas/binary"), tables("newer"));
 }
 
