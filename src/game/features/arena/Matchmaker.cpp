@@ -60,7 +60,7 @@ void Matchmaker::requestSectionSuccess()
     if (!rowsDue) std::exchange(_rowsArrived, {})();
 }
 
-// Null also if the row is the player's own: after a win, the list may still have it at the former rank.
+// After a win, the list may still have the player at the former rank.
 const ranks::RankItemVO* Matchmaker::rivalAt(int place) const
 {
     const ranks::RankItemVO* row = _ranking.at(place);

@@ -49,7 +49,7 @@ private:
         State state = PICKED;
     };
     void dropPick();
-    const ranks::RankItemVO* rivalAt(int place) const; // null: the row must be requested
+    const ranks::RankItemVO* rivalAt(int place) const; // null: its row has not arrived, or nobody holds it, or the player does
     void askRow(size_t slot);
     void askLineup(size_t slot);
 
