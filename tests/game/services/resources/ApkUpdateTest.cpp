@@ -171,14 +171,24 @@ TEST_F(ApkUpdateTest, patchesTheProgramWithCodeThatItCanTrust)
         EXPECT_NE(question().find("需要下载100KB的更新包,是否继续?"), std::string::npos);
         alert.cbOK(false);
     };
-    for (const auto& [value, key] : std::map<std::string, const char*>{{"http://updates.example/", "url"},
-                                                                       {"http://127.0.0.1:1@updates.example/", "url"},
-                                                                       {Digest::sha256Hex("other code"), "psha256"}}) {
+    const struct {
+        const char* key;
+        std::string value;
+        const char* fault;
+    } refused[] = {{"url", "http://updates.example/", "更新包无法通过安全校验"},
+                   {"url", "http://127.0.0.1:1@updates.example/", "更新包无法通过安全校验"},
+                   {"psha256", Digest::sha256Hex("other code"), "文件不完整"}};
+    for (const auto& [key, value, fault] : refused) {
         accept(key, value);
-        EXPECT_NE(question().find("下载失败:"), std::string::npos);
+        EXPECT_NE(question().find(fault), std::string::npos) << value;
         EXPECT_EQ(outcome("gone"), "overlay gone ");
         EXPECT_EQ(stored("assets/datas/binary"), tables("old")) << "the program can still go on";
     }
+    injector.get<ApkUpdateModel>().checkUpdate(text("http://127.1:", world.ports.http, "/")); // leads here too, but is not known as safe
+    question();
+    alert.cbOK(false);
+    EXPECT_NE(question().find("更新包无法通过安全校验"), std::string::npos) << "the update server itself";
+    outcome("gone");
     for (const std::string& page : {std::string("<html>busy</html>"), code.substr(0, 50'000)}) {
         folder.write("server/patch/dovrin_0.9.0_1.0.0.patch", page);
         accept("url", url() + "update");
