@@ -14,13 +14,14 @@
 #include "support/ScratchFolder.h"
 #include "support/turnUntil.h"
 
-// The wired game with the package of the sample world, on a stage that is drawn without a display.
-class Screens : public OffscreenStage, public engine::Listener
+// The wired game with the package of the sample world, on a stage that is drawn without a display. The folder comes first: it must outlive
+// the loop, whose workers write there.
+class Screens : ScratchFolder, public OffscreenStage, public engine::Listener
 {
 protected:
     Screens()
     {
-        const std::string root = _folder.path.string();
+        const std::string root = path.string();
         engine::Files::setFolders(PACKAGE, root + "/storage", root + "/external");
         engine::Theme::install(engine::defaultTheme());
         game::wire(wiring);
@@ -117,5 +118,4 @@ private:
         EXPECT_TRUE(bytes) << "build the target \"package\" first";
         return bytes ? engine::Zip(std::move(*bytes), name) : engine::Zip();
     }
-    ScratchFolder _folder;
 };

@@ -1,27 +1,18 @@
 #include "builder/Layouts.h"
 #include "builder/TableText.h"
+#include "support/ScratchFolder.h"
 
 #include <boost/json.hpp>
 #include <gtest/gtest.h>
 
-#include <fstream>
 #include <regex>
 
 using namespace world;
-namespace fs = std::filesystem;
 
 namespace
 {
 
-// A folder of sources that ends with the test.
-class SourcesTest : public testing::Test
-{
-protected:
-    SourcesTest() : folder(fs::temp_directory_path() / ("sources" + std::to_string(getpid()))) { fs::create_directories(folder); }
-    ~SourcesTest() override { fs::remove_all(folder); }
-    void write(const std::string& name, const std::string& text) { std::ofstream(folder / name) << text; }
-
-    fs::path folder;
+struct SourcesTest : testing::Test, ScratchFolder {
 };
 
 }
@@ -54,8 +45,8 @@ TEST_F(SourcesTest, TablesBecomeTheTextsThatTheClientDecodes)
           "@split folder/an_index\n@key id level\n@every 2\n@details Box boxId\nid | level | boxId1\n1 | 1 | 7\n1 | 2 | 0\n2 | 1 | 8\n");
     write("Box.txt", "@internal only with its owner\nid | sp\n7 | a\n8 | b\n");
     write("DefineConst.json", "{ \"A\": 1 }");
-    Tables tables(folder);
-    const auto files = tableFiles(folder, tables);
+    Tables tables(path);
+    const auto files = tableFiles(path, tables);
     const std::map<std::string, std::string> expected = {
         {"Plain.json", "1|^|剑|^|2|&|2|^||^|4|&|4|^|n4|^|8|&|[\"id\",\"name\",\"price\"]"},
         {"folder/an_index", "id|^|level|^|boxId1>!<id|^|sp>!<chunk1>k<11|^|12>v<chunk2>k<21"},
@@ -69,7 +60,7 @@ TEST_F(SourcesTest, TablesBecomeTheTextsThatTheClientDecodes)
 TEST_F(SourcesTest, MistakesAreToldWithTheirLine)
 {
     write("Bad.txt", "id | name\n1 | a\n2 | b | c\n");
-    Tables tables(folder);
+    Tables tables(path);
     try {
         tables.table("Bad");
         FAIL();
@@ -87,7 +78,7 @@ TEST_F(SourcesTest, LayoutsGetTheirUsualValues)
         { "typeName": "button", "name": "tab{n}", "style": "wide", "skin": "a/b/c", "rect": [10, 20], "label": {"text": "{text}", "fontcolor": "#ff8000"},
           "repeat": { "dx": 30, "texts": ["one", "two"] } }, { "typeName": "radio" } ] })");
     std::map<std::string, Wanted> wanted;
-    const auto all = layouts(folder, wanted);
+    const auto all = layouts(path, wanted);
     const auto root = boost::json::parse(all.at("page"));
     EXPECT_EQ(root.at("layout"), 0);
     const auto& second = root.at("children").at(1);
