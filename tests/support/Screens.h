@@ -38,13 +38,15 @@ protected:
         engine::Theme::remove();
     }
 
-    // Runs the loop until all images have loaded. The clock stands still.
-    void settle()
+    // Runs the loop until all images have loaded; false if they do not. The clock stands still.
+    bool settle()
     {
         stage.layOut();
-        EXPECT_TRUE(turnUntil(loop, [] { return !game::resources::ResMgr::inst().loading(); })) << "a picture has not come";
+        const bool loaded = turnUntil(loop, [] { return !game::resources::ResMgr::inst().loading(); });
+        EXPECT_TRUE(loaded) << "a picture has not come";
         loop.turn(0);
         stage.layOut();
+        return loaded;
     }
     void play(double seconds, double step = 1. / 60)
     {

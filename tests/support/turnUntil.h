@@ -1,17 +1,34 @@
 #pragma once
 #include "engine/base/Loop.h"
 
-#include <chrono>
+#include <gtest/gtest.h>
+
+#include <ctime>
 #include <thread>
 
-// Runs the loop until `come` returns true, for a minute at most. For what takes real time, such as a socket, a file or a worker. Each
-// iteration moves the loop's clock by `seconds`.
+// The processor time that this thread has used, in seconds. On a busy machine it passes more slowly, as everything else does.
+inline double processorTime()
+{
+    timespec time{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return double(time.tv_sec) + double(time.tv_nsec) * 1e-9;
+}
+
+// Seconds of processor time after which turnUntil() gives up.
+inline double turnTimeout = 10;
+
+// Runs the loop until `come` returns true, or gives up and returns false. For what takes real time, such as a socket, a file or a worker.
+// Each iteration moves the loop's clock by `seconds`.
 template<class F>
 bool turnUntil(engine::Loop& loop, F&& come, double seconds = 0)
 {
-    const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(60);
+    if (!testing::Test::HasFailure()) turnTimeout = 10;
+    const double end = processorTime() + turnTimeout;
     while (!come()) {
-        if (std::chrono::steady_clock::now() > end) return false;
+        if (processorTime() > end) {
+            turnTimeout /= 2; // so that a failed test soon ends, however often it waits in vain
+            return false;
+        }
         loop.turn(seconds);
         if (seconds == 0) std::this_thread::yield(); // not while the clock is stepped: on a busy machine it would crawl
     }

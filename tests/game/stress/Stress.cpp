@@ -171,10 +171,10 @@ void Stress::drain()
     for (int quiet = 0; quiet < 4;) {
         const size_t before = _messages + served.size();
         const bool loading = game::resources::ResMgr::inst().loading();
-        if (loading)
-            settle();
-        else
+        if (!loading)
             loop.turn(0);
+        else if (!settle())
+            return;
         quiet = !loading && before == _messages + served.size() ? quiet + 1 : 0;
     }
 }
