@@ -305,7 +305,7 @@ TEST_F(StressTest, AScreenOpenOverMidnightShowsTheNewDay)
     constexpr double MINUTE = 1. / (24 * 60), EVENING = (11 * 60 + 59) * MINUTE; // 23:59, in days from the noon at which logins begin
     static const std::regex CHANGES(R"(areasrv\.(?!infoHandler|rankHandler|noteHandler|hostAchiveHandler|sysHandler))");
     // The temple keeps its boss, and a rank list its ranks, until they are opened again. Opening an activity panel puts its dot out.
-    static const std::regex KEPT("xinyangshendian scr193455|paihangbang|activityInfo .* dot");
+    static const std::regex KEPT("xinyangshendian scr193455 (bossPic|profLimit|prop\\d)|paihangbang|activityInfo .* dot");
     const auto renewed = [](std::multiset<std::string> lines) {
         std::erase_if(lines, [](const std::string& line) { return std::regex_search(line, KEPT); });
         return lines;
