@@ -2,8 +2,8 @@
 #include "game/services/network/Protobuf.h"
 
 #include <functional>
+#include <map>
 #include <string>
-#include <unordered_map>
 
 namespace game::network
 {
@@ -18,7 +18,7 @@ public:
 
 private:
     engine::Record _codes;
-    std::unordered_map<int, std::string> _names;
+    std::map<int, std::string> _names; // no hash table, as a server could choose codes with the same hash
 };
 
 // What a data package carries: a request, a notice that gets no reply, the reply to a request, or a push.

@@ -6,7 +6,6 @@
 #include "game/services/network/Bytes.h"
 
 #include <map>
-#include <unordered_map>
 #include <vector>
 
 namespace game::network
@@ -14,7 +13,8 @@ namespace game::network
 
 using engine::Record;
 
-static constexpr int DEEPEST = 100; // nested messages
+static constexpr int DEEPEST = 100;         // nested messages
+static constexpr size_t LONGEST_NAME = 255; // of a field, in bytes: each decoded value has a copy of its name
 
 namespace
 {
@@ -35,7 +35,7 @@ struct Field {
 
 struct Descriptor {
     std::vector<Field> fields;
-    std::unordered_map<uint32_t, size_t> byNumber; // indices in `fields`
+    std::map<uint32_t, size_t> byNumber; // indices in `fields`; no hash table, as a server could choose numbers with the same hash
     std::map<std::string, Descriptor, std::less<>> messages;
 
     const Field* find(std::string_view name) const
@@ -81,14 +81,14 @@ Descriptor readDescriptor(const Record& schema)
         if (name == "__tags" || name == "__messages" || !field.isMap()) continue;
         const std::string_view option = field["option"].view(), typeName = field["type"].view();
         const std::optional<Type> type = typeOf(typeName);
-        if (!type || (option != "required" && option != "optional" && option != "repeated")) {
+        if (!type || name.size() > LONGEST_NAME || (option != "required" && option != "optional" && option != "repeated")) {
             engine::Log::warning("schema: field ", name, " is left out: ", option, " ", typeName);
             continue;
         }
         const uint32_t tag = uint32_t(field["tag"].integer()) << 3 | wireType(*type);
         d.fields.push_back({name, *type, option == "repeated", tag, *type == Type::MESSAGE ? std::string(typeName) : std::string()});
     }
-    std::unordered_map<std::string_view, size_t> places;
+    std::map<std::string_view, size_t> places;
     for (size_t i = 0; i < d.fields.size(); ++i) places.emplace(d.fields[i].name, i);
     for (const auto& [number, name] : schema["__tags"].entries())
         if (const auto at = places.find(name.view()); at != places.end()) d.byNumber[uint32_t(Record(number).integer())] = at->second;
@@ -205,26 +205,20 @@ Record readValue(Reader& bytes, const Field& f, int depth)
 Record readMessage(Reader bytes, const Descriptor& d, int depth)
 {
     if (depth > DEEPEST) throw Malformed("message is nested too deeply");
-    std::vector<Record::Entry> body;
-    body.reserve(d.fields.size());
+    std::vector<Record::Entry> body;      // a value that is sent again is added again: Record::map() keeps the last one
+    std::map<const Field*, size_t> lists; // indices in `body`: a list may be sent in many parts
+    body.reserve(std::min(d.fields.size(), bytes.left() / 2));
     while (bytes.left()) {
         const Field& f = d.find(bytes.varint() >> 3);
-        auto entry = std::find_if(body.begin(), body.end(), [&](const auto& e) { return e.key == f.name; });
-        if (entry == body.end()) entry = body.insert(entry, {f.name, {}});
         if (!f.repeated) {
-            entry->value = readValue(bytes, f, depth);
+            body.push_back({f.name, readValue(bytes, f, depth)});
             continue;
         }
-        if (f.type >= Type::STRING) {
-            entry->value.add(readValue(bytes, f, depth));
-            continue;
-        }
-        const uint32_t count = bytes.varint();
+        const auto [list, isNew] = lists.try_emplace(&f, body.size());
+        if (isNew) body.push_back({f.name, Record::list()});
+        const uint32_t count = f.type < Type::STRING ? bytes.varint() : 1;
         if (count > bytes.left() / f.leastBytes()) throw Malformed(engine::text("list of ", count, " values in ", bytes.left(), " bytes"));
-        std::vector<Record> values(entry->value.items().begin(), entry->value.items().end());
-        values.reserve(values.size() + count);
-        for (uint32_t i = 0; i < count; ++i) values.push_back(readValue(bytes, f, depth));
-        entry->value = Record::list(std::move(values));
+        for (uint32_t i = 0; i < count; ++i) body[list->second].value.add(readValue(bytes, f, depth));
     }
     return Record::map(std::move(body));
 }

@@ -1,6 +1,7 @@
 #include "game/services/network/Bytes.h"
 #include "game/services/network/Message.h"
 #include "game/services/network/Package.h"
+#include "support/processorTime.h"
 
 #include <gtest/gtest.h>
 
@@ -173,6 +174,15 @@ TEST_F(BodyTest, RefusesNestingWithoutEnd)
     std::string all("\x4a");
     writeVarint(all, uint32_t(inner.size()));
     EXPECT_THROW(protobuf.decode("r", all + inner), Malformed);
+}
+
+// Each value of the list is sent as a part of its own.
+TEST_F(BodyTest, AListInManyPartsTakesNoLonger)
+{
+    constexpr size_t PARTS = 8'000;
+    std::string all;
+    for (size_t i = 0; i < PARTS; ++i) all += "\x20\x01\x07";
+    EXPECT_LT(processorTime([&] { EXPECT_EQ((*protobuf.decode("r", all))["ns"].size(), PARTS); }), 1);
 }
 
 TEST(MessageCodec, KeepsABodyWithABrokenCharacter)
