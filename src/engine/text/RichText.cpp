@@ -170,6 +170,7 @@ private:
     {
         const TextStyle* own = _sheet.find(classOf(tag));
         _elements.push_back({paragraph, own ? within(style(), *own) : style()});
+        _openParagraphs += paragraph;
         if (!paragraph) return;
         endGap();
         _writer.openParagraph(style());
@@ -178,6 +179,8 @@ private:
     // Closes the innermost element of this kind. `</p>` also closes the spans in it; `</span>` never closes a paragraph.
     void close(bool paragraph)
     {
+        if (paragraph && !_openParagraphs) return;
+        _openParagraphs -= paragraph;
         for (size_t i = _elements.size(); i-- > 1;) {
             if (_elements[i].paragraph == paragraph) {
                 _elements.resize(i);
@@ -234,6 +237,7 @@ private:
     const StyleSheet& _sheet;
     Writer _writer;
     std::vector<Element> _elements; // those open, the innermost last
+    size_t _openParagraphs = 0;     // of `_elements`
     size_t _at = 0;
     bool _betweenParagraphs = false; // behind a `</p>`: white space counts for nothing, anything else starts a paragraph
 };

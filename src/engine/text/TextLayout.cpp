@@ -46,11 +46,25 @@ TextLayout::TextLayout(const RichText& text, float wrapWidth)
     size.y = lines.back().top + lines.back().height;
 }
 
+// A long text is shaped in parts: for each accent, HarfBuzz searches backwards for the letter below it, past all the other accents.
+static size_t endOfPart(std::u32string_view text, size_t from, size_t to)
+{
+    static constexpr size_t LONGEST = 1000; // characters
+    if (to - from <= LONGEST) return to;
+    const auto standsAlone = [](char32_t c) { return c == ' ' || (c >= 0x4e00 && c < 0xa000); }; // blanks and Chinese characters
+    size_t end = from + LONGEST;
+    while (end > from + LONGEST / 2 && !standsAlone(text[end])) --end;
+    return end;
+}
+
 void TextLayout::shape(std::u32string_view text, size_t from, size_t to, const TextStyle& style, const Font& font)
 {
     static std::vector<Font::Glyph> shaped;
     shaped.clear();
-    font.shape(text, from, to, shaped);
+    for (size_t end; from < to; from = end) {
+        end = endOfPart(text, from, to);
+        font.shape(text, from, end, shaped);
+    }
     if (pieces.empty() || pieces.back().font != &font || pieces.back().size != style.size || pieces.back().colour != style.colour ||
         pieces.back().underline != style.underline)
         pieces.push_back({0, &font, style.size, style.colour, style.underline});
@@ -161,8 +175,9 @@ void TextLayout::endLine(const RichText::Paragraph& p, size_t endGlyph, size_t e
     line.to = endCharacter;
     line.width = width;
     float size = line.begin == line.end ? p.style.size : 0;
-    for (size_t i = pieces.size(); i-- > 0 && pieces[i].end > line.begin;)
-        if ((i ? pieces[i - 1].end : 0) < line.end) size = std::max(size, pieces[i].size);
+    const auto endsBehind = [](size_t glyph, const Piece& piece) { return piece.end > glyph; };
+    auto piece = std::upper_bound(pieces.begin(), pieces.end(), line.begin, endsBehind);
+    for (size_t at = line.begin; at < line.end; at = piece++->end) size = std::max(size, piece->size);
     line.top = before ? before->top + before->height + before->leading : 0;
     line.height = ascent(size) + descent(size);
     line.baseline = line.top + ascent(size);

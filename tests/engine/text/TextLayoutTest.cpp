@@ -1,6 +1,7 @@
 #include "engine/text/TextLayout.h"
 
 #include "engine/base/Utf8.h"
+#include "support/processorTime.h"
 
 #include <gtest/gtest.h>
 
@@ -37,6 +38,17 @@ TEST(TextLayout, LinesBreakWhereTheyMay)
         {"", 10, {""}},
     };
     for (const Case& c : cases) EXPECT_EQ(lines(RichText::plain(c.text, {.size = 10}), c.width), c.lines) << c.text;
+}
+
+TEST(TextLayout, LongTextsTakeTimeInProportion)
+{
+    const std::pair<const char*, const char*> cases[]{{"", "\u0301"}, {"<span>", "</p>"}}; // accents; ends of paragraphs that never began
+    for (const auto& [first, second] : cases) {
+        std::string html;
+        for (const std::string_view part : {first, second})
+            for (int i = 0; i < 100'000; ++i) html += part;
+        EXPECT_LT(processorTime([&] { TextLayout(RichText::html(html, {}, {}), 300); }), 3) << second;
+    }
 }
 
 TEST(TextLayout, StylesTakeRoom)
