@@ -37,6 +37,15 @@ struct Zip::Inner {
     std::optional<std::string> read(zip_uint64_t index) const;
 };
 
+// libzip reads the whole directory for each mark of an archive's end, and looks for that mark in the last 64 KB.
+static bool hasManyEnds(std::string_view bytes)
+{
+    static constexpr size_t SEARCHED = 65'577, MOST = 10; // more than one is needed if a file in the archive is an archive itself
+    size_t ends = 0;
+    for (size_t at = bytes.size() - std::min(bytes.size(), SEARCHED); (at = bytes.find("PK\5\6", at)) != bytes.npos; ++at) ++ends;
+    return ends > MOST;
+}
+
 Zip::Zip() = default;
 Zip::~Zip() = default;
 Zip::Zip(Zip&&) noexcept = default;
@@ -49,6 +58,8 @@ Zip::Zip(std::string bytes, std::string_view name) : _inner(std::make_unique<Inn
     Error error;
     if (_inner->bytes.empty())
         zip_error_set(&error, ZIP_ER_NOZIP, 0); // libzip would take empty bytes for a new archive
+    else if (hasManyEnds(_inner->bytes))
+        zip_error_set(&error, ZIP_ER_INCONS, 0);
     else if (zip_source_t* source = zip_source_buffer_create(_inner->bytes.data(), _inner->bytes.size(), 0, &error)) {
         _inner->archive = zip_open_from_source(source, 0, &error);
         if (!_inner->archive) zip_source_free(source);

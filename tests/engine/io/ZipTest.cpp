@@ -1,6 +1,7 @@
 #include "engine/io/Zip.h"
 
 #include "engine/base/Log.h"
+#include "support/processorTime.h"
 #include "support/readFile.h"
 
 #include <gtest/gtest.h>
@@ -77,6 +78,16 @@ TEST(Zip, SurvivesOddArchives)
         for (size_t left = zip.count(); left; --left) EXPECT_TRUE(zip.remove(zip.path(0))) << c.file;
         EXPECT_EQ(zip.count(), 0u);
     }
+}
+
+TEST(Zip, RefusesManyEndsAtOnce)
+{
+    std::vector<Zip::File> files;
+    for (int i = 0; i < 200; ++i) files.push_back({text(i), ""});
+    std::string archive = Zip::pack(files);
+    const std::string end = archive.substr(archive.rfind("PK\5\6"));
+    for (int i = 0; i < 2900; ++i) archive += end;
+    EXPECT_LT(processorTime([&] { EXPECT_FALSE(Zip(archive, "many ends").isOpen()); }), 0.5);
 }
 
 TEST(Zip, RefusesToUnpackBombs)
