@@ -57,6 +57,15 @@ static size_t claimedSide(std::span<const uint8_t> file, bool png)
     return 0;
 }
 
+// Each scan goes over all pixels, and needs no more than ten bytes.
+static bool hasManyScans(std::span<const uint8_t> jpeg)
+{
+    static constexpr int MOST = 100; // usual files have ten
+    int scans = 0;
+    for (size_t i = 1; i < jpeg.size(); ++i) scans += jpeg[i - 1] == 0xff && jpeg[i] == 0xda;
+    return scans > MOST;
+}
+
 static Bitmap readPngOrJpeg(std::span<const uint8_t> file)
 {
     static const int ready [[maybe_unused]] = IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG); // once, whichever thread comes first
@@ -64,6 +73,7 @@ static Bitmap readPngOrJpeg(std::span<const uint8_t> file)
     const bool png = from && IMG_isPNG(from.get());
     if (!png && !(from && IMG_isJPG(from.get()))) throw std::runtime_error("it is neither PNG nor JPEG nor a texture container");
     if (claimedSide(file, png) > size_t(LARGEST)) throw std::runtime_error("it is too large");
+    if (!png && hasManyScans(file)) throw std::runtime_error("it has too many scans");
     const Surface read(png ? IMG_LoadPNG_RW(from.get()) : IMG_LoadJPG_RW(from.get()), SDL_FreeSurface);
     if (!read) throw std::runtime_error(SDL_GetError());
     if (read->w <= 0 || read->h <= 0 || read->w > LARGEST || read->h > LARGEST)

@@ -94,6 +94,8 @@ TEST_F(ImageFileTest, RefusesBadFilesWithOneLine)
     vast[18] = vast[22] = 0x40;
     const std::vector<uint8_t> vastJpeg{0xff, 0xd8, 0xff, 0xe0, 0, 4,    0,    0, 0xff, 0xff, 0xc0, 0, 11, 8,  0x40, 0,    0x40,
                                         0,    1,    1,    0x11, 0, 0xff, 0xda, 0, 8,    1,    1,    0, 0,  63, 0,    0xff, 0xd9};
+    std::vector<uint8_t> manyScans{0xff, 0xd8, 0xff};
+    for (int i = 0; i < 1000; ++i) manyScans.insert(manyScans.end(), {0xff, 0xda, 0, 8, 1, 1, 0, 1, 63, 0});
     const std::pair<std::vector<uint8_t>, const char*> cases[]{
         {{}, "cannot be read"},
         {{'A', 'T', 'F'}, "cut off"},
@@ -101,6 +103,7 @@ TEST_F(ImageFileTest, RefusesBadFilesWithOneLine)
         {{png.begin(), png.begin() + 60}, "cannot be read"},
         {vast, "too large"},
         {vastJpeg, "too large"},
+        {manyScans, "too many scans"},
         {with(12, 2), "format 2"},
         {with(12, 0x81), "cube map"},
         {with(13, 13), "too large"},
