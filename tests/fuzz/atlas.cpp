@@ -4,10 +4,13 @@
 #include "engine/display/GpuTexture.h"
 #include "engine/display/ParticlePlayer.h"
 
+#include "TimeLimit.h"
+
 extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size)
 {
     using namespace engine;
     static const auto quiet = Log::replaceSink([](Log::Level, std::string_view) {});
+    const TimeLimit limit(size);
     const std::string_view xml(reinterpret_cast<const char*>(data), size);
     const auto gpuTexture = std::make_shared<GpuTexture>(Bitmap{64, 64, {}});
     const Rect all{0, 0, 64, 64};

@@ -2,8 +2,11 @@
 #include "game/services/network/Bytes.h"
 #include "game/services/network/Protobuf.h"
 
+#include "TimeLimit.h"
+
 extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size)
 {
+    const TimeLimit limit(size);
     const std::string_view all(reinterpret_cast<const char*>(data), size);
     const size_t line = all.find('\n');
     const auto schemas = engine::Record::parse(all.substr(0, line));

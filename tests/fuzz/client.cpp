@@ -4,6 +4,8 @@
 #include "engine/base/Loop.h"
 #include "game/services/network/Pomelo.h"
 
+#include "TimeLimit.h"
+
 #include <boost/asio.hpp>
 
 using boost::asio::ip::tcp;
@@ -59,6 +61,7 @@ struct Client : Listener {
 extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size)
 {
     static Client client;
+    const TimeLimit limit(size);
     if (size) client.meet({reinterpret_cast<const char*>(data) + 1, size - 1}, data[0] ? data[0] * 8 : size);
     return 0;
 }

@@ -1,5 +1,7 @@
 #include "engine/text/TextLayout.h"
 
+#include "TimeLimit.h"
+
 // The first byte is the width to wrap at, the rest is the text.
 extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size)
 {
@@ -11,6 +13,7 @@ extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size)
         return s;
     }();
     if (!size) return 0;
+    const TimeLimit limit(size);
     const RichText text = RichText::html({reinterpret_cast<const char*>(data + 1), size - 1}, {}, sheet);
     const TextLayout layout(text, data[0]);
     if (layout.lines.size() < text.paragraphs.size() || layout.lines.back().end != layout.glyphs.size()) __builtin_trap();

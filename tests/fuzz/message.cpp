@@ -2,6 +2,8 @@
 #include "game/services/network/Message.h"
 #include "game/services/network/Bytes.h"
 
+#include "TimeLimit.h"
+
 using engine::Record;
 
 static game::network::MessageCodec codecAfterHandshake()
@@ -20,6 +22,7 @@ static game::network::MessageCodec codecAfterHandshake()
 extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size)
 {
     static const game::network::MessageCodec codec = codecAfterHandshake();
+    const TimeLimit limit(size);
     try {
         const auto message = codec.decode({reinterpret_cast<const char*>(data), size}, [](uint32_t id) { return id % 2 ? "r" : ""; });
         message.body.json();

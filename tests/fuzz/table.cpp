@@ -10,6 +10,8 @@
 #include "game/services/tables/SocialTables.h"
 #include "game/services/tables/StcConstDefineModel.h"
 
+#include "TimeLimit.h"
+
 using namespace game::tables;
 
 namespace
@@ -54,6 +56,7 @@ extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size)
     static const auto quiet = (engine::Log::replaceSink([](engine::Log::Level, std::string_view) {}), 0);
     (void)quiet;
     if (!size) return 0;
+    const TimeLimit limit(size);
     const std::string_view text(reinterpret_cast<const char*>(data) + 1, size - 1);
     switch (data[0] % 8) {
     case 0: whole<StcItemRuneModel>(text); break;
