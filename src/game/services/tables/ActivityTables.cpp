@@ -9,10 +9,11 @@ void StcActiveDetailModel::decodeStringArray(const std::vector<std::string>& col
     for (const std::string_view row : rows) _rows.add(reader, row);
 }
 
-void StcActiveListModel::readDetails(const std::vector<std::string>& columns, std::string_view texts)
+void StcActiveListModel::readDetails(const std::vector<std::string>& columns, const std::vector<std::string_view>& texts)
 {
     std::vector<std::string_view> rows;
-    while (!texts.empty()) rows.push_back(takePiece(texts, ">$<"));
+    for (std::string_view text : texts)
+        while (!text.empty()) rows.push_back(takePiece(text, ">$<"));
     _details->decodeStringArray(columns, rows);
 }
 

@@ -48,7 +48,7 @@ public:
 
 private:
     bool hasDetails() const override { return true; }
-    void readDetails(const std::vector<std::string>& columns, std::string_view texts) override;
+    void readDetails(const std::vector<std::string>& columns, const std::vector<std::string_view>& texts) override;
     engine::Inject<StcActiveDetailModel> _details;
 };
 

@@ -65,12 +65,10 @@ RowReader::RowReader(std::string_view table, const Columns& columns, const std::
     const auto all = columns.all();
     const auto properties = std::find_if(all.begin(), all.end(), [](const Column& c) { return c.kind == Kind::PROPERTIES; });
     const auto keys = attributeKeys();
-    std::vector<bool> inFile(all.size());
     for (const std::string& name : columnNames) {
         const std::string field = columns.fieldOf(name);
         const auto key = std::find(keys.begin(), keys.end(), field);
         if (const Column* column = columns.find(field); column && column->kind != Kind::PROPERTIES) {
-            inFile[size_t(column - all.data())] = true;
             _targets.push_back({column->kind, column->offset, {}});
         } else if (properties != all.end() && key != keys.end()) {
             _targets.push_back({Kind::PROPERTIES, properties->offset, *key});
@@ -79,8 +77,8 @@ RowReader::RowReader(std::string_view table, const Columns& columns, const std::
             engine::Log::debug("TBLVO.parserObject 没有这个属性 ", table, " ", name);
         }
     }
-    for (size_t i = 0; i < all.size(); ++i)
-        if (all[i].kind == Kind::REAL && !inFile[i]) _missingReals.push_back(all[i].offset);
+    for (const Column& column : all)
+        if (column.kind == Kind::REAL) _reals.push_back(column.offset);
 }
 
 RowReader::~RowReader()
@@ -123,15 +121,11 @@ void RowReader::read(std::string_view text, TBLVO& row)
 {
     ++_rowNumber;
     void* const cells = row.cells();
-    for (const uint32_t offset : _missingReals) field<double>(cells, offset) = NOT_A_NUMBER;
+    for (const uint32_t offset : _reals) field<double>(cells, offset) = NOT_A_NUMBER;
 
-    const char* begin = text.data(); // of the cell; null behind the last one
+    const char* begin = text.data(); // of the cell
     const char* const rowEnd = begin + text.size();
     for (const Target& target : _targets) {
-        if (!begin) {
-            if (target.kind == Kind::REAL) field<double>(cells, target.offset) = NOT_A_NUMBER;
-            continue;
-        }
         const char* end = begin;
         const bool isNumber = target.kind <= Kind::REAL;
         const bool isRead = isNumber && readPlainNumber(end, rowEnd, target, cells); // if so, `end` is now behind the cell
@@ -139,7 +133,8 @@ void RowReader::read(std::string_view text, TBLVO& row)
             end = findMark(begin, rowEnd, "|^|");
             readCell({begin, end}, target, cells);
         }
-        begin = end == rowEnd ? nullptr : end + 3;
+        if (end == rowEnd) break;
+        begin = end + 3;
     }
     row.derive();
 }

@@ -45,7 +45,7 @@ private:
     std::string _table;
     const std::vector<std::string>& _columnNames;
     std::vector<Target> _targets;
-    std::vector<uint32_t> _missingReals; // offsets of the columns that the file lacks: they read as NaN
+    std::vector<uint32_t> _reals; // offsets of the columns of this kind
     TextStore& _texts;
     int _rowNumber = 0, _badCells = 0;
     std::string _firstBad;

@@ -18,14 +18,16 @@ SplitIndex::SplitIndex(std::string_view content, bool hasDetails)
     columns = names(takePiece(content, ">!<"));
     if (hasDetails) detailColumns = names(takePiece(content, ">!<"));
     std::string_view groups = takePiece(content, ">!<");
+    std::map<std::string_view, uint32_t> known; // indices in `chunks`, by name: several groups may name the same chunk
     if (groups.empty()) throw std::runtime_error("the index names no chunks behind its columns");
     while (!groups.empty()) {
         std::string_view group = takePiece(groups, ">v<");
         const std::string_view chunk = takePiece(group, ">k<");
         std::string_view keys = takePiece(group, ">k<");
         if (keys.empty()) continue;
-        while (!keys.empty()) _keys.emplace_back(std::hash<std::string_view>()(takePiece(keys, "|^|")), uint32_t(chunks.size()));
-        chunks.push_back({std::string(chunk)});
+        const auto [index, isNew] = known.try_emplace(chunk, uint32_t(chunks.size()));
+        if (isNew) chunks.push_back({std::string(chunk)});
+        while (!keys.empty()) _keys.emplace_back(std::hash<std::string_view>()(takePiece(keys, "|^|")), index->second);
     }
     std::sort(_keys.begin(), _keys.end());
 }

@@ -81,9 +81,9 @@ public:
 protected:
     void decode(std::string_view content) override { _index = SplitIndex(content, hasDetails()); }
 
-    // In some tables the text of a row is followed by its details: rows of another table.
+    // In some tables the text of a row is followed by its details: rows of another table. `texts` are those of a whole chunk.
     virtual bool hasDetails() const { return false; }
-    virtual void readDetails(const std::vector<std::string>& /*columns*/, std::string_view /*texts*/) {}
+    virtual void readDetails(const std::vector<std::string>& /*columns*/, const std::vector<std::string_view>& /*texts*/) {}
 
 private:
     template<class... Keys>
@@ -104,15 +104,16 @@ private:
         if (!content) return;
         chunk.read = true;
         RowReader reader(fileName(), R::type(), _index.columns, _texts);
+        std::vector<std::string_view> details;
         for (std::string_view rest = *content; !rest.empty();) {
-            std::string_view row = takePiece(rest, ">#<"), details;
+            std::string_view row = takePiece(rest, ">#<");
             if (hasDetails()) {
-                details = row;
-                row = takePiece(details, ">%<");
+                details.push_back(row);
+                row = takePiece(details.back(), ">%<");
             }
             if (!row.empty()) _rows.add(reader, row);
-            if (!details.empty()) readDetails(_index.detailColumns, details);
         }
+        if (hasDetails()) readDetails(_index.detailColumns, details);
     }
 
     SplitIndex _index;

@@ -161,9 +161,9 @@ TEST(Table, ReadsOnceTheArchiveIsOpen)
     EXPECT_EQ(constants.maxVipLevel(), 20);
 }
 
-// 10 at level 11, and 101 at level 1, are both "1011" in the index.
+// 10 at level 11, and 101 at level 1, are both "1011" in the index. Two groups name the chunk "one".
 static const std::initializer_list<TableArchive::File> STEPS = {
-    {"growupbase/base_index", "growUpId|^|level|^|costCoin>!<one>k<1011|^|1012>v<two>k<1011|^|55>v<gone>k<77>v<odd"},
+    {"growupbase/base_index", "growUpId|^|level|^|costCoin>!<one>k<1011|^|1012>v<two>k<1011|^|55>v<gone>k<77>v<odd>v<one>k<66"},
     {"growupbase/one", "10|^|11|^|1>#<10|^|12|^|2>#<"},
     {"growupbase/two", "101|^|1|^|3>#<5|^|5|^|4"},
 };
