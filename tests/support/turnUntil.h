@@ -1,18 +1,10 @@
 #pragma once
 #include "engine/base/Loop.h"
+#include "support/processorTime.h"
 
 #include <gtest/gtest.h>
 
-#include <ctime>
 #include <thread>
-
-// The processor time that this thread has used, in seconds. On a busy machine it passes more slowly, as everything else does.
-inline double processorTime()
-{
-    timespec time{};
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-    return double(time.tv_sec) + double(time.tv_nsec) * 1e-9;
-}
 
 // Seconds of processor time after which turnUntil() gives up.
 inline double turnTimeout = 10;
