@@ -80,10 +80,10 @@ TEST(Record, TheLastOfEqualKeysCounts)
 
 TEST(Record, ReadsAndWritesJson)
 {
-    const std::string text = R"({"z":[1,-2.5,true,null,"\u4f60\n\"好"],"a":{},"e":[],"long text behind a long key":"0123456789abcdef"})";
+    const std::string text = R"({"z":[1,-2.5,true,null,"\u4f60\n\"\\好"],"a":{},"e":[],"long text behind a long key":"0123456789abcdef"})";
     const auto r = Record::parse(text);
     ASSERT_TRUE(r);
-    EXPECT_EQ(r->json(), R"({"z":[1,-2.5,true,null,"你\n\"好"],"a":{},"e":[],"long text behind a long key":"0123456789abcdef"})");
+    EXPECT_EQ(r->json(), R"({"z":[1,-2.5,true,null,"你\n\"\\好"],"a":{},"e":[],"long text behind a long key":"0123456789abcdef"})");
     EXPECT_EQ(Record::parse(r->json()), r);
 
     std::string error;

@@ -44,9 +44,11 @@ TEST_F(FrameClipTest, LoopsAndPausesWithoutDrawingMoreThanItsFrames)
     window.draw();
     loop.turn(0.02);
     EXPECT_FALSE(stage.needsDrawing());
+    loop.turn(0.04); // 0.81 s in all
+    EXPECT_EQ(clip->frame(), 2u);
     clip->pause();
     loop.turn(5);
-    EXPECT_EQ(clip->frame(), 1u);
+    EXPECT_EQ(clip->frame(), 2u);
     clip->stop();
     EXPECT_EQ(clip->frame(), 0u);
     FrameClip none({});

@@ -91,6 +91,7 @@ TEST_F(PainterTest, ClipsCutUprightAndTurnedObjects)
     Container* outside = clipped->make<Container>();
     outside->setClip(Rect{300, 0, 100, 100});
     outside->make<Quad>(500.f, 500.f, GREEN);
+    stage.make<Quad>(10.f, 10.f, WHITE); // after a clip, the whole stage is drawn on again
     const Bitmap b = bitmap();
     EXPECT_EQ(at(b, 110, 110), RED);
     EXPECT_EQ(at(b, 190, 110), GREEN); // the image is cut, not squeezed
@@ -100,6 +101,7 @@ TEST_F(PainterTest, ClipsCutUprightAndTurnedObjects)
     EXPECT_EQ(at(b, 195, 195), BLUE);
     EXPECT_EQ(at(b, 205, 205), 0u);
     EXPECT_EQ(at(b, 420, 120), 0u);
+    EXPECT_EQ(at(b, 5, 5), WHITE);
 }
 
 TEST_F(PainterTest, RotatesInPerspective)
@@ -141,6 +143,7 @@ TEST_F(PainterTest, SaturationAndTint)
     tinted->setColour(0x808080);
     const Bitmap b = bitmap();
     EXPECT_EQ(at(b, 5, 5), 0x4c4c4cu);
+    EXPECT_EQ(at(b, 60, 5), 0x969696u);
     EXPECT_EQ(at(b, 60, 60), WHITE);
     EXPECT_EQ(at(b, 105, 5), 0x800000u);
 }

@@ -48,9 +48,11 @@ protected:
 
 TEST_F(TextFieldTest, IsAsLargeAsItsTextUntilTold)
 {
-    TextField* f = add(100, 100, {.size = 20}, "剑客青岚");
+    TextField* f = add(100, 100, {.size = 20}, "剑客青。");
     EXPECT_EQ(f->area(), (Rect{0, 0, 80, 25}));
     expectWithin(drawn(bitmap()), {100, 100, 80, 25});
+    f->setStyle({.size = 20, .underline = true});
+    EXPECT_EQ(drawn(bitmap()).width, 80); // the line runs under the whole last character, too
     f->setWrapWidth(40);
     EXPECT_EQ(f->area(), (Rect{0, 0, 40, 50}));
     f->setSize(200, 0);

@@ -190,6 +190,15 @@ TEST_F(TextInputTest, CaretStaysInSight)
     EXPECT_NEAR(input->caretOnStage().x, 48, 3);
 }
 
+TEST_F(TextInputTest, CaretBlinks)
+{
+    const Rect caret = input->caretOnStage();
+    for (const bool shown : {true, false, true}) {
+        EXPECT_EQ(at(bitmap(), int(caret.x), int(caret.y + caret.height / 2)) != 0x0e1226, shown);
+        loop.turn(0.5);
+    }
+}
+
 TEST_F(TextInputTest, Looks)
 {
     input->setText("剑客青岚abc");

@@ -98,6 +98,7 @@ TEST_F(SkinTabTest, DotsFollowTheShownSkinAndTheTutorialHearsOfItsSteps)
 {
     act("skin1101");
     EXPECT_EQ(lit("uiplayer_skin.tab2"), get<hints::GuidePlayerModel>().skin(1101).star());
+    EXPECT_TRUE(lit("uiplayer_skin.tab3") && !lit("uiplayer_skin.tab4")) << "five stars have no awakening";
     EXPECT_EQ(lit("skin1101"), get<hints::GuidePlayerModel>().skin(1101).any());
     act("skin1103");
     EXPECT_FALSE(lit("uiplayer_skin.tab2") || lit("skin1103"));

@@ -8,6 +8,7 @@
 #include "game/services/resources/WordFilter.h"
 #include "game/toolkit/ui/CindralFunc.h"
 #include "game/toolkit/ui/ScrollTextEx.h"
+#include "game/toolkit/ui/UILayerSignal.h"
 #include "support/Asked.h"
 #include "support/Screens.h"
 #include "support/heard.h"
@@ -66,6 +67,9 @@ TEST_F(ChatScreenTest, ClosesClean)
         press(*control(view, "tab2"));
         EXPECT_EQ(shownLines(view), 24);
         EXPECT_NE(view.shownText().find("<i>北斗</i>:<b>aVery"), std::string::npos); // as it was written
+        Heard panels(injector.get<ui::UILayerSignal>());
+        press(*control(view, "btnClose"));
+        EXPECT_EQ(panels.take(), Codes{ui::UILayerSignal::TYPE_SHOW_CHAT});
     });
 }
 

@@ -96,11 +96,12 @@ TEST_F(HeroRuneTest, OneIsReplacedTakenOffOrBought)
 
     act("pos8.plus");
     look("none");
+    EXPECT_TRUE(find("heroRuneComponent2.explain")) << "there is none for this place";
     act("btnGet");
     EXPECT_EQ(get<QuickBuySignal>().obj.integer(), 918001);
     EXPECT_TRUE(find("heroRuneComponent2") && !find("heroRuneComponent3"));
     hold(918001, 1);
-    EXPECT_TRUE(find("heroRuneComponent3") && !find("btnGet")) << "it has been bought";
+    EXPECT_TRUE(find("heroRuneComponent3") && !find("btnGet") && !find("heroRuneComponent2.explain")) << "it has been bought";
 }
 
 TEST_F(HeroRuneTest, NothingFliesForWhatTheServerRefuses)

@@ -132,6 +132,8 @@ TEST_F(ExchangeShopTest, PagesAndCountsWithoutALimit)
     EXPECT_FALSE(find("scrCell4.limitValue"));
     look("second");
     act("scrCell4.exchange");
+    const Rect dialog = static_cast<Control*>(find("chooseNumber"))->areaIn(stage);
+    EXPECT_EQ(dialog.x, Stage::WIDTH - dialog.right()) << "it is in the middle";
     for (int i = 0; i < 10; ++i) touch("btnPlus10");
     EXPECT_EQ(shown("scr.input"), "99");
     hold(800017, 20);

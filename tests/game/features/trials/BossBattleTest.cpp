@@ -30,6 +30,7 @@ TEST_F(BossBattleTest, TheTempleOpensWithItsThirdRoundAndPlaysAMoveACard)
     EXPECT_EQ(progress, (std::vector<double>{0, 0.1, 1}));
     EXPECT_EQ(counters() + pictures("bossHp.scr3"), "01/10 3/3 0/3num_1_9 num_1_9 ");
     EXPECT_FALSE(find("pos4.raidComponent"));
+    EXPECT_EQ(pictures("bossPic"), "dragon ");
 
     play(0.6);
     EXPECT_EQ(counters() + pictures("bossHp.scr3") + pictures("card"), "01/10 3/3 1/3num_1_9 21 ");
@@ -37,6 +38,7 @@ TEST_F(BossBattleTest, TheTempleOpensWithItsThirdRoundAndPlaysAMoveACard)
     EXPECT_EQ(get<TempleBattleModel>().soldiersB.arrSoldiers[0]->hpVO()->value(), 4e9 - 100);
     play(0.7);
     EXPECT_EQ(counters(), "01/10 3/3 2/3");
+    EXPECT_TRUE(sees("01.佣兵3")) << "in the statistics";
     EXPECT_TRUE(find("pos1.raidComponent"));
     play(1.5);
     EXPECT_EQ(counters() + shown("lblRoundEffect"), "02/10 3/3 1/3第2回合") << "the boss's move has taken no time";

@@ -27,6 +27,7 @@ TEST_F(TowerTest, ClimbsAFloorAndClaimsItsReward)
     look("floor");
 
     act("btnArrowLeft"); // the battle is for the next floor, whichever shows
+    EXPECT_EQ(floor(), 17);
     act("btnOK");
     ASSERT_TRUE(find("saviorTower_fight")) << state();
     pass(4);

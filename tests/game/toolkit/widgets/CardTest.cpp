@@ -100,6 +100,7 @@ TEST_F(CardTest, FollowsTheSkinAndTheProfession)
     skin.skinInfo()->skinid = 1101;
     auto* card = room->make<PlayerSkinFrame>();
     card->updateData(&skin);
+    EXPECT_EQ(static_cast<ui::AsyncImage*>(part(card->face(), "skinName")->background())->index(), "panels/playerSkin/skinName_1101");
     card->updateProp(player.useProf());
     card->changShow(FlipCard::BACK);
     for (const int level : {3, 9}) {
