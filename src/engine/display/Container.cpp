@@ -2,9 +2,12 @@
 
 #include "engine/base/Loop.h"
 #include "engine/display/Painter.h"
+#include "engine/display/drawWatcher.h"
 
 namespace engine
 {
+
+std::function<void(const DisplayObject&, const Look&)> drawWatcher;
 
 namespace
 {
@@ -191,6 +194,7 @@ void Container::drawPart(DisplayObject* part, Painter& painter, const Look& look
     Look at = look;
     at.matrix = look.matrix * part->matrix();
     at.alpha = look.alpha * part->alpha();
+    if (drawWatcher) drawWatcher(*part, at);
     part->draw(painter, at);
 }
 

@@ -1,0 +1,104 @@
+// Each file of tests/data/transcripts is a play: lines that begin with ">" are touches, and beneath them stands what the server is then
+// asked, and what the player sees. docs/testing.md tells how to write them anew.
+#include "game/stress/Stress.h"
+#include "game/transcripts/Frame.h"
+#include "support/readFile.h"
+
+#include <regex>
+
+namespace
+{
+
+struct TranscriptTest : stress::Stress, testing::WithParamInterface<std::string> {
+    TranscriptTest() { troubleExpected = false; }
+
+    // The requests since the last call. Of several in a row with the same route, only the first.
+    std::string asked()
+    {
+        static const std::regex REQUEST(R"(area \d+ areasrv\.(?!sysHandler\.echo)(\S+)(.*))");
+        std::istringstream lines(std::exchange(served, {}));
+        std::string all, last;
+        std::smatch found;
+        for (std::string line; std::getline(lines, line);)
+            if (std::regex_match(line, found, REQUEST) && std::exchange(last, found[1]) != found[1])
+                all += "  asks " + found[1].str() + found[2].str() + "\n";
+        return all;
+    }
+
+    // Gives the script with what happens.
+    std::string play(const std::string& script)
+    {
+        set(R"({"drop":{"data/*":true}})");
+        renew("1");
+        logIn("1");
+        luck.reset();
+        world.dice.seed(1);
+        served.clear();
+        transcripts::Story story;
+        if (!script.starts_with("> ~0\n")) story.tell(transcripts::readFrame(window, stage)); // else the main screen is told, too
+        std::string all;
+        std::istringstream lines(script);
+        for (std::string line; std::getline(lines, line);) {
+            const bool shows = line.starts_with("> "), silent = line.starts_with(". ");
+            if (!shows && !silent && !line.starts_with("#")) continue;
+            all += line + "\n";
+            if (!shows && !silent) continue;
+            const bool found = walk(line.substr(2));
+            step(1);
+            const std::string requests = asked(), seen = story.tell(transcripts::readFrame(window, stage));
+            if (!found) all += "  a control is missing\n";
+            if (shows) all += requests + seen;
+        }
+        return all;
+    }
+};
+
+// A play in pieces that begin with a touch.
+std::vector<std::string> pieces(const std::string& play)
+{
+    std::vector<std::string> all{""};
+    std::istringstream lines(play);
+    for (std::string line; std::getline(lines, line);) {
+        if (line.starts_with("> ")) all.emplace_back();
+        all.back() += line + "\n";
+    }
+    return all;
+}
+
+// The lines of one piece that the other lacks, with a sign before each.
+std::string without(const std::string& piece, const std::string& other, char sign)
+{
+    std::istringstream lines(piece);
+    std::string all;
+    for (std::string line; std::getline(lines, line);)
+        if (("\n" + other).find("\n" + line + "\n") == std::string::npos) all += sign + line + "\n";
+    return all;
+}
+
+std::vector<std::string> names()
+{
+    std::vector<std::string> all;
+    std::error_code elsewhere; // the program may be asked for its tests in any folder
+    for (const auto& file : std::filesystem::directory_iterator(TEST_DATA "/transcripts", elsewhere)) all.push_back(file.path().stem());
+    std::ranges::sort(all);
+    return all;
+}
+
+}
+
+TEST_P(TranscriptTest, ShowsTheSame)
+{
+    const std::string file = "transcripts/" + GetParam() + ".txt", expected = readFile(file), seen = play(expected);
+    ASSERT_NE(seen, "") << file << " has no touches";
+    if (std::getenv("RENEW") && seen != expected) std::ofstream(TEST_DATA "/" + file) << seen;
+    if (std::getenv("RENEW")) return;
+    const std::vector<std::string> before = pieces(expected), now = pieces(seen);
+    for (size_t i = 0; i < now.size(); ++i)
+        if (before[i] != now[i]) {
+            ADD_FAILURE() << file << " tells otherwise (-) than what is seen (+) after\n"
+                          << now[i].substr(0, now[i].find('\n') + 1) << without(before[i], now[i], '-') << without(now[i], before[i], '+');
+            return;
+        }
+}
+
+INSTANTIATE_TEST_SUITE_P(All, TranscriptTest, testing::ValuesIn(names()), [](const auto& info) { return info.param; });
