@@ -25,6 +25,8 @@ struct BagTest : GameState {
                      {"ItemConsume.json", "id name sortType useType\n 41 potion 1 1001\n 42 chest 2 1001\n 43 stone 1 5\n 102 coins 0 0"},
                      {"ItemRune.json", "id useFor runeLevel\n 51 1 1\n 52 1 2\n 53 1 3\n 59 2 9"},
                      {"ItemGearScore.json", "id armor\n 1 1\n 60 1\n 70 1"},
+                     {"DefineConst.json", R"({"ExpPotion1ExpValue": 1, "ExpPotion2ExpValue": 2, "ExpPotion3ExpValue": 3,
+                                              "ExpPotion4ExpValue": 4, "ExpPotion5ExpValue": 5})"},
                      {"VipDetail.json", "id limitItemId1 limitItemUseCount1\n 0 41 5"}})
     {
         get<network::SessionSignal>().add(this, [this](int code, const Payload& text) {
@@ -255,10 +257,13 @@ TEST_F(BagTest, ABatchLeavesOutWhatIsBeingUsed)
 
 TEST_F(BagTest, TakesApartWhatIsNotLocked)
 {
-    init({gear(11, 1, 1, 1, 2), gear(12, 2, 1, 1, 3), gear(21, 3, 1, 1, 4), item(43, 41, 4)});
+    init({gear(11, 1, 1, 1, 2), gear(12, 2, 1, 1, 3), gear(21, 3, 1, 1, 4),
+          R"({"type": 42, "typeId": 31, "itemId": 4, "itemCount": 3, "quality": 2})"});
     cells.getItem(2)->setLock(1);
     bag.decomposeItem(ItemType::ITEM_TYPE_PLAYER, 2, 3);
     EXPECT_EQ(sent(), request(GatewayReqSignal::TYPE_DECOMPOSE_ITEM, R"([[{"itemId":1,"itemCount":1}]])"));
+    bag.decomposeItem(ItemType::ITEM_TYPE_HERO, 2);
+    EXPECT_EQ(sent(), request(GatewayReqSignal::TYPE_DECOMPOSE_ITEM, R"([[{"itemId":4,"itemCount":3}]])"));
     bag.decomposeItem(ItemType::ITEM_TYPE_PLAYER, 5);
     EXPECT_EQ(sent(), "");
 }
@@ -295,12 +300,16 @@ TEST_F(BagTest, PutsEquipmentOnAndOff)
     EXPECT_TRUE(cell->empty());
     EXPECT_EQ(news.take(), Codes{VOSignal::TYPE_PLAYER_EQUIPMENT_REMOVE_ONE});
     EXPECT_TRUE(hinted().ends_with("--. "));
+    add(gear(11, 4, 520));
+    EXPECT_EQ(hinted(), "--. ") << "it is just as good";
     EXPECT_FALSE(bag.wearEquipmentForPlayerProfession(12));
     EXPECT_EQ(told(), "当前无可穿戴装备! ");
+    remove(4);
+    hinted();
     player.expValue.setLevel(70);
     EXPECT_EQ(hinted(), "+-! ") << "the player has grown into it";
 
-    EXPECT_EQ(bag.getEquipmentsByPosAndProfession(head, 11).size(), 2u);
+    EXPECT_EQ(bag.getEquipmentsByPosAndProfession(head, 11), (BagModel::Cells{cells.getItem(3), cells.getItem(1)})) << "the best first";
     player.bagCount = 2;
     EXPECT_FALSE(bag.takeoffEquipment(head, 12));
     EXPECT_FALSE(bag.takeoffEquipments({&head, &neck}, 12));
@@ -319,6 +328,12 @@ TEST_F(BagTest, PutsEquipmentOnAndOff)
     EXPECT_EQ(bag.useItemsCount(), 3);
 }
 
+TEST_F(BagTest, OffersTheFinestEquipmentForPolishing)
+{
+    init({gear(11, 1, 5, 70, 6), gear(21, 2, 9, 71, 6), gear(11, 3, 7, 69, 6), gear(11, 4, 7, 80, 5)});
+    EXPECT_EQ(bag.getAllPlayerEquipment(), (BagModel::Cells{cells.getItem(2), cells.getItem(1)}));
+}
+
 TEST_F(BagTest, FindsRunesPotionsAndCurrencies)
 {
     init({item(45, 51, 1), item(45, 53, 2), item(45, 52, 3), item(45, 59, 4)});
@@ -327,6 +342,7 @@ TEST_F(BagTest, FindsRunesPotionsAndCurrencies)
     EXPECT_EQ(bag.getRuneByPosAndLevel(1, 1)->typeId(), 53);
     EXPECT_FALSE(bag.getRuneByPosAndLevel(1, 3));
     EXPECT_EQ(bag.getHeroUpgradeItems().size(), 5u);
+    for (double experience = 0; const BagVO* potion : bag.getHeroUpgradeItems()) EXPECT_EQ(potion->addExpValue, ++experience);
 
     EXPECT_EQ(cells.getItemCoin(), cells.getItemsByTypeId(102));
     EXPECT_EQ(cells.getItemCoin()->tbl->getName(), "coins");

@@ -112,12 +112,13 @@ TEST_F(FightersTest, ListsTheDamage)
 
     const auto lines = [](const CombatDamageVO::Rows& rows) {
         std::string all;
-        for (const auto* row : rows) all += row->name + " " + row->icon + " " + row->strShow + "; ";
+        for (const auto* row : rows)
+            all += text(row->type, row->name, " ", row->icon, " ", row->strShow, " ", std::lround(row->perProgress * 100), "; ");
         return all;
     };
-    EXPECT_EQ(lines(damage.getBattleOutputA()), "甲 1201 12万(61.72%); 乙 21 5000(2.50%); ");
+    EXPECT_EQ(lines(damage.getBattleOutputA()), "1甲 1201 12万(61.72%) 100; 2乙 21 5000(2.50%) 4; ");
     damage.setAllDamageEnemy(1e6);
-    EXPECT_EQ(lines(damage.getBattleOutputB()), "甲  12万(12.34%); 乙 21 5000(0.50%); 狼 wolf.png 1(0.00%); ");
+    EXPECT_EQ(lines(damage.getBattleOutputB()), "3甲  12万(12.34%) 100; 3乙 21 5000(0.50%) 4; 3狼 wolf.png 1(0.00%) 0; ");
     damage.clear();
     EXPECT_TRUE(damage.getBattleOutputA().empty() && damage.getBattleOutput().empty());
 }

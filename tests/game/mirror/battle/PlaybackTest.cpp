@@ -14,7 +14,8 @@ namespace
 std::string move(int round, int attacker, int hits = 1)
 {
     std::string chips;
-    for (int i = 0; i < hits; ++i) chips += (i ? ", " : "") + text(R"({"destId": 9, "addHp": -)", i + 1, "}");
+    for (int i = 0; i < hits; ++i) // the second is critical, the third is blocked
+        chips += (i ? ", " : "") + text(R"({"destId": 9, "addHp": -)", i + 1, R"(, "isBang": )", i == 1, R"(, "isDodge": )", i == 2, "}");
     return text(R"({"roundId": )", round, R"(, "srcId": )", attacker, R"(, "skillId": 5, "skillLevel": 2, "chips": [)", chips, "]}");
 }
 
@@ -75,7 +76,9 @@ TEST_F(PlaybackTest, ReadsReports)
     std::string shots;
     for (int i = 0; i < 11; ++i) shots += text(battle.popShotSequence(), " ");
     EXPECT_EQ(shots, "1 1 2 3 4 5 6 7 1 -1 -1 ");
-    const FightChipVO& hit = *battle.arrAllRounds[0][0]->arrData[2];
+    const auto& hits = battle.arrAllRounds[0][0]->arrData;
+    EXPECT_TRUE(hits[1]->isBang && !hits[1]->isDecDamage && !hits[2]->isBang && hits[2]->isDecDamage);
+    const FightChipVO& hit = *hits[2];
     EXPECT_EQ(text(hit.srcId, hit.destId, hit.damage, std::string(hit.skill->skillName), hit.skillLevel), "19-3slash2");
 
     battle.parserData(json(R"({"roundCount": 0})"));

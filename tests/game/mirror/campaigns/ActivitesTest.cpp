@@ -1,5 +1,6 @@
 #include "game/mirror/campaigns/ActivitesModel.h"
 #include "game/services/network/SessionSignal.h"
+#include "support/GameState.h"
 #include "support/Screens.h"
 #include "support/heard.h"
 
@@ -23,6 +24,10 @@ struct ActivitesTest : Screens {
     void logOut() { injector.get<network::SessionSignal>().dispatch(network::SessionSignal::TYPE_LOGOUT); }
 };
 
+struct ActivityOrderTest : GameState {
+    ActivityOrderTest() : GameState({{"activity/activity_index", "id isOpen sortId\n 11 1 2\n 12 1 2\n 13 1 1"}}) {}
+};
+
 }
 
 TEST_F(ActivitesTest, RoutesEachGroupOnceByItsId)
@@ -37,6 +42,14 @@ TEST_F(ActivitesTest, RoutesEachGroupOnceByItsId)
     EXPECT_EQ(&model.getDetailVOByID(303), &early);
     EXPECT_EQ(early.reward.size(), 2u) << "its group has brought its row";
     EXPECT_EQ(model.getOpenServerActivity()[1]->details()[0], &model.getDetailVOByID(10101));
+}
+
+TEST_F(ActivityOrderTest, IsThatOfTheTable)
+{
+    auto& model = get<ActivitesModel>();
+    model.hostShown = true;
+    model.activityGroupInit(Record::list({12, 11, 13}));
+    EXPECT_EQ(ActivitesTest::ids(model.getWonderfulActivity()), "13 11 12 ");
 }
 
 TEST_F(ActivitesTest, HoldsProgressWhileTheGroupsWaitAndAppliesItOnce)

@@ -181,6 +181,16 @@ TEST_F(HeroTest, AnotherCardBringsItsOwnRows)
     EXPECT_EQ(rival.entity.wonder.tblLevel->itemId, 802);
 }
 
+TEST_F(HeroTest, LevelsAndExperienceComeOneByOne)
+{
+    push("onInitHeroes", R"({"heroes": [{"heroCardId": 21}]})");
+    push("onHeroLevelChanged", R"({"heroId": 21, "level": 70, "maxExp": 500})");
+    push("onHeroPeakLevelChanged", R"({"heroId": 21, "peakLevel": 3})");
+    for (const char* amount : {R"(, "exp": 40, "peakExp": 7)", ""})
+        for (const char* route : {"onHeroExpChanged", "onHeroPeakExpChanged"}) push(route, text(R"({"heroId": 21)", amount, "}"));
+    EXPECT_EQ(hero(21).entity.expValue.state().json(), R"({"level":70,"peakLevel":3,"maxExp":500,"exp":40,"peakExp":7})");
+}
+
 TEST_F(HeroTest, CopiesLeaveNoListenersBehind)
 {
     BagVO* stones = cells.getItemsByTypeId(500);

@@ -9,6 +9,7 @@
 #include "game/mirror/player/PlayerSkinModel.h"
 #include "game/services/tables/HeroTables.h"
 #include "game/services/tables/PlayerTables.h"
+#include "support/GameState.h"
 #include "support/WithItems.h"
 
 using namespace engine;
@@ -164,6 +165,51 @@ TEST_F(HintsTest, OfAHerosGear)
     hold(912003, 1);
     one.changeRunes(Record::list({0, 912099, 0, 0, 0, 0, 0, 0}));
     EXPECT_FALSE(flags.canRune()) << "only the server knows the one that is worn";
+}
+
+// Hero 21 has the material for each rise, and hero 22 adds to the totals that they ask for.
+struct HeroTotalsTest : GameState {
+    HeroTotalsTest()
+        : GameState({{"PropHeroStar.json",
+                      "id heroCardId heroStar upgradeStarItemId upgradeStarItemNeedNum needTotalExceedStar\n 1 21 6 500 1 3"},
+                     {"HeroQualityUpgrade.json", "id heroCardId quality needTotalQuality\n 1 21 8 12"},
+                     {"PropHeroWonderLevel.json", "id heroId wonderLevel itemId itemNum needTotalLevel\n 1 21 1 500 1 5"},
+                     {"PropHeroWonderQuality.json", "id heroId wonderQuality itemId1 itemNum1 needTotalQuality\n 1 21 1 500 1 6"},
+                     {"PropHeroWingStar.json", "id heroId wingStar itemId itemNum needTotalStar\n 1 21 1 500 1 7"},
+                     {"PropHeroWingQuality.json", "id heroId wingQuality itemId itemNum needTotalQuality\n 1 21 1 500 1 9"},
+                     {"DefineConst.json", R"({"HeroStarLimit": 9, "HeroQualityLimit": 9, "HeroWonderLevelLimit": 9,
+                         "HeroWonderQualityLimit": 9, "HeroWingStarLimit": 9, "HeroWingQualityLimit": 9})"}})
+    {
+        push("onInitHeroes", R"({"heroes": [{"heroCardId": 21, "heroStar": 6, "heroQuality": 8, "wonderLevel": 1, "wonderQuality": 1,
+            "wingStar": 1, "wingQuality": 1, "equip1": 1, "equip2": 1, "equip3": 1, "equip4": 1}, {"heroCardId": 22}]})");
+        get<BagCells>().fill(json(R"({"type": 43, "typeId": 500, "itemCount": 1})"));
+    }
+};
+
+TEST_F(HeroTotalsTest, LightTheHintOfTheRiseThatAsksForThem)
+{
+    using G = heroes::GuideHeroVO;
+    using M = hints::GuideHerosModel;
+    const struct {
+        const char *route, *key;
+        int enough; // for hero 22
+        Flag G::*own;
+        Flag M::*roster;
+    } cases[] = {{"onHeroQualityChanged", "heroQuality", 5, &G::canEquipment, &M::heroEquipment},
+                 {"onHeroStarChanged", "heroStar", 8, &G::canStar, &M::heroStar},
+                 {"onHeroWonderLevelChanged", "wonderLevel", 4, &G::canWonderLevel, &M::heroWonder},
+                 {"onHeroWonderQualityChanged", "wonderQuality", 5, &G::canWonderQuality, &M::heroWonder},
+                 {"onHeroWingStarChanged", "wingStar", 6, &G::canWingStar, &M::heroWing},
+                 {"onHeroWingQualityChanged", "wingQuality", 8, &G::canWingQuality, &M::heroWing}};
+    M& roster = get<M>();
+    roster.init();
+    const G& own = *get<heroes::HerosModel>().getHeroByHeroCardId(21)->guideVO;
+    for (const auto& c : cases)
+        for (const int value : {c.enough - 1, c.enough, c.enough - 1}) {
+            push(c.route, text(R"({"heroId": 22, ")", c.key, "\": ", value, "}"));
+            EXPECT_EQ((own.*c.own)(), value == c.enough) << c.key << " " << value;
+            EXPECT_EQ((roster.*c.roster)(), value == c.enough) << c.key << " " << value;
+        }
 }
 
 TEST_F(HintsTest, OfAHeroWhoComesLater)

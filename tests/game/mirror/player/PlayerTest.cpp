@@ -97,8 +97,11 @@ TEST_F(PlayerTest, UpdatesTheProfessionThatTheServerNames)
 
     push("onPlayerFightPropChanged", R"({"player": {"profession": 12, "powerDamage": 9000000000}})");
     EXPECT_EQ(player.power(), 9000000150);
-    reply(R::TYPE_PLAYER_UPGRADE_SKILL_RETURN, R"({"prof": 12, "skillLevelA": 9, "skillLevelQ": 6})");
-    EXPECT_EQ(player.useProf()->skillQ.skillLevel() * 10 + player.useProf()->skillA.skillLevel(), 60);
+    reply(R::TYPE_PLAYER_UPGRADE_SKILL_RETURN,
+          R"({"prof": 12, "skillLevelA": 9, "skillLevelQ": 6, "skillLevelW": 1, "skillLevelE": 2, "skillLevelR": 3})");
+    std::string levels;
+    for (const SkillVO* skill : player.useProf()->skills()) levels += text(skill->skillLevel());
+    EXPECT_EQ(levels, "06123");
     reply(R::TYPE_CHANGE_PROFESSION_RETURN, R"({"code": 500, "prof": 13})");
     EXPECT_EQ(player.useProf()->profession, 12);
     reply(R::TYPE_CHANGE_PROFESSION_RETURN, R"({"code": 200, "prof": 13})");
@@ -153,8 +156,8 @@ TEST_F(PlayerTest, VipLevelsGrantTickets)
     push("onPlayerBaseInfoChanged", R"({"player": {"vip": 1, "vipMoney": 6}})");
     EXPECT_EQ(player.counts->quickFarmTickets(), 2) << "the first level brings two at once";
     EXPECT_EQ(lit, (Codes{ShowNewSignal::TYPE_NEW_VIP_REWARD, ShowNewSignal::TYPE_NEW_FIRST_RECHARGE}));
-    push("onJsonDataChanged", R"({"jsonData": {"useCount_QF": 3, "useCount_BuySP": 1, "curCoinCredit": 8}})");
-    EXPECT_EQ(player.counts->state().json(), R"({"quickFarmTickets":-1,"buySPTickets":2,"chestMidasTickets":0,"curCoinCredit":8})");
+    push("onJsonDataChanged", R"({"jsonData": {"useCount_QF": 3, "useCount_BuySP": 1, "useCount_Midas": 3, "curCoinCredit": 8}})");
+    EXPECT_EQ(player.counts->state().json(), R"({"quickFarmTickets":-1,"buySPTickets":2,"chestMidasTickets":1,"curCoinCredit":8})");
 
     heard.take();
     for (int i = 0; i < 2; ++i) push("onPlayerBaseInfoChanged", R"({"player": {"vip": 9}})");
@@ -174,6 +177,8 @@ TEST_F(PlayerTest, CountsTheDaysOfTheServer)
         EXPECT_EQ(tables::StcASConfigModel::serverDay(), number) << "features open by it";
     }
     EXPECT_EQ(heard.take().size(), 3u);
+    push("onPlayerBaseInfoChanged", text(R"({"player": {"srvCombineTime": )", 95 * day, "}}"));
+    EXPECT_EQ(text(player.logon->combineTime(), " ", player.logon->openTime()), "6 3");
 }
 
 TEST_F(PlayerTest, KeepsDailyCountsInstancesAndBuffs)
@@ -206,8 +211,10 @@ TEST_F(PlayerTest, KeepsDailyCountsInstancesAndBuffs)
 
     push("onInitSysBuffs", R"({"sysBuffs": [{"buffId": 2, "isRunning": 1, "leftTime": 1500}, {"buffId": 3}]})");
     EXPECT_EQ(player.sysBuff->getBuff(2)->leftTime(), 1.5);
-    push("onKillNumsChanged", R"({"killNums": [9, 5, 6]})");
-    EXPECT_EQ(get<KillNumsVO>().state().json(), R"({"ordinary":5,"elite":6,"chief":0})");
+    push("onSysBuffChanged", R"({"sysBuff": {"buffId": 2, "isRunning": 0, "leftTime": 500}})");
+    EXPECT_EQ(text(player.sysBuff->getBuff(2)->isRunning(), " ", player.sysBuff->getBuff(2)->leftTime()), "0 0.5");
+    for (const char* counts : {"[9, 1, 2, 7]", "[9, 5, 6]"}) push("onKillNumsChanged", text(R"({"killNums": )", counts, "}"));
+    EXPECT_EQ(get<KillNumsVO>().state().json(), R"({"ordinary":5,"elite":6,"chief":7})");
 }
 
 TEST_F(PlayerTest, AnAnswerThatAPushHasOvertakenIsAskedForAgain)

@@ -42,6 +42,8 @@ TEST_F(SkinTest, ListsTheOpenSkinsOfEachProfession)
     const SkinInfoVO& awakened = *skins.getPlayerSkinDataByID(1102)->skinInfo();
     EXPECT_EQ(awakened.star() * 10 + awakened.awaken(), 72);
     EXPECT_TRUE(skins.getPlayerSkinDataByID(1102)->starMax);
+    push("onInitPlayerSkins", R"({"skins": [{"skinId": 1102, "level": 8}]})"); // after a lost connection
+    EXPECT_EQ(awakened.awaken(), 1);
 }
 
 TEST_F(SkinTest, AStepBringsNewRowsSumsAndPrices)
@@ -52,6 +54,8 @@ TEST_F(SkinTest, AStepBringsNewRowsSumsAndPrices)
     EXPECT_EQ(skin.starItem()->item(), stones->item());
     EXPECT_FALSE(skin.canStar(4)) << "a VIP level is asked for";
     EXPECT_TRUE(skin.canStar(5));
+    get<BagCells>().fill(json(R"({"type": 43, "typeId": 80, "itemCount": 1})"));
+    EXPECT_FALSE(skin.canQuality()) << "the skin is not the player's yet";
 
     Heard heard(skin.signal);
     push("onPlayerSkinChanged", R"({"skin": {"skinId": 1101, "level": 1}})");
@@ -62,12 +66,13 @@ TEST_F(SkinTest, AStepBringsNewRowsSumsAndPrices)
     stones->setItemCount(3);
     EXPECT_TRUE(skin.canStar(5));
     EXPECT_EQ(heard.take(), Codes{VOSignal::TYPE_STAR_ITEM_CHANGE});
-    EXPECT_FALSE(skin.canAwaken());
+    EXPECT_TRUE(skin.canQuality() && !skin.canAwaken());
 
     EXPECT_EQ(skin.qualityProperty.getPropertyValue("attackMax"), 10);
     EXPECT_EQ(skin.qualityPropertyNext.getPropertyValue("attackMax"), 13) << "the first quality adds its bonus";
     push("onGrowUpLevelChanged", R"({"growUp": {"growUpId": 501, "level": 1}})");
     EXPECT_EQ(skin.starProperty.getPropertyValue("attackMax"), 13);
+    EXPECT_FALSE(skin.canQuality()) << "the next quality takes two";
     EXPECT_TRUE(skin.qualityPropertyNext.getProperty("attackMax")->upFlag);
     push("onGrowUpLevelChanged", R"({"growUp": {"growUpId": 501, "level": 2}})");
     EXPECT_TRUE(skin.qualityMax);

@@ -18,8 +18,8 @@ using S = network::GatewayReqSignal;
 
 struct RanksTest : GameState {
     RanksTest()
-        : GameState(
-              {{"Rank.json", "id tabs rankName showIndex openTime\n 9 1 A score 1\n 2 1 B reserve_int2 3\n 3 1 C score 5\n 4 2 D other 1"}})
+        : GameState({{"Rank.json",
+                      "id tabs rankName showIndex openTime\n 9 1 A score 1\n 2 1 B reserve_int2 3\n 3 1 C reserve_int1 5\n 4 2 D other 1"}})
     {
     }
     RankingListModel& model = get<RankingListModel>();
@@ -137,7 +137,8 @@ TEST_F(RanksTest, ListsTheOpenBoardsWithTheirValues)
     get<player::LogonVO>().parse(json(R"({"srvOpenTime":1700000000000})"));
     model.initRankingData();
     RankItemVO row;
-    row.parserData(json(R"({"score":5e9,"reserve_int2":7})"));
+    row.parserData(json(R"({"score":5e9,"reserve_int1":6,"reserve_int2":7,"reserve_int3":8})"));
+    EXPECT_EQ(row.reserve_int3, 8);
     const auto values = [&](int tab) {
         std::string all;
         for (const RankingListVO* open : model.getRankingByTab(tab)) all += open->getValue(row) + ";";
@@ -146,6 +147,8 @@ TEST_F(RanksTest, ListsTheOpenBoardsWithTheirValues)
     EXPECT_EQ(values(1), "7;5000000000;");
     EXPECT_EQ(values(2), ";");
     EXPECT_EQ(values(3), "");
+    push("onSrvTime", R"({"srvTime":1700345600000})");
+    EXPECT_EQ(values(1), "7;6;5000000000;") << "another board opens on the fifth day";
 }
 
 TEST_F(RanksTest, AsksForTheRecordsOfAFloor)

@@ -38,16 +38,16 @@ TEST_F(FighterTest, PeakLevelsFollowTheHighestLevel)
     EXPECT_EQ(player.percentage(), 0);
     EXPECT_EQ(player.getExpProgress(), 0.25);
 
-    player.parse(json(R"({"peakLevel": 12, "peakExp": 1250})"));
+    player.parse(json(R"({"peakLevel": 12, "peakExp": 1500})"));
     EXPECT_EQ(player.strLevel(), "Lv.70(12)");
-    EXPECT_EQ(player.getExpProgress(), 0.25);
+    EXPECT_EQ(text(player.getExpProgress(), " ", player.percentage()), "0.3 30");
     hero.parse(json(R"({"level": 70, "peakLevel": 3})"));
     EXPECT_EQ(hero.peakMaxValue(), 1) << "a peak level without a row";
     EXPECT_EQ(Core::level, 82) << "only the player's counts";
     EmpiricalValueVO swapped;
     swapped.hostType = EmpiricalValueVO::PLAYER;
-    for (const char* push : {R"({"peakLevel": 12, "peakExp": 1250})", R"({"level": 70})"}) swapped.parse(json(push));
-    EXPECT_EQ(swapped.getExpProgress(), 0.25) << "the peak level has come first";
+    for (const char* push : {R"({"peakLevel": 12, "peakExp": 1500})", R"({"level": 70})"}) swapped.parse(json(push));
+    EXPECT_EQ(swapped.getExpProgress(), 0.3) << "the peak level has come first";
     EXPECT_EQ(Core::level, 82);
 
     for (const bool peakFirst : {false, true}) {
@@ -55,8 +55,8 @@ TEST_F(FighterTest, PeakLevelsFollowTheHighestLevel)
         if (peakFirst) anew.peakLevel = 12;
         anew.hostType = EmpiricalValueVO::PLAYER;
         anew.setLevel(70);
-        anew.parse(json(R"({"peakLevel": 12, "peakExp": 1250})"));
-        EXPECT_EQ(text(anew.getExpProgress(), " ", Core::level), "0.25 82") << peakFirst;
+        anew.parse(json(R"({"peakLevel": 12, "peakExp": 1500})"));
+        EXPECT_EQ(text(anew.getExpProgress(), " ", Core::level), "0.3 82") << peakFirst;
     }
 
     heard.take();

@@ -142,6 +142,8 @@ struct BagCellTest : GameState {
     BagCellTest()
         : GameState({{"ItemHero.json", "id name attackMin armor\n 8 blade 12 0"},
                      {"ItemConsume.json", "id name quality\n 7 potion 2"},
+                     {"ItemPlayer.json", "id name\n 9 helmet"},
+                     {"ItemRune.json", "id name\n 10 ruby"},
                      {"ItemSource.json", "id canBuy\n 7 1"},
                      {"ItemGearScore.json", "id mainPropValue armor\n 3 2 0.5"}})
     {
@@ -189,9 +191,12 @@ TEST_F(BagCellTest, OutlivesItsItem)
 
 TEST_F(BagCellTest, FindsRowsAttributesAndScores)
 {
+    for (const auto& [typeId, type] : {std::pair{7, 43}, {8, 42}, {9, 41}, {10, 45}, {11, 0}}) {
+        BagVO reward; // which nobody has yet
+        reward.setTypeId(typeId);
+        EXPECT_EQ(reward.type(), type) << typeId;
+    }
     BagVO cell;
-    cell.setTypeId(8);
-    EXPECT_EQ(cell.type(), ItemType::ITEM_TYPE_HERO);
     cell.parse(json(R"({"type": 42, "typeId": 8, "info": {"pos": 3}})"));
     ASSERT_EQ(cell.item()->basics().size(), 1u);
     EXPECT_EQ(cell.item()->getBasicsByKey("attackMin")->value, 12);
