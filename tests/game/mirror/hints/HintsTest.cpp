@@ -254,8 +254,10 @@ TEST_F(HintsTest, OfTheTempleTheDrawsAndTheBag)
     EXPECT_TRUE(dot("rechargeInfo.btnActivity1") && !dot("rechargeInfo.btnActivity2") && dot("btnSys03"));
     hold(810204, 1);
     EXPECT_TRUE(dot("btnSys03")) << "more than full";
-    hold(810205, 0);
-    hold(810204, 0);
+    EXPECT_TRUE(dot("rechargeInfo.btnActivity2") && !dot("rechargeInfo.btnActivity3"));
+    hold(810207, 1);
+    EXPECT_TRUE(dot("rechargeInfo.btnActivity3"));
+    for (const int ticket : {810205, 810204, 810207}) hold(ticket, 0);
     EXPECT_FALSE(dot("rechargeInfo.btnActivity1") || dot("btnSys03"));
 }
 

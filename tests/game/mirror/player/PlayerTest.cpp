@@ -92,6 +92,10 @@ TEST_F(PlayerTest, UpdatesTheProfessionThatTheServerNames)
     ASSERT_TRUE(player.profession(13));
     EXPECT_EQ(player.getSkinIDByProfession(13), 1302) << "skinId counts more than prof13SkinId";
     EXPECT_EQ(player.skillLevel->skillLevel(1), 8);
+    for (const int other : {11, 12}) {
+        push("onUpdatePlayerData", text(R"({"player": {"profession": )", other, R"(, "skinId": )", other, "05}}"));
+        EXPECT_EQ(player.getSkinIDByProfession(other), other * 100 + 5);
+    }
     push("onUpdatePlayerData", R"({"player": {"profession": 99}})");
     EXPECT_FALSE(player.profession(99));
 

@@ -25,7 +25,7 @@ struct SkinTest : GameState {
                      {"DefineConst.json", R"({"LimitPlayerSkinLevel": 9, "GrowUpLimit": [{"growUpId": 501, "limitLevel": 2}]})"}})
     {
         push("onInitPlayerSkins", R"({"skins": [{"skinId": 1101, "level": 0}, {"skinId": 1103, "level": 1}, {"skinId": 1102, "level": 9},
-            {"skinId": 1201, "level": 7}, {"skinId": 1401, "level": 1}], "prof11SkinId": 1102})");
+            {"skinId": 1201, "level": 7}, {"skinId": 1401, "level": 1}], "prof11SkinId": 1102, "prof12SkinId": 1201, "prof13SkinId": 1300})");
     }
     PlayerSkinModel& skins = get<PlayerSkinModel>();
 };
@@ -39,6 +39,7 @@ TEST_F(SkinTest, ListsTheOpenSkinsOfEachProfession)
     EXPECT_EQ(skins.getProfessionBySkinId(1201), 12);
     EXPECT_EQ(skins.getProfessionBySkinId(1103), 0);
     EXPECT_EQ(skins.skin11.useSkin(), skins.getPlayerSkinDataByID(1102));
+    EXPECT_EQ(skins.skin12.currUsing() + skins.skin13.currUsing() * 10000, 13001201);
     const SkinInfoVO& awakened = *skins.getPlayerSkinDataByID(1102)->skinInfo();
     EXPECT_EQ(awakened.star() * 10 + awakened.awaken(), 72);
     EXPECT_TRUE(skins.getPlayerSkinDataByID(1102)->starMax);

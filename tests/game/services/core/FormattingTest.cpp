@@ -89,12 +89,16 @@ TEST(Formatting, TellsABattleInLines)
 
     tables::TBLVIPDetailVO vip{};
     vip.coinAddition = 0.1;
+    vip.expAddition = 0.2;
     EXPECT_EQ(battle::BattleLines::battleRewardCoin(50, 0, nullptr), line("你获得了50银币."));
     EXPECT_EQ(battle::BattleLines::battleRewardCoin(50, 3, &vip),
               line("你获得了50银币.<span class='f14_#ffffff_ld2'>(VIP3加成10.00%)</span>"));
+    EXPECT_EQ(battle::BattleLines::battleRewardExp(7, 3, &vip),
+              line("你获得了7经验.<span class='f14_#ffffff_ld2'>(VIP3加成20.00%)</span>"));
     ItemConsumeVO item;
     item.name = "星辉碎片";
-    EXPECT_EQ(battle::BattleLines::battleRewardItem(item), line("你获得了 <span class='f14_#ffffff'>星辉碎片</span>"));
+    item.quality = ItemType::ITEM_QUALITY_4;
+    EXPECT_EQ(battle::BattleLines::battleRewardItem(item), line("你获得了 <span class='f14_#c600ff'>星辉碎片</span>"));
     EXPECT_EQ(H::escape("<b a='1' c=\"2\">&lt;"), "&lt;b a=&#39;1&#39; c=&quot;2&quot;&gt;&amp;lt;");
     engine::Clock::replace(std::move(sources));
 }
