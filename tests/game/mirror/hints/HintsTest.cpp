@@ -6,6 +6,7 @@
 #include "game/mirror/hints/GuideHerosModel.h"
 #include "game/mirror/hints/GuideModel.h"
 #include "game/mirror/hints/GuidePlayerModel.h"
+#include "game/mirror/hints/HeroRules.h"
 #include "game/mirror/player/PlayerSkinModel.h"
 #include "game/services/tables/HeroTables.h"
 #include "game/services/tables/PlayerTables.h"
@@ -49,6 +50,13 @@ struct HintsTest : WithItems {
     }
 };
 
+TEST(SkillTest, RisesToTheLevelOfItsOwnerAndFrom70OnToItsOwnLimit)
+{
+    for (const auto& [skill, owner, can] :
+         {std::tuple{29, 30, true}, {30, 30, false}, {69, 70, true}, {70, 70, true}, {209, 70, true}, {210, 70, false}})
+        EXPECT_EQ(hints::skillCanRise(skill, owner, 210), can) << skill;
+}
+
 TEST_F(HintsTest, OfThePlayer)
 {
     EXPECT_FALSE(dot("btnSys01"));
@@ -58,6 +66,12 @@ TEST_F(HintsTest, OfThePlayer)
     EXPECT_TRUE(own.playerSkill() && dot("btnSys01"));
     player().skillPoint = 0;
     EXPECT_FALSE(dot("btnSys01"));
+    player().skillPoint = 30;
+    for (const size_t slot : {1, 2, 3, 4}) {
+        EXPECT_TRUE(own.playerSkill()) << slot;
+        player().skillLevel->offer(slot, 999);
+    }
+    EXPECT_FALSE(own.playerSkill()) << "none of them can rise";
 
     EXPECT_TRUE(needs(own.playerUpgrade, 810078, 1));
     hold(810078, 1);
@@ -66,8 +80,12 @@ TEST_F(HintsTest, OfThePlayer)
         push("onDailyUseChanged", text(R"({"dailyUse":{"typeId":810078,"useCount":)", used, "}}"));
         EXPECT_EQ(own.playerUpgrade(), used < limit);
     }
+    const int stones = get<player::PlayerSkinModel>().getPlayerSkinDataByID(1103)->starItem()->typeId();
+    hold(stones, 9999);
+    EXPECT_FALSE(own.skin(1103).star()) << "it takes VIP 5";
     player().vip->setVip(9);
-    EXPECT_TRUE(own.playerUpgrade());
+    EXPECT_TRUE(own.playerUpgrade() && own.skin(1103).star());
+    hold(stones, 0);
     player().expValue.peakLevel = 200;
     EXPECT_FALSE(own.playerUpgrade());
 
@@ -144,7 +162,11 @@ TEST_F(HintsTest, OfAHerosGear)
     const heroes::HeroEquipmentVO& slot = hero(36).equipment[0];
     EXPECT_TRUE(needs(hero(36).guideVO->canEquipment, slot.itemId, 1));
     EXPECT_TRUE(hero(23).guideVO->canEquipment()) << "all four are worn: the quality can rise";
-    EXPECT_TRUE(needs(flags.canDevilFruit, one.devilFruitItem.at(0)->tbl->itemId, 1));
+    const auto& fruit = *one.devilFruitItem.at(0)->tbl;
+    EXPECT_TRUE(needs(flags.canDevilFruit, fruit.itemId, 1));
+    hold(fruit.itemId, 1);
+    one.entity.dicDevilFruit.at(fruit.fruitId)->value = fruit.upperLimit[one.heroQuality()];
+    EXPECT_FALSE(flags.canDevilFruit()) << "the hero has eaten as many as it may";
 
     for (const int quality : {6, 7, 8}) {
         one.entity.heroQuality = quality;

@@ -113,6 +113,15 @@ TEST_F(PlayerTest, UpdatesTheProfessionThatTheServerNames)
     EXPECT_EQ(player.power(), 0) << "that of the profession now in use";
 }
 
+TEST_F(PlayerTest, EachAmountHasItsPush)
+{
+    for (int amount = 0; const char* key : {"exp", "peakExp", "coin", "gold", "skillPoint"})
+        push(text("on", char(std::toupper(*key)), key + 1, "Changed"), text("{\"", key, "\": ", ++amount, "}"));
+    EXPECT_EQ(text(player.expValue.value(), player.expValue.peakValue(), player.money->sliverCoin(), player.money->diamonds(),
+                   player.skillPoint()),
+              "12345");
+}
+
 TEST_F(PlayerTest, KeepsWhatAMessageLacksOrSpoils)
 {
     enter();
