@@ -148,6 +148,7 @@ TEST_F(RanksTest, ListsTheOpenBoardsWithTheirValues)
     EXPECT_EQ(values(2), ";");
     EXPECT_EQ(values(3), "");
     push("onSrvTime", R"({"srvTime":1700345600000})");
+    loop.turn(2);
     EXPECT_EQ(values(1), "7;6;5000000000;") << "another board opens on the fifth day";
 }
 
