@@ -3,8 +3,10 @@
 #include "engine/Gallery.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/DefaultTheme.h"
+#include "engine/controls/Label.h"
 #include "engine/controls/MessageBox.h"
 #include "engine/controls/Panel.h"
+#include "engine/looks.h"
 
 using namespace engine;
 
@@ -44,11 +46,13 @@ T* find(const Container& in, const std::string& name = "")
 TEST_F(GalleryTest, ShowsEverythingWithinItsPanel)
 {
     auto* gallery = stage.make<Gallery>();
-    bitmap();
+    expectLook(bitmap(), "gallery");
     for (size_t i = 0; i < gallery->count(); ++i) {
         const auto* panel = static_cast<Panel*>(gallery->child(i));
         expectWithin(*panel, panel->areaIn(stage));
+        EXPECT_TRUE(panel->title->visible());
     }
+    EXPECT_FALSE(Panel().title->visible()); // or an empty ribbon would show
 }
 
 TEST_F(GalleryTest, AMessageBoxKeepsTouchesFromWhatIsBeneath)
@@ -60,7 +64,7 @@ TEST_F(GalleryTest, AMessageBoxKeepsTouchesFromWhatIsBeneath)
     tap(ask);
     auto* box = dynamic_cast<MessageBox*>(stage.child(stage.count() - 1));
     ASSERT_TRUE(box);
-    bitmap();
+    expectLook(bitmap(), "message-box");
     tap(ask);
     EXPECT_EQ(stage.count(), 2u);
 

@@ -64,10 +64,17 @@ TEST(RichText, HtmlReads)
 TEST(RichText, ClassesKeepWhatTheyLeaveOpen)
 {
     StyleSheet s;
-    s.set("outer", {.size = 20, .bold = true, .leading = 4, .align = Align::CENTRE});
+    s.set("outer", {.size = 20, .bold = true, .leading = 4, .align = Align::CENTRE, .marginLeft = 3, .marginRight = 5});
     s.set("inner", {.size = 14, .underline = true});
     const RichText text = RichText::html("<p class=outer><span class=inner>a</span></p>", {.letterSpacing = 2}, s);
-    const TextStyle both{.size = 14, .bold = true, .underline = true, .leading = 4, .letterSpacing = 2, .align = Align::CENTRE};
+    const TextStyle both{.size = 14,
+                         .bold = true,
+                         .underline = true,
+                         .leading = 4,
+                         .letterSpacing = 2,
+                         .align = Align::CENTRE,
+                         .marginLeft = 3,
+                         .marginRight = 5};
     EXPECT_EQ(text.runs.front().style, both);
     EXPECT_EQ(text.paragraphs.front().style, both);
 }

@@ -3,6 +3,7 @@
 #include "engine/OffscreenStage.h"
 #include "engine/base/Utf8.h"
 #include "engine/display/Image.h"
+#include "engine/looks.h"
 
 using namespace engine;
 
@@ -26,15 +27,6 @@ protected:
         f->setText(std::move(text));
         f->move(x, y);
         return f;
-    }
-    // The smallest rectangle around all that isn't black.
-    static Rect drawn(const Bitmap& b)
-    {
-        Rect all;
-        for (int y = 0; y < b.height; ++y)
-            for (int x = 0; x < b.width; ++x)
-                if (at(b, x, y)) all = all.join({float(x), float(y), 1, 1});
-        return all;
     }
     static void expectWithin(const Rect& inner, const Rect& area)
     {
@@ -75,6 +67,24 @@ TEST_F(TextFieldTest, StaysInItsPlace)
     for (const char* frame : {"turning", "turned"}) expectWithin(drawn(bitmap(frame)), f->areaIn(stage));
 }
 
+TEST_F(TextFieldTest, FitsScreensOfAnyShape)
+{
+    add(100, 100, {.size = 40, .underline = true}, "剑客青岚\n青");
+    const SmallerScreen screen(640, 540);
+    const Rect place = drawn(bitmap());
+    expectWithin(place, {50, 75, 80, 75});
+    EXPECT_EQ(place.width, 80);
+    EXPECT_GT(place.height, 65);
+}
+
+TEST_F(TextFieldTest, EmojiHaveColoursOfTheirOwn)
+{
+    const TextField* heart = add(100, 100, {.size = 40, .colour = 0x0000ff}, "❤️");
+    const Bitmap b = bitmap();
+    expectWithin(drawn(b), heart->areaIn(stage));
+    EXPECT_GT(at(b, 100 + int(heart->width() / 2), 125), 0xc00000u); // red
+}
+
 // After a change of scale the first frame stretches the glyphs, and the second draws them sharp. Then nothing is left to draw.
 TEST_F(TextFieldTest, RestsWhenNothingChanges)
 {
@@ -105,22 +115,22 @@ TEST_F(TextFieldTest, TextsShareOneBatchWithImages)
     EXPECT_EQ(window.painter().batches(), 2u) << "the ground, which fills the stage, has a batch of its own";
 }
 
-// Glyphs that were looked up are gone when the cache begins anew.
+// Other texts leave its glyphs alone, which are gone when the cache begins anew.
 TEST_F(TextFieldTest, OutlivesAFullGlyphCache)
 {
     add(10, 10, {.size = 20}, "剑客青岚");
     const Bitmap before = bitmap();
-    for (const char32_t first : {0x4e00, 0x5e00}) {
+    for (const auto& [size, first] : {std::pair{18.f, 0x4e00}, {22.f, 0x4e00}, {190.f, 0x4e00}, {190.f, 0x5e00}}) {
         std::string large;
-        for (char32_t c = first; c < first + 250; ++c) appendUtf8(large, c);
-        TextField* f = add(0, 300, {.size = 190}, large);
+        for (int c = first; c < first + 250; ++c) appendUtf8(large, char32_t(c));
+        TextField* f = add(0, 300, {.size = size}, large);
         bitmap();
         f->removeFromParent();
+        EXPECT_TRUE(bitmap().pixels == before.pixels) << size;
     }
-    EXPECT_EQ(bitmap().pixels, before.pixels);
 }
 
-// Shows texts of every kind on one page, for a look at the screenshots. The test itself only checks that the page stops redrawing.
+// Shows texts of every kind on one page.
 TEST_F(TextFieldTest, Page)
 {
     stage.make<Quad>(1280, 720, 0x1e2440);
@@ -139,7 +149,8 @@ TEST_F(TextFieldTest, Page)
         sheet);
     html->move(20, 420);
     html->setWrapWidth(300);
-    add(360, 420, {.size = 20}, "★★★☆☆ ⚔️🛡️👑🧝‍♂️🇨🇳 → ① ♥ ㊣ ™ 한국어 にほん");
+    TextField* rare =
+        add(360, 420, {.size = 20}, "★★★☆☆ ⚔️🛡️👑🧝‍♂️🇨🇳 → ① ♥ ㊣ ™ 한국어 にほん");
     add(360, 460, {.size = 14}, "A\tB\t中文\tD\nLonger\tx\ty\tz");
     add(360, 540, {.size = 12}, "放大的文字 Scaled 2x")->setScale(2);
     add(700, 600, {.size = 20}, "旋转的文字 Rotated")->setRotation(-0.3f);
@@ -150,4 +161,6 @@ TEST_F(TextFieldTest, Page)
     EXPECT_TRUE(stage.needsDrawing());
     bitmap("rests");
     EXPECT_FALSE(stage.needsDrawing());
+    rare->setVisible(false); // its fonts differ from device to device
+    expectLook(bitmap("usual"), "texts");
 }

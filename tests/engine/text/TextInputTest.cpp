@@ -3,6 +3,7 @@
 #include "engine/OffscreenStage.h"
 #include "engine/display/Image.h"
 #include "engine/io/Clipboard.h"
+#include "engine/looks.h"
 
 using namespace engine;
 
@@ -136,6 +137,7 @@ TEST_F(TextInputTest, FingerSelects)
     tap({60, 58});
     tap({60, 58});
     EXPECT_EQ(input->selectedText(), "剑客青岚");
+    EXPECT_EQ(at(bitmap(), 48, int(input->caretOnStage().y)), 0x4a78c8u); // the ground of the selection
     tap({600, 600});
     EXPECT_EQ(stage.focus(), nullptr);
     EXPECT_EQ(input->selectedText(), "剑客青岚");
@@ -163,6 +165,11 @@ TEST_F(TextInputTest, CutsToTheClipboard)
     press("X", false, true);
     EXPECT_EQ(input->text(), "");
     EXPECT_EQ(Clipboard::text(), "礼包");
+
+    input->setSelectable(false);
+    input->setText("名字");
+    press("A", false, true);
+    EXPECT_EQ(input->selectedText(), "");
 }
 
 TEST_F(TextInputTest, TellsOfReturnAndFocus)
@@ -174,8 +181,13 @@ TEST_F(TextInputTest, TellsOfReturnAndFocus)
     stage.setFocus(nullptr);
     press("Return");
     stage.setFocus(input);
-    input->removeFromParent();
+    input->setEnabled(false);
+    tap({60, 58});
     EXPECT_EQ(heard, "entered lost gained lost ");
+    input->setEnabled(true);
+    tap({60, 58});
+    input->removeFromParent();
+    EXPECT_EQ(heard, "entered lost gained lost gained lost ");
     EXPECT_EQ(stage.focus(), nullptr);
     loop.turn(1);
 }
@@ -188,6 +200,20 @@ TEST_F(TextInputTest, CaretStaysInSight)
     EXPECT_NEAR(end.x, 40 + 240 - 8, 3);
     press("Home");
     EXPECT_NEAR(input->caretOnStage().x, 48, 3);
+    const Bitmap b = bitmap();
+    for (int x = 275; x < 600; ++x) EXPECT_EQ(at(b, x, 58), x < 280 ? 0x0e1226u : 0x1e2440u) << x; // the rest of the text is cut off
+}
+
+TEST_F(TextInputTest, ThePromptShowsWhileThereIsNoText)
+{
+    stage.setFocus(nullptr);
+    for (const char* text : {"", "x"}) {
+        input->setText(text);
+        input->setPrompt("");
+        const Bitmap without = bitmap();
+        input->setPrompt("角色名称");
+        EXPECT_EQ(bitmap().pixels == without.pixels, *text != 0) << text;
+    }
 }
 
 TEST_F(TextInputTest, CaretBlinks)
@@ -209,17 +235,17 @@ TEST_F(TextInputTest, Looks)
     centred->setPromptStyle({.size = 18, .align = Align::CENTRE}, 0.4f);
     add(190, {.size = 16, .colour = 0x19e119, .align = Align::RIGHT})->setText("01");
     add(240)->setText("没有焦点的很长的文字从头开始显示后面的被裁掉");
-    bitmap("selection");
+    expectLook(bitmap("selection"), "input-selection");
     auto* composing = add(290);
     composing->setText("青色");
     stage.setFocus(composing);
     press("Left");
     stage.composing("lan'se", 6, 0);
-    bitmap("composing");
+    expectLook(bitmap("composing"), "input-composing");
     stage.setFocus(centred);
-    bitmap("prompt");
+    expectLook(bitmap("prompt"), "input-prompt");
     auto* longer = add(340);
     stage.setFocus(longer);
     stage.typed("正在输入的很长的文字在末尾显示光标");
-    bitmap("long");
+    expectLook(bitmap("long"), "input-long");
 }

@@ -86,12 +86,14 @@ TEST(TextLayout, AlignsWithinMargins)
 
 TEST(TextLayout, OtherFontsFillTheGaps)
 {
-    const RichText text = RichText::plain("剑🛡️客", {.size = 10});
-    const TextLayout layout(text);
-    ASSERT_EQ(layout.pieces.size(), 3u);
-    EXPECT_EQ(layout.pieces[0].font, layout.pieces[2].font);
-    EXPECT_NE(layout.pieces[0].font, layout.pieces[1].font);
-    for (const TextLayout::Glyph& g : layout.glyphs) EXPECT_NE(g.index, 0u);
+    for (const char* text : {"剑🛡️客", "剑\n🛡️客"}) {
+        const TextLayout layout(RichText::plain(text, {.size = 10}));
+        ASSERT_EQ(layout.pieces.size(), 3u);
+        EXPECT_EQ(layout.pieces[0].font, layout.pieces[2].font);
+        EXPECT_NE(layout.pieces[0].font, layout.pieces[1].font);
+        EXPECT_EQ(layout.pieces[0].end, 1u);
+        for (const TextLayout::Glyph& g : layout.glyphs) EXPECT_NE(g.index, 0u);
+    }
 }
 
 TEST(TextLayout, CaretFindsItsPlace)
