@@ -25,6 +25,9 @@ TEST(Loop, TimersRunWhenDueInOrderAndEndWithTheirOwner)
         order += 't';
         if (order.size() == 6) owner.stop(tick);
     });
+    int counted = 0;
+    owner.every(
+        100ms, [&] { ++counted; }, 2);
     {
         Listener gone;
         gone.after(10ms, [&] { order += 'x'; });
@@ -36,6 +39,7 @@ TEST(Loop, TimersRunWhenDueInOrderAndEndWithTheirOwner)
     loop.turn(1);
     EXPECT_EQ(order, "abcttt");
     EXPECT_EQ(tick, 0u);
+    EXPECT_EQ(counted, 2);
 }
 
 // Otherwise, after the program has stood still, a new touch would at once count as a long press.
@@ -62,12 +66,13 @@ TEST(Loop, AnErrorIsReportedAndTheRestGoesOn)
     int frames = 0;
     std::string told;
     loop.uncaught.add(&a, [&](const std::string& m) { told = m; });
-    loop.frame.add(&a, [&](double) { throw std::runtime_error("broken"); });
+    loop.frame.add(&a, [&](double) { throw std::runtime_error("broken\npipe"); });
     loop.frame.add(&b, [&](double) { ++frames; });
     loop.turn(0.016);
     EXPECT_EQ(frames, 1);
-    EXPECT_EQ(told, "broken");
-    EXPECT_TRUE(log.has("frame: broken"));
+    EXPECT_EQ(told, "broken\npipe");
+    Log::debug("nobody wants to read this");
+    EXPECT_EQ(log.lines(), "frame: broken pipe\n");
 }
 
 TEST(Loop, BackgroundWorkArrivesOnALaterTurnUnlessItsOwnerEnded)
@@ -76,15 +81,20 @@ TEST(Loop, BackgroundWorkArrivesOnALaterTurnUnlessItsOwnerEnded)
     Listener owner;
     auto gone = std::make_unique<Listener>();
     int result = 0, ghosts = 0;
+    const CapturedLog log;
+    const auto held = std::make_shared<int>(); // by the work that fails, until the loop has served it
+    loop.inBackground<int>(
+        &owner, []() -> int { throw std::runtime_error("no such file"); }, [&ghosts, held](int) { ++ghosts; });
     loop.inBackground<int>(
         gone.get(), [] { return 1; }, [&](int) { ++ghosts; });
     loop.inBackground<int>(
         &owner, [] { return 42; }, [&](int r) { result = r; });
     gone.reset();
     EXPECT_EQ(result, 0);
-    EXPECT_TRUE(turnUntil(loop, [&] { return result; }));
+    EXPECT_TRUE(turnUntil(loop, [&] { return result && held.use_count() == 1; }));
     EXPECT_EQ(result, 42);
     EXPECT_EQ(ghosts, 0);
+    EXPECT_TRUE(log.has("no such file"));
 }
 
 TEST(Clock, CountsDaysInTheGivenZone)
@@ -95,6 +105,19 @@ TEST(Clock, CountsDaysInTheGivenZone)
     EXPECT_EQ(Clock::fromLocal(t), 1'700'000'000'000.);
     EXPECT_EQ(Clock::random(6), 5);
     Clock::replace(before);
+}
+
+TEST(Clock, ReadsWhatTheDeviceSays)
+{
+    EXPECT_NEAR(Clock::now(), double(std::time(nullptr)) * 1000, 5000);
+    setenv("TZ", "CST-8", 1);
+    tzset();
+    EXPECT_EQ(Clock::local(0).hour, 8);
+    unsetenv("TZ");
+    tzset();
+    std::set<int> drawn;
+    for (int i = 0; i < 300; ++i) drawn.insert(Clock::random(6));
+    EXPECT_EQ(drawn, (std::set{0, 1, 2, 3, 4, 5}));
 }
 
 namespace
@@ -115,15 +138,18 @@ TEST(Tween, MovesAfterItsDelayAndTellsItsStages)
     Loop loop;
     Card card;
     std::string told;
+    double number = 0;
     tween(card, 1, Ease::LINEAR)
         .to(CARD_X, 20)
         .by(CARD_Y, 4)
+        .number(100, 200, [&](double n) { number = n; })
         .delay(0.5)
         .started(&card,
                  [&] {
                      told += 's';
                      card.y = 100; // the tween reads where it starts only after this
                  })
+        .updated(&card, [&] { told += 'u'; })
         .done(&card, [&] { told += 'd'; });
     loop.turn(0.4);
     EXPECT_EQ(told, "");
@@ -131,10 +157,12 @@ TEST(Tween, MovesAfterItsDelayAndTellsItsStages)
     loop.turn(0.6);
     EXPECT_DOUBLE_EQ(card.x, 15);
     EXPECT_DOUBLE_EQ(card.y, 102);
+    EXPECT_DOUBLE_EQ(number, 150);
     loop.turn(5);
     EXPECT_DOUBLE_EQ(card.x, 20);
     EXPECT_DOUBLE_EQ(card.y, 104);
-    EXPECT_EQ(told, "sd");
+    EXPECT_EQ(number, 200);
+    EXPECT_EQ(told, "suud");
     EXPECT_FALSE(isTweening(card));
 }
 

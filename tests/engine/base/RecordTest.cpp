@@ -19,7 +19,12 @@ TEST(Record, ConvertsLikeTheServerExpects)
         {-7, true, -7, -7, "-7"},
         {-7.9, true, -7, -7.9, "-7.9"},
         {5'000'000'000, true, 705032704, 5e9, "5000000000"},
+        {3e9, true, -1294967296, 3e9, "3000000000"},
+        {.5, true, 0, .5, "0.5"},
+        {0., false, 0, 0, "0"},
+        {"0", true, 0, 0, "0"},
         {"12.5", true, 12, 12.5, "12.5"},
+        {" 7\n", true, 7, 7, " 7\n"},
         {"a text longer than fourteen bytes", true, 0, 0, "a text longer than fourteen bytes"},
         {"", false, 0, 0, ""},
         {Record::list({1, "b"}), true, 0, 0, R"([1,"b"])"},
@@ -45,10 +50,26 @@ TEST(Record, CopiesShareUntilOneChanges)
     b.edit("bag").edit(0) = "x";
     EXPECT_EQ(a["hero"]["level"].integer(), 1);
     EXPECT_EQ(b.json(), R"({"hero":{"level":2},"bag":["x",2]})");
+    EXPECT_TRUE(b["bag"][2].isNothing());
     a = a["hero"]; // assigned from a part of itself
     EXPECT_EQ(a["level"].integer(), 1);
     b = std::move(b.edit("hero"));
     EXPECT_EQ(b["level"].integer(), 2);
+}
+
+TEST(Record, EqualsWhatHasTheSameContent)
+{
+    const Record map = Record::map({{"a", 1}, {"b", Record::list({2.5, "x"})}});
+    EXPECT_EQ(map, Record::map({{"b", Record::list({2.5, "x"})}, {"a", 1.}}));
+    const std::pair<Record, Record> different[]{{map, Record::map({{"a", 1}, {"b", Record::list({3.5, "x"})}})},
+                                                {map, Record::map({{"a", 1}, {"c", Record::list({2.5, "x"})}})},
+                                                {map, Record::map({{"a", 1}})},
+                                                {Record::map({{"a", 1}}), map},
+                                                {Record::list({1}), Record::list({1, 2})},
+                                                {true, false},
+                                                {1, "1"},
+                                                {0, nullptr}};
+    for (const auto& [one, other] : different) EXPECT_NE(one, other) << one.json() << other.json();
 }
 
 TEST(Record, LargeMapsKeepOrderAndFindKeys)
@@ -80,10 +101,12 @@ TEST(Record, TheLastOfEqualKeysCounts)
 
 TEST(Record, ReadsAndWritesJson)
 {
-    const std::string text = R"({"z":[1,-2.5,true,null,"\u4f60\n\"\\好"],"a":{},"e":[],"long text behind a long key":"0123456789abcdef"})";
+    const std::string text =
+        R"({"z":[1,-2.5,true,null,"\u4f60\n\"\\\u0001好"],"a\tb":{},"e":[],"long text behind a long key":"0123456789abcdef"})";
     const auto r = Record::parse(text);
     ASSERT_TRUE(r);
-    EXPECT_EQ(r->json(), R"({"z":[1,-2.5,true,null,"你\n\"\\好"],"a":{},"e":[],"long text behind a long key":"0123456789abcdef"})");
+    EXPECT_EQ(r->json(),
+              R"({"z":[1,-2.5,true,null,"你\n\"\\\u0001好"],"a\tb":{},"e":[],"long text behind a long key":"0123456789abcdef"})");
     EXPECT_EQ(Record::parse(r->json()), r);
 
     std::string error;

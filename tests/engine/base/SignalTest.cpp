@@ -59,6 +59,11 @@ TEST(Signal, AddsAMethodOnceAndKeepsTheOrder)
     signal.remove(&b, &Ear::hear);
     signal.dispatch(2);
     EXPECT_EQ(order, "baa");
+    signal.add(&b, &Ear::hear);
+    signal.add(&a, [&](int) { order += 'f'; });
+    signal.removeAll(&a);
+    signal.dispatch(3);
+    EXPECT_EQ(order, "baab");
 }
 
 TEST(Signal, ListenersMayChangeEverythingWhileItSpeaks)
@@ -137,4 +142,21 @@ TEST(Payload, GivesObjectsByTheirClassOnly)
     EXPECT_THROW(value.as<Ear>(), std::logic_error);
     EXPECT_EQ(none.as<Ear>(), nullptr);
     EXPECT_EQ(value.integer(), 5);
+    EXPECT_TRUE(object.is<Ear>());
+    EXPECT_FALSE(object.is<Other>());
+}
+
+TEST(Payload, WhatIsKeptEndsWithItsObject)
+{
+    auto ear = std::make_unique<Ear>();
+    int calls = 0;
+    const KeptPayload object(ear.get()), value(5);
+    const Callback<> call(ear.get(), [&] { ++calls; });
+    EXPECT_EQ(object.get().as<Ear>(), ear.get());
+    call();
+    ear.reset();
+    EXPECT_EQ(object.get().as<Ear>(), nullptr);
+    EXPECT_EQ(value.get().integer(), 5);
+    call();
+    EXPECT_EQ(calls, 1);
 }
