@@ -4,6 +4,7 @@
 #include "engine/base/Log.h"
 #include "engine/display/FrameClip.h"
 #include "engine/display/ParticlePlayer.h"
+#include "engine/looks.h"
 
 using namespace engine;
 
@@ -39,6 +40,8 @@ TEST_F(FrameClipTest, PlaysOnceAndTellsItsEnd)
 TEST_F(FrameClipTest, LoopsAndPausesWithoutDrawingMoreThanItsFrames)
 {
     FrameClip* clip = stage.make<FrameClip>(frames(3), 10.f);
+    int rounds = 0;
+    clip->completed.add(clip, [&] { ++rounds; });
     loop.turn(0.75);
     EXPECT_EQ(clip->frame(), 1u);
     window.draw();
@@ -46,6 +49,10 @@ TEST_F(FrameClipTest, LoopsAndPausesWithoutDrawingMoreThanItsFrames)
     EXPECT_FALSE(stage.needsDrawing());
     loop.turn(0.04); // 0.81 s in all
     EXPECT_EQ(clip->frame(), 2u);
+    loop.turn(0.1);
+    EXPECT_EQ(clip->frame(), 0u);
+    EXPECT_EQ(rounds, 2);
+    loop.turn(0.2);
     clip->pause();
     loop.turn(5);
     EXPECT_EQ(clip->frame(), 2u);
@@ -90,6 +97,26 @@ TEST_F(ParticleTest, AreBornFlyAndEnd)
     window.draw();
     loop.turn(0.02);
     EXPECT_FALSE(stage.needsDrawing());
+}
+
+// One particle, half a second after it was emitted in the middle of the stage.
+TEST_F(ParticleTest, FlyAsTheirFileSays)
+{
+    const std::pair<const char*, Point> cases[]{
+        {"<speed value='100'/><gravity x='0' y='200'/>", {50, 30}},
+        {"<speed value='100'/><angle value='90'/><radialAcceleration value='200'/>", {0, 70}},
+        {"<emitterType value='1'/><maxRadius value='100'/><rotatePerSecond value='180'/>", {0, -50}},
+    };
+    for (const auto& [motion, way] : cases) {
+        const std::string file = text("<a><maxParticles value='10'/><particleLifeSpan value='1'/><duration value='0.1'/>",
+                                      "<startParticleSize value='10'/><finishParticleSize value='30'/>",
+                                      "<startColor red='1' alpha='1'/><finishColor red='1' alpha='1'/>", motion, "</a>");
+        auto* player = stage.make<ParticlePlayer>(readParticles(file, "one.pex"), frames(1).front());
+        player->move(640, 360);
+        for (int i = 0; i < 6; ++i) loop.turn(0.1);
+        EXPECT_EQ(drawn(bitmap()), (Rect{630 + way.x, 350 + way.y, 20, 20})) << motion;
+        player->removeFromParent();
+    }
 }
 
 TEST_F(ParticleTest, ABrokenFileGivesNone)

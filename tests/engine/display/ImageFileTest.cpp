@@ -14,9 +14,9 @@ static Bitmap sample(int width, int height)
 {
     Bitmap b{width, height, {}};
     for (int i = 0; i < width * height; ++i) {
-        const auto alpha = uint8_t(i % 3 ? 255 : 0);
-        for (const int c : {i * 5, i * 3, i}) b.pixels.push_back(alpha ? uint8_t(c) : 0);
-        b.pixels.push_back(alpha);
+        const int alpha = std::array{0, 128, 255}[size_t(i % 3)];
+        for (const int c : {i * 5, i * 3, i}) b.pixels.push_back(uint8_t((c & 255) * alpha / 255));
+        b.pixels.push_back(uint8_t(alpha));
     }
     return b;
 }

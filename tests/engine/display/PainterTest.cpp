@@ -5,6 +5,7 @@
 #include "engine/display/GpuTexture.h"
 #include "engine/display/Image.h"
 #include "engine/display/UploadContext.h"
+#include "engine/looks.h"
 
 #include <thread>
 
@@ -29,7 +30,9 @@ static Bitmap fourColours(int size = 64)
 TEST_F(PainterTest, DrawsInOrderWithOpacityInOneBatch)
 {
     stage.make<Quad>(100.f, 100.f, RED);
-    stage.make<Quad>(50.f, 100.f, BLUE)->setAlpha(0.5f);
+    Container* faint = stage.make<Container>();
+    faint->setAlpha(0.5f);
+    faint->make<Quad>(50.f, 100.f, BLUE);
     Image* image = stage.make<Image>(Texture::from(fourColours()));
     image->setSize(200, 200);
     image->move(400, 200);
@@ -102,6 +105,41 @@ TEST_F(PainterTest, ClipsCutUprightAndTurnedObjects)
     EXPECT_EQ(at(b, 205, 205), 0u);
     EXPECT_EQ(at(b, 420, 120), 0u);
     EXPECT_EQ(at(b, 5, 5), WHITE);
+}
+
+TEST_F(PainterTest, FillsScreensOfAnyShape)
+{
+    Container* clipped = stage.make<Container>();
+    clipped->move(200, 100);
+    clipped->setClip(Rect{0, 0, 200, 400});
+    Quad* turned = clipped->make<Quad>(600.f, 600.f, RED); // sticks out on all sides
+    turned->setPivot(300, 300);
+    turned->move(100, 200);
+    turned->setRotation(0.785398f);
+    const SmallerScreen screen(640, 540);
+    EXPECT_EQ(drawn(bitmap()), (Rect{100, 75, 100, 300}));
+}
+
+// Nine fields, whose colours count the columns in red and the rows in green.
+TEST_F(PainterTest, OnlyTheMiddleOfANineSliceStretches)
+{
+    Bitmap fields{30, 20, {}};
+    for (int y = 0; y < 20; ++y)
+        for (int x = 0; x < 30; ++x) {
+            const int column = 1 + (x >= 10) + (x >= 16), row = 1 + (y >= 4) + (y >= 12);
+            fields.pixels.insert(fields.pixels.end(), {uint8_t(column * 60), uint8_t(row * 60), 0, 255});
+        }
+    NineSlice* frame = stage.make<NineSlice>(Texture::from(std::move(fields)), Rect{10, 4, 6, 8});
+    const auto expectFields = [&](const std::map<int, int>& columns) { // and where they are seen
+        const Bitmap b = bitmap();
+        for (const auto& [column, x] : columns)
+            for (const auto& [row, y] : {std::pair{1, 3}, {2, 28}, {3, 53}})
+                EXPECT_EQ(at(b, x, y), Colour(column * 60 << 16 | row * 60 << 8)) << x << ' ' << y;
+    };
+    frame->setSize(100, 60);
+    expectFields({{1, 9}, {2, 48}, {3, 87}});
+    frame->setSize(12, 60); // too narrow for its corners
+    expectFields({{1, 2}, {3, 9}});
 }
 
 TEST_F(PainterTest, RotatesInPerspective)
@@ -177,10 +215,15 @@ TEST_F(PainterTest, AnOpacityPageTakesTheTintAndItsNewParts)
     const auto page = std::make_shared<GpuTexture>(Bitmap{64, 64, std::vector<uint8_t>(64 * 64), PixelFormat::ALPHA});
     stage.make<Image>(Texture::from(page))->setColour(GREEN);
     EXPECT_EQ(at(bitmap("empty"), 20, 20), 0u);
-    page->update(10, 10, 20, 20, std::vector<uint8_t>(400, 255));
+    std::vector<uint8_t> upperHalf(400);
+    std::fill_n(upperHalf.begin(), 200, 255);
+    for (const int y : {44, 4, 24}) page->update(10, y, 20, 20, upperHalf);
     const Bitmap b = bitmap();
-    EXPECT_EQ(at(b, 20, 20), GREEN);
-    EXPECT_EQ(at(b, 5, 20), 0u);
+    for (const int y : {4, 24, 44}) {
+        EXPECT_EQ(at(b, 20, y + 5), GREEN) << y;
+        EXPECT_EQ(at(b, 20, y + 15), 0u) << y;
+        EXPECT_EQ(at(b, 5, y + 5), 0u) << y;
+    }
     CapturedLog log;
     page->update(50, 50, 20, 20, std::vector<uint8_t>(400, 255));
     EXPECT_TRUE(log.has("cannot replace"));
@@ -243,7 +286,8 @@ TEST_F(PainterTest, WhereNoWindowOpensNoImageLacksItsBlocks)
         const GpuFormats::Awaited window;
     }
     EXPECT_TRUE(GpuFormats::knows(PixelFormat::ETC2));
-    GpuFormats::find(); // brings back the real formats for the other tests
+    GpuFormats::find();                                  // brings back the real formats for the other tests
+    EXPECT_FALSE(GpuFormats::knows(PixelFormat::PVRTC)); // only some phones do
 }
 
 TEST_F(PainterTest, OnlyTheUsedPartOfAnAtlasGoesToTheGpu)

@@ -109,6 +109,37 @@ TEST_F(StageTest, WhatIsRemovedEndsAtOnce)
     EXPECT_EQ(calls, 0);
 }
 
+TEST_F(StageTest, ChildrenStandInTheOrderGiven)
+{
+    Node* a = stage.make<Node>("a");
+    Node* c = stage.make<Node>("c");
+    stage.addBeneath(std::make_unique<Node>("b"), c);
+    stage.addBeneath(std::make_unique<Node>("d"), nullptr); // beneath none: on top
+    const auto order = [this] {
+        std::string names;
+        for (size_t i = 0; i < stage.count(); ++i) names += stage.child(i)->name();
+        return names;
+    };
+    EXPECT_EQ(order(), "abcd");
+    stage.setIndex(a, 2);
+    EXPECT_EQ(order(), "bcad");
+    stage.setIndex(c, 9);
+    EXPECT_EQ(order(), "badc");
+}
+
+TEST_F(StageTest, TweensChangeEachProperty)
+{
+    Quad* quad = stage.make<Quad>(40, 20);
+    quad->move(10, 5);
+    quad->setScaleX(2);
+    quad->setScaleY(3);
+    tween(*quad, 0).by(X, 1).by(Y, 1).by(SCALE_X, 2).by(SCALE_Y, 2).by(ROTATION, 1.5).by(ALPHA, -.25).by(WIDTH, 3).by(HEIGHT, 3);
+    loop.turn(0);
+    EXPECT_EQ(
+        (std::array{quad->x(), quad->y(), quad->scaleX(), quad->scaleY(), quad->rotation(), quad->alpha(), quad->width(), quad->height()}),
+        (std::array{11.f, 6.f, 4.f, 5.f, 1.5f, .75f, 43.f, 23.f}));
+}
+
 TEST_F(StageTest, PlacesAreCarriedThroughPivotScaleAndRotation)
 {
     Node* outer = stage.make<Node>("outer");
@@ -117,16 +148,17 @@ TEST_F(StageTest, PlacesAreCarriedThroughPivotScaleAndRotation)
     Quad* quad = outer->make<Quad>(40, 20);
     quad->setPivot(20, 10);
     quad->move(30, 30);
+    quad->setScaleX(3);
     quad->setRotation(std::numbers::pi_v<float> / 2);
     const Point corner = quad->toStage({0, 0}); // turned a quarter clockwise about the middle
     EXPECT_NEAR(corner.x, 180, 1e-4);
-    EXPECT_NEAR(corner.y, 70, 1e-4);
+    EXPECT_NEAR(corner.y, -10, 1e-4);
     const Point back = quad->fromStage(corner);
     EXPECT_NEAR(back.x, 0, 1e-4);
     EXPECT_NEAR(back.y, 0, 1e-4);
     const Rect around = quad->areaIn(stage);
     EXPECT_NEAR(around.width, 40, 1e-4);
-    EXPECT_NEAR(around.height, 80, 1e-4);
+    EXPECT_NEAR(around.height, 240, 1e-4);
 }
 
 TEST_F(StageTest, ATouchStaysWithTheObjectWhereItBegan)
@@ -302,4 +334,9 @@ TEST_F(StageTest, ClipsHideTouchesToo)
     EXPECT_EQ(stage.hit({40, 50}), quad);
     EXPECT_EQ(stage.hit({60, 50}), nullptr);
     EXPECT_EQ(box->width(), 50);
+
+    box->setClip({});
+    box->make<Quad>(900, 900)->setVisible(false);
+    box->setSize(200, 300); // of what can be seen
+    EXPECT_EQ(box->areaIn(stage), (Rect{0, 0, 200, 300}));
 }
