@@ -75,14 +75,19 @@ TEST_F(BarTest, ASliderFollowsTheFinger)
     EXPECT_EQ(heard, "50 75 100 ");
 
     heard.clear();
-    s->setRange(0, 100, 25);
+    s->setRange(100, 300, 50);
     s->setLive(false);
     stage.touch(Touch::BEGAN, {110, 10});
     stage.touch(Touch::MOVED, {75, 10});
-    EXPECT_EQ(s->value(), 25);
+    EXPECT_EQ(s->value(), 150);
     EXPECT_EQ(heard, "");
     stage.touch(Touch::ENDED, {75, 10});
-    EXPECT_EQ(heard, "25 ");
+    EXPECT_EQ(heard, "150 ");
+    EXPECT_EQ(s->thumb()->areaIn(stage), (Rect{50, 0, 20, 20}));
+    s->setEnabled(false);
+    stage.touch(Touch::BEGAN, {200, 10});
+    stage.touch(Touch::ENDED, {200, 10});
+    EXPECT_EQ(heard, "150 ");
 
     heard.clear();
     s->removeFromParent();

@@ -172,6 +172,24 @@ TEST_F(ButtonTest, ScreensChangeAndExchangeItsFaces)
     EXPECT_FALSE(down);
 }
 
+TEST_F(ButtonTest, TheIconStandsBesideTheCaptionOrBehindIt)
+{
+    using Icon = Button::Arrangement;
+    auto* b = stage.make<Button>("文字");
+    b->setFormat(TextStyle{.size = 40}); // 80 by 50 points
+    b->setIcon(Button::DEFAULT, std::make_unique<Quad>(10, 10));
+    b->setSize(200, 100);
+    for (const auto& [side, at] : {std::pair{Icon::LEFT, Point{62, 50}},
+                                   {Icon::RIGHT, {148, 50}},
+                                   {Icon::TOP, {105, 22}},
+                                   {Icon::BOTTOM, {105, 78}},
+                                   {Icon::BEHIND, {105, 50}}}) {
+        b->setArrangement({.icon = side, .gap = 6, .padding = {20, 10, 0, 0}, .captionOffset = {3, 3}});
+        stage.layOut();
+        EXPECT_EQ((Point{b->icon(Button::DEFAULT)->x(), b->icon(Button::DEFAULT)->y()}), at) << side;
+    }
+}
+
 TEST_F(ButtonTest, OfRadiosAndTabsOneIsSelected)
 {
     auto* row = stage.make<Box>();
@@ -186,6 +204,14 @@ TEST_F(ButtonTest, OfRadiosAndTabsOneIsSelected)
     tap({45, 5}); // a second tap does not deselect it
     EXPECT_FALSE(radios[1]->selected());
     EXPECT_TRUE(radios[2]->selected());
+
+    auto* check = stage.make<Check>();
+    check->setSize(20, 20);
+    check->move(0, 50);
+    for (const bool ticked : {true, false}) {
+        tap({5, 55});
+        EXPECT_EQ(check->selected(), ticked);
+    }
 
     auto* tabs = stage.make<TabBar>(std::vector<std::string>{"", "", ""});
     tabs->move(0, 100);

@@ -1,4 +1,5 @@
 #include "engine/base/Loop.h"
+#include "engine/base/Text.h"
 #include "engine/controls/Box.h"
 #include "engine/controls/Label.h"
 #include "engine/display/Image.h"
@@ -66,18 +67,31 @@ TEST_F(LayoutTest, PlacesChildrenAndTakesTheSizeTheyNeed)
     };
     for (const auto& c : cases) {
         auto* box = stage.make<Box>();
-        for (const Point size : {Point{40, 10}, {20, 30}, {20, 20}}) box->make<Quad>(size.x, size.y);
+        for (const Point size : {Point{40, 10}, {10, 60}, {20, 20}}) box->make<Quad>(size.x, size.y);
+        DisplayObject* scaled = box->child(size_t(1));
+        scaled->setScaleX(2);
+        scaled->setScaleY(0.5f);
+        scaled->setPivot(5, 30);
+        box->child(size_t(0))->setVisible(false); // keeps its place
+        auto* aside = box->make<Control>();
+        aside->setSize(500, 500);
+        aside->setInLayout(false);
         box->setLayout(c.layout);
         if (c.size.x) box->setWidth(c.size.x);
         if (c.size.y) box->setHeight(c.size.y);
         stage.layOut();
         std::string places;
-        for (size_t i = 0; i < 3; ++i)
-            places += (i ? " " : "") + std::to_string(int(box->child(i)->x())) + "," + std::to_string(int(box->child(i)->y()));
+        for (size_t i = 0; i < 3; ++i) {
+            const Rect at = box->child(i)->areaIn(*box);
+            places += text(i ? " " : "", at.x, ",", at.y);
+        }
         EXPECT_EQ(places, c.places) << c.what;
         EXPECT_EQ(box->width(), c.expected.x) << c.what;
         EXPECT_EQ(box->height(), c.expected.y) << c.what;
     }
+    auto* free = stage.make<Box>();
+    free->make<Quad>(10, 10)->move(30, 20);
+    EXPECT_EQ(free->naturalSize(), (Point{40, 30}));
 }
 
 TEST_F(LayoutTest, ABackgroundIsStretchedButItsOwnSizeCounts)

@@ -99,11 +99,18 @@ TEST_F(ListTest, ItemsComeGoAndChange)
     EXPECT_TRUE(static_cast<Row*>(list->row(2))->selected);
     list->removeItem(0);
     EXPECT_EQ(list->selected(), 1);
+    list->insertItem(1, Record::map({{"text", "in its place"}}));
+    EXPECT_EQ(list->selected(), 2);
+    list->removeItem(1);
     EXPECT_EQ(told, 0);
     list->removeItem(1);
     EXPECT_EQ(list->selected(), List::NONE);
     EXPECT_EQ(told, 1);
     EXPECT_EQ(shown(), "0 other ");
+    list->select(0);
+    list->setItems(numbered(2));
+    EXPECT_EQ(list->selected(), List::NONE);
+    EXPECT_EQ(told, 3);
     list->setItems({});
     EXPECT_EQ(shown(), "");
 }
@@ -180,6 +187,8 @@ TEST_F(ListTest, TilesFillLines)
     list->scrollToItem(999);
     stage.layOut();
     EXPECT_EQ(list->row(999)->toStage({}), (Point{210, 160}));
+    list->scrollToItem(4);
+    EXPECT_EQ(list->position().y, 50);
     list->setLayout({Layout::ROW, 10});
     stage.layOut();
     EXPECT_EQ(list->row(0)->height(), 200);

@@ -2,7 +2,9 @@
 
 #include "engine/base/Loop.h"
 #include "engine/base/Text.h"
+#include "engine/controls/Label.h"
 #include "engine/controls/ScrollBar.h"
+#include "engine/controls/ScrollText.h"
 #include "engine/display/Image.h"
 #include "engine/display/TapFilter.h"
 
@@ -20,6 +22,7 @@ struct ScrollContainerTest : testing::Test {
     Stage stage;
     ScrollContainer* list = stage.make<ScrollContainer>();
     int ends = 0;
+    ScrollBar* bar = nullptr; // the vertical one
 
     ScrollContainerTest()
     {
@@ -27,6 +30,12 @@ struct ScrollContainerTest : testing::Test {
         list->setLayout({Layout::COLUMN});
         for (int i = 0; i < 20; ++i) list->make<Quad>(100, 50);
         list->scrollEnded.add(list, [this] { ++ends; });
+        list->setBarMaker([this](bool vertical) {
+            auto made = std::make_unique<ScrollBar>(vertical, UNTHEMED);
+            made->setThumb(std::make_unique<Quad>(6, 6));
+            if (vertical) bar = made.get();
+            return made;
+        });
     }
 
     void drag(Point from, Point by, int steps)
@@ -261,11 +270,6 @@ TEST_F(ScrollContainerTest, AFixedBarScrollsWhereDraggingIsOff)
 {
     list->setDraggable(false);
     list->setBars(ScrollContainer::NO_BARS, ScrollContainer::FIXED);
-    list->setBarMaker([](bool vertical) {
-        auto bar = std::make_unique<ScrollBar>(vertical, UNTHEMED);
-        bar->setThumb(std::make_unique<Quad>(6, 6));
-        return bar;
-    });
     drag({50, 150}, {0, -100}, 3);
     EXPECT_EQ(list->position().y, 0);
     lift({50, 50});
@@ -276,6 +280,31 @@ TEST_F(ScrollContainerTest, AFixedBarScrollsWhereDraggingIsOff)
     EXPECT_EQ(ends, 1);
     drag({96, 100}, {}, 1); // the middle of the track
     EXPECT_NEAR(list->position().y, LARGEST / 2, 5);
+}
+
+TEST_F(ScrollContainerTest, AFloatingBarShowsWhileTheContentMoves)
+{
+    stage.layOut();
+    EXPECT_EQ(bar->alpha(), 0);
+    drag({50, 150}, {0, -80}, 8);
+    EXPECT_EQ(bar->alpha(), 1);
+    const Rect thumb = bar->thumb()->areaIn(*bar);
+    EXPECT_NEAR(thumb.height, bar->height() / 5, 0.1); // a fifth of the content is in view
+    EXPECT_NEAR(thumb.y, (bar->height() - thumb.height) / 10, 0.1);
+    lift({50, 70});
+    rest();
+    EXPECT_EQ(bar->alpha(), 0);
+}
+
+TEST_F(ScrollContainerTest, AnotherTextBeginsAtItsTop)
+{
+    auto* story = stage.make<ScrollText>("一二三四五六七八九十一二三四五六七八九十");
+    story->label->setFormat(TextStyle{.size = 20});
+    story->setSize(100, 50);
+    story->scrollToEnd();
+    EXPECT_EQ(story->position().y, 50); // four lines, of which two are in view
+    story->setText("十九八七六五四三二一十九八七六五四三二一");
+    EXPECT_EQ(story->position().y, 0);
 }
 
 TEST_F(ScrollContainerTest, ContentLargerThanTheViewBeginsAtItsStart)
