@@ -30,6 +30,8 @@ TEST_F(FilesTest, WritesCopiesAndRemoves)
     EXPECT_FALSE(Files::exists(Place::STORAGE, "assets/version"));
     EXPECT_TRUE(Files::copy(Place::INSTALL, "./assets/version", Place::STORAGE, "assets/version"));
     EXPECT_EQ(Files::read(Place::STORAGE, "assets/version"), "packaged");
+    EXPECT_EQ(Files::size(Place::STORAGE, "assets/version"), 8u);
+    EXPECT_EQ(Files::size(Place::STORAGE, "assets/missing"), 0u);
     EXPECT_TRUE(Files::write(Place::STORAGE, "assets/version", ""));
     EXPECT_EQ(Files::read(Place::STORAGE, "assets/version"), "");
     EXPECT_TRUE(Files::copy(Place::INSTALL, "assets/version", Place::STORAGE, "assets/version")); // replaces

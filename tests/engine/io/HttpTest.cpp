@@ -121,10 +121,11 @@ TEST_F(HttpTest, GetsAndPostsText)
     EXPECT_NE(server.requests.find("GET /version?id=a%26b%3D1%20%C3%A9&n=7-x_y.z~ HTTP"), std::string::npos) << server.requests;
     EXPECT_EQ(get("/moved").body, "{}");
 
-    http.post(this, server.url("/version"), "a=1", keep());
+    http.post(this, server.url("/version"), "a=1", keep(), "text/plain");
     ASSERT_TRUE(turnUntil(loop, [&] { return answer.has_value(); }));
     EXPECT_TRUE(*answer);
     EXPECT_TRUE(server.requests.ends_with("\r\n\r\na=1")) << server.requests;
+    EXPECT_NE(server.requests.find("Content-Type: text/plain\r\n"), std::string::npos) << server.requests;
     EXPECT_EQ(log.lines(), "");
 }
 

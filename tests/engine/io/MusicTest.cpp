@@ -5,6 +5,7 @@
 #include "support/turnUntil.h"
 
 #include <SDL2/SDL.h>
+#include <SDL2/SDL_mixer.h>
 #include <gtest/gtest.h>
 
 using namespace engine;
@@ -32,9 +33,14 @@ TEST_F(MusicTest, TellsItsEndUnlessItWasStopped)
     const auto first = beep(), second = beep();
     ASSERT_TRUE(first->play(0.5));
     EXPECT_TRUE(first->isPlaying());
+    const auto volume = [] { return Mix_VolumeMusic(-1) / double(MIX_MAX_VOLUME); };
+    EXPECT_EQ(volume(), 0.5);
     second->play(0); // stops the first
     EXPECT_FALSE(first->isPlaying());
+    EXPECT_EQ(volume(), 0);
     second->setVolume(1);
+    first->setVolume(0.5);
+    EXPECT_EQ(volume(), 1);
     EXPECT_EQ(ended, 0);
     EXPECT_TRUE(turnUntil(loop, [&] { return ended == 1; }));
     EXPECT_FALSE(second->isPlaying());

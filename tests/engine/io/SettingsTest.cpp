@@ -21,6 +21,16 @@ TEST(Settings, LayAFileOverTheDefaults)
     EXPECT_EQ(settings["folders"]["external"], Settings::defaults()["folders"]["external"]);
 }
 
+TEST(Settings, StandInTheUsersFolder)
+{
+    const ScratchFolder scratch;
+    setenv("XDG_CONFIG_HOME", scratch.path.c_str(), 1);
+    EXPECT_EQ(Settings::load({}), Settings::defaults());
+    scratch.write("dovrin/settings.json", R"({"version": "mine"})");
+    EXPECT_EQ(Settings::load({})["version"].text(), "mine");
+    unsetenv("XDG_CONFIG_HOME");
+}
+
 TEST(Settings, FindThePackageThatTheBuildMade)
 {
     std::filesystem::create_directories(PACKAGE);

@@ -109,6 +109,18 @@ TEST_F(SocketTest, TellsACloseByTheServerAfterItsLastBytes)
     open();
 }
 
+TEST_F(SocketTest, TellsNothingWhileItIsPaused)
+{
+    tcp::socket peer = open();
+    socket->pause(true);
+    send(peer, "later");
+    peer.close();
+    for (int i = 0; i < 20; ++i) loop.turn(1);
+    EXPECT_EQ(heard, "C");
+    socket->pause(false);
+    EXPECT_TRUE(hears("CAX")) << heard;
+}
+
 TEST_F(SocketTest, ItsOwnCloseIsSilent)
 {
     tcp::socket first = open();

@@ -2,7 +2,9 @@
 
 #include "engine/base/Log.h"
 #include "engine/display/Image.h"
+#include "engine/looks.h"
 
+#include <GLES3/gl3.h>
 #include <SDL2/SDL.h>
 #include <dlfcn.h>
 
@@ -102,9 +104,11 @@ TEST_F(WindowTest, BringsOneFingerAtATimeAndTheMouse)
 {
     std::string heard;
     Quad* quad = stage.make<Quad>(1280.f, 720.f);
-    quad->touched.add(quad, [&](const Touch& t) { heard += text(int(t.phase), " ", t.id, " ", t.position.x, ";"); });
+    quad->touched.add(quad, [&](const Touch& t) { heard += text(int(t.phase), " ", t.id, " ", t.position.x, ",", t.position.y, ";"); });
     for (const auto& [type, finger] : {std::pair{SDL_FINGERDOWN, 77},
                                        {SDL_FINGERDOWN, 99},
+                                       {SDL_FINGERMOTION, 99},
+                                       {SDL_FINGERMOTION, 77},
                                        {SDL_FINGERUP, 77},
                                        {SDL_FINGERUP, 99},
                                        {SDL_FINGERDOWN, 55},
@@ -113,14 +117,32 @@ TEST_F(WindowTest, BringsOneFingerAtATimeAndTheMouse)
         e.type = type;
         e.tfinger.fingerId = finger;
         e.tfinger.x = 0.5f;
+        e.tfinger.y = 0.25f;
         push(e);
     }
-    SDL_Event e{};
-    e.type = SDL_MOUSEMOTION;
-    e.motion.x = 100;
-    push(e);
     window.pump();
-    EXPECT_EQ(heard, "0 1 640;2 1 640;0 1 640;2 1 640;3 0 100;");
+    EXPECT_EQ(std::exchange(heard, {}), "0 1 640,180;1 1 640,180;2 1 640,180;0 1 640,180;2 1 640,180;");
+
+    const SmallerScreen screen(640, 540);
+    for (const auto& [type, button] : {std::pair{SDL_MOUSEMOTION, 0},
+                                       {SDL_MOUSEBUTTONDOWN, SDL_BUTTON_RIGHT},
+                                       {SDL_MOUSEBUTTONDOWN, SDL_BUTTON_LEFT},
+                                       {SDL_MOUSEMOTION, 0},
+                                       {SDL_MOUSEBUTTONUP, SDL_BUTTON_LEFT}}) {
+        SDL_Event e{};
+        e.type = type;
+        if (type == SDL_MOUSEMOTION) {
+            e.motion.x = 100;
+            e.motion.y = 54;
+        } else {
+            e.button.button = Uint8(button);
+            e.button.x = 100;
+            e.button.y = 54;
+        }
+        push(e);
+    }
+    window.pump();
+    EXPECT_EQ(heard, "3 0 200,72;0 0 200,72;1 0 200,72;2 0 200,72;");
 }
 
 TEST_F(WindowTest, GoesOnWhereAListenerOrAnObjectFails)
@@ -180,6 +202,9 @@ TEST_F(WindowTest, TellsOfTheSystem)
     window.deactivated.add(&owner, [&] { heard += "away;"; });
     window.activated.add(&owner, [&] { heard += "here;"; });
     window.gpuLost.add(&owner, [&] { heard += "lost;"; });
+    window.resized.add(&owner, [&] { heard += "resized;"; });
+    GLint buffer = 0; // of the painter
+    glGetIntegerv(GL_ARRAY_BUFFER_BINDING, &buffer);
     key(SDLK_ESCAPE);
     window.pump();
     EXPECT_EQ(std::exchange(heard, {}), "back;");
@@ -191,8 +216,12 @@ TEST_F(WindowTest, TellsOfTheSystem)
     }
     stage.make<Quad>(10.f, 10.f);
     window.pump();
-    EXPECT_EQ(heard, "back;away;here;lost;closed;");
+    EXPECT_EQ(std::exchange(heard, {}), "back;away;here;lost;closed;");
     EXPECT_EQ(at(bitmap(), 5, 5), 0xffffffu);
+    EXPECT_TRUE(glIsBuffer(GLuint(buffer))); // after a real loss, this name may belong to a buffer of the new painter
+    const SmallerScreen screen(640, 540);
+    window.pump();
+    EXPECT_EQ(heard, "resized;");
 }
 
 TEST_F(WindowTest, LetsFramesStandForWholeRefreshesOfTheScreen)

@@ -27,6 +27,8 @@ TEST(Zip, GivesWhatWasPacked)
     EXPECT_FALSE(zip.read(4));
     EXPECT_EQ(zip.path(4), "");
 
+    EXPECT_TRUE(zip.isWhole());
+
     EXPECT_TRUE(zip.remove("skills/1"));
     EXPECT_FALSE(zip.remove("skills/1"));
     EXPECT_FALSE(zip.has("skills/1"));
@@ -56,6 +58,7 @@ TEST(Zip, RefusesWhatIsBroken)
     std::string damaged = good;
     damaged[33] ^= 1;
     EXPECT_FALSE(Zip(damaged, "damaged").read("a"));
+    EXPECT_FALSE(Zip(damaged, "damaged").isWhole());
 }
 
 TEST(Zip, SurvivesOddArchives)
