@@ -172,6 +172,8 @@ TEST_F(ListTest, WithoutAHeightItShowsAll)
     EXPECT_EQ(list->width(), 60 + 12);
     EXPECT_EQ(list->height(), 40 + 5 + 10 + 5 + 30 + 4);
     EXPECT_EQ(shown(), "h a b ");
+    list->setItem(1, Record::map({{"text", "a"}, {"height", 20}}));
+    EXPECT_EQ(list->height(), 40 + 5 + 20 + 5 + 30 + 4);
     tap({20, 10});
     EXPECT_EQ(list->selected(), List::NONE); // a heading
     tap({20, 50});

@@ -338,5 +338,5 @@ TEST_F(StageTest, ClipsHideTouchesToo)
     box->setClip({});
     box->make<Quad>(900, 900)->setVisible(false);
     box->setSize(200, 300); // of what can be seen
-    EXPECT_EQ(box->areaIn(stage), (Rect{0, 0, 200, 300}));
+    EXPECT_EQ(quad->areaIn(stage), (Rect{0, 0, 200, 300}));
 }

@@ -214,6 +214,10 @@ TEST_F(TextInputTest, ThePromptShowsWhileThereIsNoText)
         input->setPrompt("角色名称");
         EXPECT_EQ(bitmap().pixels == without.pixels, *text != 0) << text;
     }
+    input->setText("");
+    const Bitmap before = bitmap();
+    input->setStyle({.size = 12});
+    EXPECT_FALSE(bitmap().pixels == before.pixels);
 }
 
 TEST_F(TextInputTest, CaretBlinks)
