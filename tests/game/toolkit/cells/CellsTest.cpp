@@ -1,3 +1,4 @@
+#include "engine/controls/ProgressBar.h"
 #include "game/mirror/battle/BattleRunning.h"
 #include "game/mirror/battle/BattleSoldierVO.h"
 #include "game/mirror/battle/CombatDamageVO.h"
@@ -11,6 +12,7 @@
 #include "game/toolkit/ui/AsyncImage.h"
 #include "game/toolkit/ui/CindralFunc.h"
 #include "game/toolkit/ui/ControlFactory.h"
+#include "game/toolkit/widgets/BattleResultView.h"
 #include "support/ItemScreens.h"
 #include "support/heard.h"
 
@@ -38,6 +40,17 @@ struct CellsTest : ItemScreens {
             return static_cast<ui::AsyncImage*>(ui::CindralUIParser::get<Control>(cell.container(), box)->background())->index();
         };
         return index("pic") + " " + index("frame");
+    }
+    static double life(const ui::UIView& cell)
+    {
+        return ui::ControlFactory::barIn(*ui::CindralUIParser::getControlByName(cell.container(), "fill")).value();
+    }
+    static std::string digits(const DisplayObject* group)
+    {
+        std::string all;
+        const auto& characters = dynamic_cast<const Container&>(*group);
+        for (size_t i = 0; i < characters.count(); ++i) all += static_cast<const ui::AsyncImage*>(characters.child(i))->index().back();
+        return all;
     }
     static std::unique_ptr<BattleSoldierVO> fighter(const std::string& record)
     {
@@ -104,6 +117,10 @@ TEST_F(CellsTest, ShowHitsOnAFighter)
     hit.skill = skills.getSkill(123);
     archer->setFightClip(hit);
     hero->setFightClip(hit);
+    EXPECT_TRUE(isTweening(*other) && !isTweening(*cell)) << "who strikes shakes";
+    EXPECT_EQ(digits(cell->child(parts)), "m350");
+    EXPECT_NEAR(life(*cell), 0.65, 1e-6);
+    EXPECT_EQ(life(*other), 1);
     settle();
     play(0.3);
     EXPECT_EQ(cell->count(), parts + 1);
@@ -118,6 +135,9 @@ TEST_F(CellsTest, ShowHitsOnAFighter)
     play(3);
     EXPECT_EQ(cell->count(), parts) << "the numbers have gone";
     EXPECT_EQ(other->y(), 200);
+    EXPECT_NEAR(life(*cell), 0.77, 1e-6);
+    cell->updateSoldier(archer.get()); // as the next battle begins
+    EXPECT_EQ(life(*cell), 1);
 
     cell->updateSoldier(nullptr);
     EXPECT_FALSE(cell->visible());
@@ -148,25 +168,21 @@ TEST_F(CellsTest, CountTheTimeDown)
     CountDown countDown;
     countDown.setBox(*box);
     countDown.setDigital(&clock);
-    const auto digits = [&] {
+    const auto time = [&] {
         std::string all;
-        for (size_t i = 0; i < 3; ++i) {
-            const auto& group = dynamic_cast<const Box&>(*dynamic_cast<const Box&>(*box->child(i)).child(0));
-            for (size_t d = 0; d < group.count(); ++d) all += static_cast<const ui::AsyncImage*>(group.child(d))->index().back();
-            all += ' ';
-        }
+        for (size_t i = 0; i < 3; ++i) all += digits(dynamic_cast<const Box&>(*box->child(i)).child(0)) + " ";
         return all;
     };
-    EXPECT_EQ(digits(), "1 0 5 ");
+    EXPECT_EQ(time(), "1 0 5 ");
     clock.setData(750'000);
     clock.type = battle::BattleTimeVO::TYPE_REVERSE;
     clock.step = 1000;
     clock.update();
-    EXPECT_EQ(digits(), "12 2 9 ");
+    EXPECT_EQ(time(), "12 2 9 ");
     look();
     countDown.setDigital(nullptr);
     clock.update();
-    EXPECT_EQ(digits(), "12 2 9 ");
+    EXPECT_EQ(time(), "12 2 9 ");
 }
 
 TEST_F(CellsTest, CountTheDamage)
@@ -196,6 +212,7 @@ TEST_F(CellsTest, CountTheDamage)
     play(1);
     look("end");
     EXPECT_TRUE(list->shownText().ends_with("1234\n(25.00%)")) << list->shownText();
+    EXPECT_NEAR(dynamic_cast<BattleOutputCell*>(list->child(1))->prgBar().value(), 1234 / 6000., 1e-6) << "beside the greatest damage";
     list->updateDamage(*fighter(R"({"entityType": 30, "entityId": 9})"));
 
     battle::CombatDamageVO idle; // no damage at all: the share must be 0, not a division by 0
@@ -207,17 +224,43 @@ TEST_F(CellsTest, CountTheDamage)
     EXPECT_TRUE(list->shownText().ends_with("0\n(0.00%)")) << list->shownText();
 }
 
+TEST_F(CellsTest, CompareTheDamageInTheResult)
+{
+    battle::CombatDamageVO record;
+    record.setSoldier(*hero->hero());
+    record.setPlayerProfession(archer->player());
+    record.setSoldierEnemy(*hero, BattleSoldierVO::TYPE_HERO);
+    ViewSignal owner;
+    auto* result = stage.make<widgets::BattleResultView>(owner, "arena_result_5V5");
+    const auto bars = [&] {
+        std::string all;
+        for (const int row : {1, 6, 7}) {
+            Control* bar = ui::CindralUIParser::getMultilayerControl(result->container(), text("progress", row, ".progress"));
+            all += text(std::round(ui::ControlFactory::barIn(*bar).value() * 100), " ");
+        }
+        return all;
+    };
+    for (int i = 0; i < 2; ++i) { // each result starts from empty bars
+        result->updateResult(record);
+        EXPECT_EQ(bars(), "0 0 0 ");
+        play(4.5);
+        EXPECT_EQ(bars(), "100 100 33 ");
+    }
+}
+
 TEST_F(CellsTest, LayerTheLifeOfABoss)
 {
     struct {
         double life;
         int layer;
-    } cases[] = {{1, 9}, {0.5, 5}, {0.001, 1}, {0, 0}, {-1, 0}, {NAN, 0}, {0.95, 9}};
+        double left; // of that layer
+    } cases[] = {{1, 9, 1}, {0.5, 5, 0.5}, {0.001, 1, 0.009}, {0, 0, 0}, {-1, 0, 0}, {NAN, 0, 0}, {0.95, 9, 0.55}};
     float y = 40;
     for (const auto& c : cases) {
         auto* bar = at(40, y, std::make_unique<MultilayerProgressBar>(9, 400.f, 24.f, true));
         bar->setTotalPrgValue(c.life);
         EXPECT_EQ(bar->remainLayer(), c.layer) << c.life;
+        if (c.layer) EXPECT_NEAR(dynamic_cast<ProgressBar*>(bar->child(size_t(c.layer - 1)))->value(), c.left, 1e-6) << c.life;
         y += 40;
     }
     look();

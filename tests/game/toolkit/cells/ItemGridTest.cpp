@@ -98,6 +98,11 @@ TEST_F(ItemGridTest, ShowTheCellAndItsMarks)
     EXPECT_EQ(show(cell(equipment(414311, 11, 40, 4, R"("attackMin": 50)", ""))), "img_4 wear_staff.png unequiped ");
     EXPECT_EQ(show(cell(equipment(414001, 1, 40, 4, R"("armor": 999)", ""))), "img_4 wear_helmet.png arrow1 unequiped ");
     EXPECT_EQ(show(cell(equipment(412001, 1, 20, 4, R"("armor": 1)", ""))), "img_4 wear_helmet.png ") << "worse than what is worn";
+    BagVO& foreign = cell(equipment(411312, 12, 10, 3, R"("armor": 19)", ""));
+    EXPECT_EQ(show(foreign), "img_3 wear_tome.png unequiped ");
+    slot->profession = 13;
+    EXPECT_EQ(show(foreign), "img_3 wear_tome.png arrow1 ") << "it is for the profession whose equipment is shown";
+    slot->profession = 0;
     EXPECT_EQ(show(cell(43, 890004, 5, 1)), "img_5 potion4.png ");
     EXPECT_EQ(show(cell(43, 890004, 5, 2)), "img_5 potion4.png (num_8_2 ) ");
     EXPECT_EQ(show(cell(43, 890004, 5, 12345)), "img_5 potion4.png (num_8_1 num_8_10 ) ");

@@ -3,6 +3,7 @@
 #include "game/mirror/bag/BagModel.h"
 #include "game/mirror/campaigns/ActivitesModel.h"
 #include "game/mirror/hints/GuidePlayerModel.h"
+#include "game/mirror/player/DailyRecords.h"
 #include "game/mirror/player/PlayerSignal.h"
 #include "game/mirror/player/PlayerVO.h"
 #include "game/services/core/ANECmdSignal.h"
@@ -14,12 +15,13 @@
 #include "game/services/network/SessionSignal.h"
 #include "game/toolkit/guide/GuideArrowModel.h"
 #include "game/toolkit/guide/GuideCmdSignal.h"
+#include "game/toolkit/guide/GuideLessons.h"
 #include "game/toolkit/guide/GuideRewardModel.h"
 #include "game/toolkit/guide/GuideRewardView.h"
 #include "game/toolkit/guide/GuideSignal.h"
 #include "game/toolkit/guide/GuideView.h"
 #include "game/toolkit/ui/UILayerView.h"
-#include "support/Screens.h"
+#include "support/followArrow.h"
 #include "world/server/Servers.h"
 
 #include <boost/asio.hpp>
@@ -158,6 +160,10 @@ TEST_F(GuideTest, OnlyTheControlCanBeTouched)
         commands.doSignal(C::TYPE_GUIDE_ARROW_DO_NEXT);
         hear(0.5);
         look(name);
+        const GuideArrowStepVO& step = *arrows.currStepVO();
+        const Rect arrow = overlayIn(stage)->child(1)->areaIn(stage), at = control("main", step.uiControl)->areaIn(stage);
+        const bool stands[] = {arrow.bottom() <= at.y, arrow.y >= at.bottom(), arrow.right() <= at.x, arrow.x >= at.right()};
+        EXPECT_TRUE(stands[step.posArrow - ABOVE]) << name;
     }
     commands.doSignal(C::TYPE_GUIDE_ARROW_HIDE);
     press(*target);
@@ -323,7 +329,8 @@ TEST_F(GuideRewardTest, GoesGetsAndOffersTheNext)
     look("go again");
     pressIn("btnClose"); // the player may put the lesson off
     open();
-    pressIn("btnGo"); // leads through what the lesson has left out
+    commands.doSignal(C::TYPE_GUIDE_GUIDE_SHOW_WAITING); // says nothing about the reward
+    pressIn("btnGo");                                    // leads through what the lesson has left out
     pressIn("btnGet");
     claims[2].answer(*Record::parse(R"({"code": 500, "subCode": 1903})"));
     pressIn("btnClose");
@@ -335,6 +342,7 @@ TEST_F(GuideRewardTest, GoesGetsAndOffersTheNext)
     EXPECT_EQ(reward.showing->id, 990021);
     EXPECT_FALSE(reward.guideHasFinished);
     play(0.3);
+    EXPECT_NE(host->flyWord()->shownText().find("  +"), std::string::npos) << "what the reward has brought";
     look("next");
 
     activities.activityChange(*Record::parse(R"([{"activityId": 990021, "isGetted": 1}])"));
@@ -364,6 +372,30 @@ TEST_F(GuideRewardTest, TeachesWhatThePlayerCanDo)
 
     injector.get<network::SessionSignal>().dispatch(network::SessionSignal::TYPE_LOGOUT);
     EXPECT_FALSE(head || reward.showing);
+}
+
+// A lesson that the player cannot finish, or that would cost diamonds, is left out.
+TEST_F(GuideRewardTest, TeachesOnlyWhatTicketsAndTheLevelAllow)
+{
+    auto& player = injector.get<player::PlayerVO>();
+    const auto lessons = [&](size_t reward, int level, int arena, int tower, int temple, int dice) {
+        player.expValue.setLevel(level);
+        player.instInfoLst->parse(*Record::parse(text(R"({"instanceInfos": [{"instanceTypeId": 1010, "leftTickets": )", arena,
+                                                      R"(}, {"instanceTypeId": 1009, "leftTickets": )", tower,
+                                                      R"(}, {"instanceTypeId": 1001, "leftTickets": )", temple, "}]}")));
+        injector.get<bag::BagModel>().initItems(
+            *Record::parse(text(R"([{"type": 43, "itemId": 5001, "typeId": 810207, "itemCount": )", dice, "}]")));
+        std::string first;
+        for (const GuideGroup& group : injector.get<GuideLessons>().plan(reward, reward).groups)
+            first += group->arrSteps[0].uiControl + " ";
+        return first;
+    };
+    EXPECT_EQ(lessons(0, 70, 1, 1, 1, 5), "");
+    EXPECT_EQ(lessons(1, 70, 1, 1, 1, 5), "btnBuilding5 ");
+    EXPECT_EQ(lessons(1, 70, 0, 1, 1, 5), "");
+    EXPECT_EQ(lessons(2, 70, 1, 1, 1, 5), "btnBuilding4 btnBuilding2 rechargeInfo.btnActivity3 ");
+    EXPECT_EQ(lessons(2, 69, 1, 1, 1, 4), "btnBuilding4 ");
+    EXPECT_EQ(lessons(2, 70, 1, 0, 0, 4), "");
 }
 
 TEST_F(GuideRewardTest, AFullBagIsCleanedFirst)

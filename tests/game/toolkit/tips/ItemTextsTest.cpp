@@ -147,6 +147,7 @@ TEST_F(ItemTextsTest, TellWhatThePlayerLacks)
     EXPECT_EQ(tipsOf(cell).strProfession, "<span class='f12_#ff0000_ld4'>魔法师</span>");
     EXPECT_TRUE(tipsOf(cell).strName.find("'" + ItemType::getStyleByItemQuality(3) + "_") != std::string::npos) << tipsOf(cell).strName;
     EXPECT_EQ(tipsOf(cell).strWearGrade, "<span class='f14_#ffffff_ld4'>5</span>");
+    EXPECT_EQ(plain(tipsOf(cell).strQuality), "蓝");
     cell.parse(json(R"({"type": 41, "typeId": 1, "level": 9, "quality": 9, "info": {"pos": 1, "baseProp": {"armor": 5}}})"));
     const auto& tips = tipsOf(cell);
     EXPECT_EQ(tips.strWearGrade, "<span class='f12_#ff0000_ld4'>9</span>");

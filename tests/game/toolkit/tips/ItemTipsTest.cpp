@@ -1,5 +1,6 @@
 #include "game/toolkit/tips/ItemTips.h"
 #include "game/mirror/state/ItemType.h"
+#include "game/toolkit/ui/AsyncImage.h"
 #include "support/ItemScreens.h"
 
 using namespace engine;
@@ -23,6 +24,16 @@ struct ItemTipsTest : ItemScreens {
         EXPECT_EQ(tips->areaIn(stage).cut(stage.area()), tips->areaIn(stage)) << name;
         return layer->shownText();
     }
+    // Whether the tip shows this image of "commons".
+    static bool shows(const Container& part, const char* image)
+    {
+        const auto* asImage = dynamic_cast<const ui::AsyncImage*>(&part);
+        if (asImage && asImage->index() == std::string("commons/") + image) return true;
+        for (size_t i = 0; i < part.count(); ++i)
+            if (const auto* inner = dynamic_cast<const Container*>(part.child(i)); inner && inner->visible() && shows(*inner, image))
+                return true;
+        return false;
+    }
 };
 
 }
@@ -31,6 +42,7 @@ TEST_F(ItemTipsTest, FitTheKindOfTheItem)
 {
     const std::string worn = open(*player.worn(1), "worn");
     EXPECT_TRUE(has(worn, "已装备") && has(worn, "精铁头盔") && has(worn, "+44 护甲")) << worn;
+    EXPECT_TRUE(shows(*layer, "newothers/equiped"));
     EXPECT_EQ(tips->areaIn(stage).x, 490);
     const std::string hero = open(cell(ItemType::ITEM_TYPE_HERO, 420051, 3, 12), "hero");
     EXPECT_TRUE(has(hero, "佣兵物品") && has(hero, "拥有12件") && has(hero, "力量")) << hero;
@@ -48,7 +60,9 @@ TEST_F(ItemTipsTest, FitTheKindOfTheItem)
 TEST_F(ItemTipsTest, CompareEquipment)
 {
     BagVO& better = helmet();
-    open(better, "better");
+    const std::string both = open(better, "better");
+    EXPECT_TRUE(has(both, "已装备") && has(both, "+44 护甲") && has(both, "未装备") && has(both, "+67 护甲")) << both;
+    EXPECT_TRUE(shows(*layer, "others/arrow1") && !shows(*layer, "others/arrow2"));
     EXPECT_EQ(tips->areaIn(stage), (Rect{339, tips->y(), 602, tips->height()}));
 
     const Key ctrl{.name = "Left Ctrl"};
@@ -70,6 +84,9 @@ TEST_F(ItemTipsTest, CompareEquipment)
     press(*target);
     stage.layOut();
     EXPECT_EQ(tips->width(), 602);
+
+    open(cell(equipment(412001, 1, 20, 4, R"("armor": 1)", "")), "worse");
+    EXPECT_TRUE(shows(*layer, "others/arrow2") && !shows(*layer, "others/arrow1"));
 }
 
 TEST_F(ItemTipsTest, StayWithinTheStage)

@@ -49,6 +49,7 @@ TEST_F(SkillTipsTest, TellWhatASkillDoes)
     EXPECT_FALSE(has(open(skills.getSkill(131), 1, 3), "解锁"));
     const std::string state = open(skills.getSkill(122), 209, 1, "state");
     EXPECT_TRUE(has(state, "有35.00%的概率附加【混乱】效果,持续2回合。已达到最大等级") == false && has(state, "下级效果:")) << state;
+    EXPECT_TRUE(has(state, "的概率附加【混乱】效果,持续2回合。")) << state;
 }
 
 TEST_F(SkillTipsTest, BearOddRows)

@@ -42,9 +42,9 @@ TEST_F(AsyncImageTest, isAsLargeAsItsTextureOnceThatHasCome)
     EXPECT_EQ(shown(*image, "small.png"), (Point{6, 4}));
     EXPECT_EQ(changes, 1);
 
-    image->setSize(64, 64);
-    EXPECT_EQ(shown(*image, "small.png"), (Point{64, 64}));
-    EXPECT_EQ(image->image().width(), 64);
+    image->setSize(64, 32);
+    EXPECT_EQ(shown(*image, "small.png"), (Point{64, 32}));
+    EXPECT_EQ(image->image().height(), 32);
     image->setSize(0, 0);
     EXPECT_EQ(shown(*image, "small.png"), (Point{6, 4}));
 }

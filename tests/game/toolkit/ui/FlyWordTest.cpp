@@ -3,6 +3,8 @@
 #include "game/mirror/player/PlayerModel.h"
 #include "game/mirror/state/ItemVO.h"
 #include "game/services/core/HTMLFormatting.h"
+#include "game/services/network/GatewayRespSignal.h"
+#include "game/services/network/GatewayResponseModel.h"
 #include "game/services/network/SessionSignal.h"
 #include "game/services/tables/Columns.h"
 #include "game/toolkit/ui/CindralFunc.h"
@@ -58,7 +60,10 @@ TEST_F(FlyWordTest, RiseAndVanish)
     EXPECT_NEAR(layer->child(0)->x() + layer->child(0)->width() / 2, 640, 1);
     words->beside(*button, "需要等级 30");
     words->number(1024, {200, 400}, true);
-    words->number(512, {400, 400});
+    words->number(512, {400, 300});
+    EXPECT_NEAR(layer->child(1)->x(), 1028, 1) << "on the button";
+    EXPECT_NEAR(layer->child(1)->y(), 528, 1);
+    EXPECT_EQ(layer->child(3)->y(), 300);
     model->flyGetItem(
         *Record::parse(R"([{"name": "洗炼石", "itemCount": 3}, {"name": "银币", "itemCount": 12000}, {"name": "魂石", "itemCount": 1}])"));
     settle();
@@ -125,12 +130,23 @@ TEST_F(FlyWordTest, TellWhatChanged)
     EXPECT_EQ(shown(), armour + "  -10|" + bang + "  -5.00%|" + armour + "  +12|" + bang + "  +10.00%");
     play(3);
 
-    model->flyUseItem(
-        *Record::parse(R"({"coin": 50, "exp": 0, "items": [{"itemName": "剑", "itemCount": 2}], "buffId": 2, "addLeftTime": 5400000})"));
-    play(1);
-    EXPECT_EQ(shown(), "银币 +50|剑 +2|离线战斗额外时间+1小时");
-    play(3);
-    model->flyUseItem(*Record::parse(R"({"buffId": 3, "addLeftTime": 5400000})"));
-    play(1);
-    EXPECT_EQ(shown(), "");
+    using R = network::GatewayRespSignal;
+    injector.get<network::GatewayResponseModel>().buildTakers();
+    const struct {
+        R::Code code;
+        const char *body, *lines;
+    } NEWS[] = {
+        {R::TYPE_USE_ITEM_RETURN,
+         R"({"skillPoint": 3, "exp": 0, "gold": 20, "coin": 50, "vipMoney": 9, "items": [{"itemName": "剑", "itemCount": 2}], "buffId": 2,
+            "addLeftTime": 5400000})",
+         "技能点 +3|钻石 +20|银币 +50|VIP值 +9|剑 +2|离线战斗额外时间+1小时"},
+        {R::TYPE_USE_ITEM_RETURN, R"({"buffId": 1, "addLeftTime": 7200000})", "1.2倍收益状态+2小时"},
+        {R::TYPE_USE_ITEM_RETURN, R"({"buffId": 3, "addLeftTime": 5400000})", ""},
+        {R::TYPE_GET_ITEM, R"([{"name": "洗炼石", "itemCount": 3}, {"name": "银币", "itemCount": 12000}])", "洗炼石  +3|银币  +12000"}};
+    for (const auto& news : NEWS) {
+        injector.get<R>().send(news.code, *Record::parse(news.body), {});
+        play(1.2);
+        EXPECT_EQ(shown(), news.lines);
+        play(3);
+    }
 }

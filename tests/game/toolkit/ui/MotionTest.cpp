@@ -56,7 +56,11 @@ TEST_F(MotionTest, EveryMovementEndsWhereItShould)
         {"attack1", [&](Quad& q) { T::commonAttack1(q), T::commonAttack1(q); }, 0.05, 600, 300, 1, false},
         {"attack2", [&](Quad& q) { T::commonAttack2(q), T::commonAttack2(q); }, 0.05, 600, 300, 1, false},
         {"expand", [&](Quad& q) { T::expandScale(q, 1, end); }, 1, 600, 300, 1},
-        {"lineUp", [&](Quad& q) { T::effectLineUp1({&q}, 1, end); }, 1, 600, 300, 1},
+        {"lineUp",
+         [&](Quad& q) {
+             T::effectLineUp1({&q, quad()}, 1, end);
+         },
+         1.05, 600, 300, 1},
         {"barMask", [&](Quad& q) { T::tweenProgressBarMask(q, 1, 1); }, 0, 600, 300, 1, false},
     };
     for (const Case& c : cases) {
@@ -132,6 +136,8 @@ TEST_F(MotionTest, EffectsPlay)
     EXPECT_EQ(clip->clip()->frameCount(), 1u);
     play(5);
     EXPECT_TRUE(clip->clip()) << "the effect loops";
+    show(*clip, "arrow_left");
+    EXPECT_EQ(text(clip->width(), "x", clip->clip()->height()), "80x60");
 }
 
 TEST_F(MotionTest, OnlyTheLastEffectIsShownAndUnknownOnesAreNot)

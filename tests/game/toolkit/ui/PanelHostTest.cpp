@@ -66,6 +66,7 @@ struct PanelHostTest : Screens {
         stub<5>(S::TYPE_SHOW_CHAT, 20, 300, 460, 400);
         stub<6>(S::TYPE_SHOW_OFFLINE_BATTLE, 340, 180, 600, 360);
         stub<7>(S::TYPE_SHOW_BULLETIN_BOARD, 340, 180, 600, 360);
+        stub<8>(S::TYPE_SHOW_RECHARGE, 340, 180, 600, 360);
         host = stage.make<UILayerView>();
         main = static_cast<Main*>(host->child(1));
         overlay = static_cast<UILayerScreen*>(host->navigator(3).screen("NAV_PRELOAD"));
@@ -218,6 +219,9 @@ TEST_F(PanelHostTest, HidesTheMainScreenWhileAPanelCoversIt)
     panels->open(S::TYPE_SHOW_CHAT);
     panels->open(S::TYPE_SHOW_QUICK_BUY);
     EXPECT_EQ(shown(), "QUICK_BUY main") << "the chat would cover the price";
+    open(S::TYPE_SHOW_HERO_TRAIN);
+    open(S::TYPE_SHOW_RECHARGE);
+    EXPECT_EQ(shown(), "RECHARGE ") << "both would cover it";
 }
 
 TEST_F(PanelHostTest, HidesThePanelBeneathOneThatFillsTheStage)
@@ -268,6 +272,12 @@ TEST_F(PanelHostTest, ReturnsToThePanelBefore)
     panels->close(S::TYPE_SHOW_BAG);
     play(0.1);
     EXPECT_EQ(shown(), "PRELOAD main") << "it leads back only once";
+
+    panels->dispatch(S::TYPE_SHOW_BAG, true, S::PARAM_RECORD_PREV, S::TYPE_SHOW_QUICK_BUY);
+    panels->dispatch(S::TYPE_HIDEL_ALL, nullptr);
+    panels->close(S::TYPE_SHOW_BAG);
+    play(0.1);
+    EXPECT_EQ(shown(), "main") << "nor after all panels have closed";
 }
 
 TEST_F(PanelHostTest, OpensOnlyWhatTheTutorialWaitsFor)
@@ -280,11 +290,13 @@ TEST_F(PanelHostTest, OpensOnlyWhatTheTutorialWaitsFor)
     play(3, 0.05);
     EXPECT_EQ(shown(), "FARM ") << "a panel that was already opening still opens";
     panels->close(S::TYPE_SHOW_MAIL);
+    EXPECT_EQ(shown(), "FARM ") << "the mail has closed long ago";
     EXPECT_EQ(Core::guideIndex, 1);
     panels->open(S::TYPE_SHOW_BAG);
     EXPECT_EQ(Core::guideIndex, 0);
     panels->open(S::TYPE_SHOW_CHAT);
-    EXPECT_EQ(shown(), "BAG CHAT ");
+    panels->open(S::TYPE_SHOW_BULLETIN_BOARD);
+    EXPECT_EQ(shown(), "BAG CHAT ") << "the bulletins wait for the end of the tutorial";
 }
 
 TEST_F(PanelHostTest, FindsControlsForTheTutorial)
@@ -296,6 +308,9 @@ TEST_F(PanelHostTest, FindsControlsForTheTutorial)
     EXPECT_EQ(label, find("stub0", "lbl"));
     EXPECT_EQ(find("stub0", "stub0"), static_cast<UIView*>(host->navigator(1).active())->container());
     label->setEnabled(false);
+    EXPECT_FALSE(find("stub0", "lbl"));
+    label->setEnabled(true);
+    label->setVisible(false);
     EXPECT_FALSE(find("stub0", "lbl"));
     EXPECT_FALSE(find("alert", "ok"));
     EXPECT_FALSE(find("main", "nothing"));

@@ -150,6 +150,13 @@ TEST_F(WidgetsTest, PagersLeadThroughPages)
     press(*pager, "btn4");
     EXPECT_EQ(read(*pager), "10/10");
     EXPECT_EQ(heard.take(), change);
+    for (const auto& [button, page] : {std::pair{"btn2", "9/10"}, {"btn1", "1/10"}, {"btn3", "10/10"}}) {
+        press(*pager, button);
+        EXPECT_EQ(read(*pager), page);
+    }
+    heard.take();
+    pager->setMaxPage(11);
+    EXPECT_EQ(read(*pager), "10/11");
     pager->setMaxPage(3);
     EXPECT_EQ(read(*pager), "1/3");
     EXPECT_EQ(heard.take(), Codes{});
@@ -204,6 +211,11 @@ TEST_F(WidgetsTest, ACountIsWrittenOrPressed)
     press(*many, "btn3");
     press(*many, "btn4");
     EXPECT_EQ(many->currValue(), 20);
+    press(*many, "btn2");
+    EXPECT_EQ(many->currValue(), 19);
+    press(*many, "btn1");
+    press(*many, "btn2");
+    EXPECT_EQ(many->currValue(), 1);
     many->setMaxValue(0);
     EXPECT_EQ(input->text(), "01");
     EXPECT_NE(many->shownText().find("/01"), std::string::npos);

@@ -59,6 +59,7 @@ TEST_F(WaitingTest, ShowsHowFarTheReportIs)
     EXPECT_EQ(view->shownText(), prompt + ".......");
     injector.get<WaitingSignal>().dispatch(WaitingSignal::TYPE_UPDATE_PROGRESS, .3);
     look();
+    EXPECT_EQ(dynamic_cast<ProgressBar*>(view->container()->child(1))->value(), .3);
     play(1);
     EXPECT_EQ(view->shownText(), prompt + ".");
 

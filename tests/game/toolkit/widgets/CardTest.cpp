@@ -74,6 +74,25 @@ TEST_F(CardTest, TurnsAtATapAndNotAtADragOrItsHelp)
     EXPECT_FALSE(card->face().shown());
 }
 
+// Each attribute has a value of its own, so a row that shows another one's is seen.
+TEST_F(CardTest, ListsEachAttributeBesideItsCaption)
+{
+    Record record = json(R"({"heroId": 23, "heroCardId": 23, "mainProp": 2, "skillIdQ": 111, "skillLevelQ": 1})");
+    for (double n = 1; const PropertyRow& row : PropertyType::ARR_PROPERTY) record.set(row.key, row.percentage ? n++ / 100 : n++);
+    const auto hero = std::make_unique<heroes::HeroVO>();
+    hero->parse(record);
+    auto* card = room->make<HeroSkinFrame>();
+    card->updateData(*hero);
+    card->changShow(FlipCard::BACK);
+    std::string all;
+    for (int n = 1; const Control* caption = part(back(*card), text("prop", n)); ++n) all += caption->shownText() + "|";
+    std::ranges::replace(all, '\n', ' ');
+    EXPECT_EQ(all, "攻击力 5-6|攻击速度 7|暴击率 8.00%|暴击伤害 9.00%|主属性加成 0.20%|元素伤害加成 11.00%|对精英伤害 17.00%|"
+                   "对首领伤害 18.00%|暴击附加伤害 37|破甲值 39|穿透值 41|真实伤害 36|耐力 4|生命加成 28.00%|护甲 10|伤害减免 33.00%|"
+                   "伤害抵挡 34-35|冰霜抗性 19|火焰抗性 20|雷电抗性 21|毒素抗性 22|神圣抗性 23|受精英减伤 26.00%|受首领减伤 27.00%|"
+                   "暴击抵抗 38|护甲强度 40|抗性强度 42|经验加成 29|银币加成 30.00%|");
+}
+
 TEST_F(CardTest, ShowsRivalsAndRobots)
 {
     const struct {

@@ -47,8 +47,36 @@ TEST_F(MaterialSlotTest, FollowsItsCellAndLeadsToQuickBuy)
     EXPECT_EQ(shown(), "0/5 mask plus");
     slot->setItem(&second, 20);
     EXPECT_EQ(shown(), "1万/20");
+    slot->setOffered(true, true);
+    EXPECT_EQ(shown(), "1万/20 mask plus");
+    slot->setItem(&first, 0);
+    EXPECT_TRUE(slot->isShort()) << "there is none of it";
+    slot->setOffered(false);
+    EXPECT_EQ(shown(), "0/0");
+    slot->setOffered(true);
+    slot->setItem(nullptr, 3);
+    EXPECT_EQ(shown(), "0/3 mask plus");
+    press(*plus);
+    EXPECT_EQ(offers, 0) << "nobody knows what to buy";
     slot->setLocked();
     EXPECT_EQ(shown(), "");
+}
+
+TEST_F(MaterialSlotTest, ShortensLargeCounts)
+{
+    using M = MaterialSlot;
+    const struct {
+        M::Count format;
+        int have;
+        const char* shown;
+    } CASES[] = {{M::PLAIN, 12345, "12345/20"}, {M::STARRED, 999, "999/20"},  {M::STARRED, 1000, "*/20"},
+                 {M::TWO_DIGITS, 99, "99/20"},  {M::TWO_DIGITS, 100, "*/20"}, {M::BRIEF, 9999, "9999/20"}};
+    for (const auto& c : CASES) {
+        M* slot = M::in(*box, c.format);
+        slot->setItem(&cell(ItemType::ITEM_TYPE_CONSUME, 800001, 2, c.have), 20);
+        EXPECT_EQ(shown(), c.shown);
+        slot->removeFromParent();
+    }
 }
 
 TEST_F(MaterialSlotTest, FollowsTheSilverAndLeadsToItsPurchase)

@@ -2,7 +2,9 @@
 #include "game/toolkit/cells/HeadCell.h"
 #include "game/toolkit/widgets/BattleTeam.h"
 #include "game/toolkit/widgets/HeadGrid.h"
+#include "game/toolkit/widgets/ItemAttrib.h"
 #include "game/toolkit/widgets/RedDot.h"
+#include "game/toolkit/widgets/SuccessEffect.h"
 #include "support/ItemScreens.h"
 
 using namespace engine;
@@ -56,13 +58,48 @@ TEST_F(OtherDocumentsTest, FightersKeepTheirSizeWhereABoxOnlyMarksTheirPlace)
     EXPECT_EQ(scale("pos2"), 2);
 }
 
+TEST_F(OtherDocumentsTest, ASuccessPlaysInTheMiddleOfASmallerBox)
+{
+    auto* success = widgets::SuccessEffect::over(*box(*room, "card", 100));
+    for (int i = 0; i < 2; ++i) {
+        success->play();
+        settle();
+        EXPECT_EQ(success->child(0)->areaIn(*room), (Rect{-75, -75, 250, 250}));
+        EXPECT_TRUE(success->visible());
+        play(1.1);
+        EXPECT_FALSE(success->visible());
+    }
+}
+
+TEST_F(OtherDocumentsTest, ASheetShowsEachItemFromItsStart)
+{
+    auto* sheet = room->make<widgets::ItemAttrib>();
+    sheet->setSize(300, 60);
+    for (int i = 0; i < 2; ++i) {
+        sheet->updateData(cell(ItemType::ITEM_TYPE_CONSUME, 890004, 5));
+        EXPECT_FALSE(has(sheet->shownText(), "属性")) << sheet->shownText();
+        sheet->updateData(helmet());
+        EXPECT_TRUE(has(sheet->shownText(), "+67 护甲")) << sheet->shownText();
+        stage.layOut();
+        sheet->setPosition({0, 40});
+    }
+    sheet->updateData(helmet());
+    EXPECT_EQ(sheet->position().y, 0);
+}
+
 TEST_F(OtherDocumentsTest, ADotMayStandInAGroup)
 {
     Box& button = *box(*room, "button", 64);
     const Box* dot = box(*box(button, "group", 0), "dot", 24);
     Flag news;
-    widgets::RedDot::on(button)->follow(&news);
+    widgets::RedDot* light = widgets::RedDot::on(button);
+    light->follow(&news);
     EXPECT_FALSE(dot->visible());
     news = true;
     EXPECT_TRUE(dot->visible());
+    Flag other;
+    light->follow(&other);
+    news = false;
+    news = true;
+    EXPECT_FALSE(dot->visible()) << "it follows the other flag now";
 }

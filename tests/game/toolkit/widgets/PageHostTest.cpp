@@ -52,6 +52,9 @@ TEST_F(PageHostTest, TabsAreTouchedThroughThePageAndTheTutorialFindsOnlyWhatShow
         press(*host.get("tab2"));
         EXPECT_FALSE(host.page("A")->container());
         EXPECT_TRUE(host.getControlByName("uiplayer_item", "btnEquip", ""));
+        host.page("B")->setVisible(false);
+        EXPECT_FALSE(host.getControlByName("uiplayer_item", "btnEquip", ""));
+        host.page("B")->setVisible(true);
 
         press(*host.get("tab3"));
         EXPECT_TRUE(host.page("C")->container());

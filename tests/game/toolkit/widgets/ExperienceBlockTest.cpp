@@ -1,0 +1,51 @@
+#include "game/toolkit/widgets/ExperienceBlock.h"
+#include "engine/controls/ProgressBar.h"
+#include "game/mirror/state/EmpiricalValueVO.h"
+#include "game/toolkit/ui/ControlFactory.h"
+#include "support/ItemScreens.h"
+
+using namespace engine;
+using namespace game;
+
+struct ExperienceBlockTest : ItemScreens {
+    Control* page = room->add(ui::CindralUIParser::loadControlByJson(resources::UIConfigModel::getByName("uiplayer_levelup")));
+    widgets::ExperienceBlock* block = page->make<widgets::ExperienceBlock>(*page, widgets::Growth{1, 2, 3, 4, 5});
+
+    Control& part(const char* path) { return *ui::CindralUIParser::getMultilayerControl(page, path); }
+    // The level, the bar in percent, and what this peak level and the next one add to the main attribute.
+    std::string shown()
+    {
+        play(0.3);
+        const double bar = ui::ControlFactory::barIn(part("expInfo.fills")).value();
+        std::string all = text(part("heroInfo.level").shownText(), " ", std::round(bar * 100), "%");
+        if (part("explain").visible()) all += " locked";
+        for (const char* panel : {"currLevelProp", "nextLevelProp"})
+            if (part(panel).visible()) all += " " + part(panel).child("prop1")->shownText();
+        return all;
+    }
+};
+
+TEST_F(ExperienceBlockTest, FollowsTheFighterThatIsShown)
+{
+    EmpiricalValueVO first, second;
+    first.parse(json(R"({"level": 69, "maxExp": 200, "exp": 50})"));
+    second.parse(json(R"({"level": 70, "peakLevel": 3, "peakExp": 0})"));
+    int changes = 0;
+    block->levelChanged.add(this, [&] { ++changes; });
+    block->follow(first);
+    block->setMainProp(2);
+    EXPECT_EQ(shown(), "Lv.69 25% locked");
+    first.value = 150;
+    EXPECT_EQ(shown(), "Lv.69 75% locked");
+    first.setLevel(70);
+    first.value = 20;
+    EXPECT_EQ(shown(), "Lv.70 10% 敏捷 +0 敏捷 +1") << "the first peak level can be reached";
+    EXPECT_EQ(changes, 1);
+
+    block->follow(second);
+    EXPECT_EQ(shown(), "Lv.70(3) 0% 敏捷 +3 敏捷 +4");
+    first.value = 100;
+    first.setLevel(71);
+    EXPECT_EQ(shown(), "Lv.70(3) 0% 敏捷 +3 敏捷 +4");
+    EXPECT_EQ(changes, 1);
+}
