@@ -260,7 +260,7 @@ TEST_F(CellsTest, LayerTheLifeOfABoss)
         auto* bar = at(40, y, std::make_unique<MultilayerProgressBar>(9, 400.f, 24.f, true));
         bar->setTotalPrgValue(c.life);
         EXPECT_EQ(bar->remainLayer(), c.layer) << c.life;
-        if (c.layer) EXPECT_NEAR(dynamic_cast<ProgressBar*>(bar->child(size_t(c.layer - 1)))->value(), c.left, 1e-6) << c.life;
+        EXPECT_NEAR(dynamic_cast<ProgressBar*>(bar->child(size_t(std::max(c.layer - 1, 0))))->value(), c.left, 1e-6) << c.life;
         y += 40;
     }
     look();

@@ -168,6 +168,8 @@ TEST_F(ItemGridTest, OpenTheTipOfTheItem)
     slot->setVo(&potion);
     press(*slot);
     EXPECT_NE(layer->shownText().find("极品经验药水"), std::string::npos);
+    potion.signal.dispatch(VOSignal::TYPE_BAG_ITEM_CHANGE, &potion);
+    EXPECT_EQ(layer->count(), 1u) << "it stays open while it shows the same item";
     potion.changeItem(cell(43, 890001, 5, 7).share());
     EXPECT_EQ(layer->count(), 0u) << "another item: the tip has closed";
     slot->showTips = false;

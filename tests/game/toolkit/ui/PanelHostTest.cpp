@@ -220,8 +220,9 @@ TEST_F(PanelHostTest, HidesTheMainScreenWhileAPanelCoversIt)
     panels->open(S::TYPE_SHOW_QUICK_BUY);
     EXPECT_EQ(shown(), "QUICK_BUY main") << "the chat would cover the price";
     open(S::TYPE_SHOW_HERO_TRAIN);
+    panels->dispatch(S::TYPE_SHOW_QUICK_BUY, true, S::PARAM_RECORD_PREV, S::TYPE_SHOW_BAG);
     open(S::TYPE_SHOW_RECHARGE);
-    EXPECT_EQ(shown(), "RECHARGE ") << "both would cover it";
+    EXPECT_EQ(shown(), "RECHARGE ") << "these would cover it, and so would the bag";
 }
 
 TEST_F(PanelHostTest, HidesThePanelBeneathOneThatFillsTheStage)

@@ -11,6 +11,7 @@
 #include "game/toolkit/ui/DigitalGroup.h"
 #include "game/toolkit/ui/Flip.h"
 #include "game/toolkit/ui/ProgressBarEx.h"
+#include "game/toolkit/ui/ScrollTextEx.h"
 #include "game/toolkit/ui/SeparateWithText.h"
 #include "game/toolkit/ui/TabBarGroup.h"
 #include "support/Screens.h"
@@ -219,6 +220,17 @@ TEST_F(WidgetsTest, ACountIsWrittenOrPressed)
     many->setMaxValue(0);
     EXPECT_EQ(input->text(), "01");
     EXPECT_NE(many->shownText().find("/01"), std::string::npos);
+}
+
+TEST_F(WidgetsTest, ALogShowsItsLastLines)
+{
+    auto* log = stage.make<ScrollTextEx>(3u);
+    log->setSize(200, 30);
+    for (const char* line : {"1", "2", "", "3", "4"}) log->showText(line);
+    stage.layOut();
+    EXPECT_EQ(log->shownText(), "2\n3\n4");
+    EXPECT_GT(log->position().y, 0);
+    EXPECT_EQ(log->position(), log->largestPosition());
 }
 
 TEST_F(WidgetsTest, TabsExchangeTheirSkins)

@@ -43,6 +43,9 @@ TEST_F(OtherDocumentsTest, TheFifthHeadOfARowIsSeenAndTouched)
         EXPECT_LE(grid->row(4)->x() + 104, width);
         press(*grid->row(4));
         EXPECT_EQ(touched, &skins[4]);
+        grid->showPlayerSkins(offered, 1101);
+        stage.layOut();
+        EXPECT_FALSE(grid->row(0)) << "the skin in the line-up is not offered";
         grid->removeFromParent();
     }
 }
