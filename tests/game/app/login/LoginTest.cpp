@@ -34,7 +34,15 @@ struct LoginTest : LiveGame {
 TEST_F(LoginTest, WalksEachStepOnce)
 {
     begin();
+    ASSERT_TRUE(until([&] { return find("btnStart"); })) << state();
+    play(.4);
+    stage.layOut();
+    EXPECT_EQ(stage.shownText(), "已登录\n切换账号\n16服 云中阙\n点击选服\n进入游戏\n我已阅读并同意用户协议\n当前版本:" + Mobile::version);
+    touch("ckbAgreement");
+    EXPECT_FALSE(find("btnStart")) << "who does not agree cannot start";
+    touch("ckbAgreement");
     touch("btnStart");
+    EXPECT_TRUE(sees("登录服务器,请等待"));
     ASSERT_TRUE(until([&] { return inGame(); })) << state();
     std::multiset<std::string> steps; // they may overtake each other
     for (size_t at = 0; (at = served.find("step=", at)) != served.npos; at += 9) steps.insert(served.substr(at + 5, 4));
@@ -149,6 +157,11 @@ TEST_F(LoginTest, AsksAboutAFailureUnlessAnotherTryHasBegun)
     };
     LocalChannel::settings.set("faults", Record::map({{"u8_login", "silence"}}));
     begin();
+    ASSERT_TRUE(until([&] { return served.find("step=2010") != served.npos; })) << state();
+    play(21, .5);
+    EXPECT_TRUE(find("btnRetry"));
+    events.at('s')();
+    EXPECT_TRUE(sees("请求服务器列表") && !find("btnRetry")) << "a late success goes on by itself";
     for (const auto& c : cases) {
         SCOPED_TRACE(c.course);
         served.clear();
@@ -158,6 +171,15 @@ TEST_F(LoginTest, AsksAboutAFailureUnlessAnotherTryHasBegun)
         for (const char event : std::string_view(c.course)) events.at(event)();
         EXPECT_EQ(bool(find("alert")), c.asked);
     }
+    int ended = 0;
+    Mobile::exit = [&] { ++ended; };
+    for (const auto& [why, button] : {std::pair("u8server", "alert.cancel"), {"PX_UserDeny", "alert.ok"}, {"other", "alert.cancel"}}) {
+        channel.status.dispatch("OnLoginFail", why);
+        play(1.1, 0.05);
+        touch(button);
+    }
+    EXPECT_EQ(ended, 3) << "nobody can play without an account";
+    Mobile::exit = {};
 }
 
 TEST_F(LoginTest, CreatesARoleWithTheNameThatIsFree)
@@ -184,6 +206,10 @@ TEST_F(LoginTest, CreatesARoleWithTheNameThatIsFree)
     ASSERT_TRUE(until([&] { return model.randomName() != last; }));
     EXPECT_EQ(name->text(), "云舟") << "what was typed stays";
 
+    name->setText("");
+    stage.setFocus(name);
+    stage.typed("一二三四五六七八");
+    EXPECT_EQ(name->text(), "一二三四五六七");
     name->setText("\u200b"); // draws nothing
     touch("btn203739");
     look("warning");
@@ -195,7 +221,7 @@ TEST_F(LoginTest, CreatesARoleWithTheNameThatIsFree)
 
     name->setText("云舟"); // is taken by another player
     touch("btn203739");
-    EXPECT_TRUE(sees("角色创建中,请等待"));
+    EXPECT_TRUE(sees("角色创建中,请等待") && !sees("非法的名字"));
     ASSERT_TRUE(until([&] { return sees("创建角色失败!"); }));
     look("refused");
     EXPECT_FALSE(sees("角色创建中")) << "another name can be typed";
@@ -410,9 +436,11 @@ TEST_F(LoginTest, ChoosesAmongTensOfServers)
         return text(t.year, "-", t.month, "-", t.day);
     };
     json::array all;
-    for (int id = 7; id < 34; ++id)
+    for (int id = 7; id < 34; ++id) {
         all.push_back(json::object{
             {"hostId", std::to_string(id)}, {"title", text("server ", id, ".")}, {"openDate", date(Mobile::TIME - (33 - id) * 6 * day)}});
+        if (id == 8 || id == 20) all.back().as_object()["playerData"] = json::object{{"name", "云帆"}};
+    }
     const json::value page{{"success", true}, {"totPage", 3}, {"lastLoginHostId", 0}, {"servers", all}};
     servers.control({{"answer", {{"/api/query_servers", page}}}});
     begin();
@@ -428,9 +456,16 @@ TEST_F(LoginTest, ChoosesAmongTensOfServers)
     touch("operation2.lbl2");
     ASSERT_TRUE(until([&] { return find("chooseRegion"); }));
     EXPECT_EQ(tabs(), "我的服务器 16-25区 6-15区 1-5区 体验服 ");
+    const auto own = [&] { return dynamic_cast<Container*>(find("blank2"))->shownText(); };
+    EXPECT_EQ(own(), "上次登录\n已有角色\nserver 20.\nserver 8.");
+    touch("btnClose");
+    EXPECT_FALSE(find("chooseRegion"));
+    touch("operation2.lbl2");
     touch("tab1");
     look("newest");
     EXPECT_TRUE(sees("server 33.") && sees("server 24.") && !sees("server 23."));
+    EXPECT_TRUE(find("pos9.symbol1") && !find("pos9.symbol2")) << "new for a week";
+    EXPECT_TRUE(find("pos8.symbol2") && !find("pos8.symbol1"));
     touch("tab4");
     EXPECT_TRUE(sees("server 7.") && sees("server 8.") && !sees("server 9."));
     touch("tab3");
@@ -444,6 +479,8 @@ TEST_F(LoginTest, ChoosesAmongTensOfServers)
     touch("btnRetry");
     play(.4);
     EXPECT_TRUE(sees("server 13.")) << "the choice stays";
+    touch("operation2.lbl2");
+    EXPECT_EQ(own(), "上次登录\nserver 13.\n已有角色\nserver 20.\nserver 8.");
 }
 
 TEST_F(LoginTest, TellsTheChannelOfTheRoleAndItsPurchases)
@@ -474,7 +511,7 @@ TEST_F(LoginTest, TellsTheChannelOfTheRoleAndItsPurchases)
     EXPECT_EQ(last("u8_pay")["productId"].text(), "1");
     play(.5); // the purchase is paid by now, but the client has not been told
     EXPECT_EQ(orders(1), 1u) << "a second press orders nothing";
-    EXPECT_GT(last("u8_pay")["price"].integer(), 0);
+    EXPECT_EQ(text(last("u8_pay")["price"].text(), " yuan for ", last("u8_pay")["coinNum"].text()), "6 yuan for 60");
     EXPECT_TRUE(until([&] { return sees("支付成功"); }));
     touch("alert.ok");
     set(R"({"drop":{"/api/pay":true}})");
@@ -512,6 +549,12 @@ TEST_F(LoginTest, TellsTheChannelOfTheRoleAndItsPurchases)
     EXPECT_FALSE(sees("支付成功")) << "the next account has not paid";
     injector.get<RechargeSignal>().dispatch(RechargeSignal::TYPE_RECHARGE, 1);
     EXPECT_TRUE(until([&] { return sees("支付成功"); })) << "now the account has paid itself";
+
+    LocalChannel::settings.edit("answers").set("u8_isSupportExit", true);
+    injector.get<ANEModel>().keyboardBack();
+    EXPECT_EQ(calls["u8_exit"].size(), 1u);
+    EXPECT_FALSE(find("quit")) << "the channel asks by itself";
+    EXPECT_EQ(last("u8_submitExtraData")["dataType"].integer(), ANEModel::TYPE_EXIT_GAME);
 }
 
 TEST_F(LoginTest, SwitchingTheAccountLosesNoServer)
@@ -524,6 +567,8 @@ TEST_F(LoginTest, SwitchingTheAccountLosesNoServer)
     touch("operation1.lbl2");
     EXPECT_FALSE(find("btnStart"));
     ASSERT_TRUE(until([&] { return served.find("query_servers") != served.npos; })) << state();
+    play(.4);
+    EXPECT_TRUE(sees("账号登录") && !sees("已登录"));
     set(R"({"drop":{}})"); // the channel signs in a second time: only then an answer comes
     ASSERT_TRUE(until([&] { return find("btnStart"); })) << state();
     EXPECT_EQ(injector.get<MobileLoginVO>().regions.size(), 24u);

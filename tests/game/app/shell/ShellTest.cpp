@@ -1,6 +1,8 @@
+#include "engine/base/Clock.h"
 #include "engine/controls/List.h"
 #include "engine/controls/ProgressBar.h"
 #include "engine/controls/ToggleButton.h"
+#include "engine/display/GpuTexture.h"
 #include "engine/display/Image.h"
 #include "engine/text/TextInput.h"
 #include "game/app/login/CreateRoleSignal.h"
@@ -18,6 +20,7 @@
 #include "game/services/core/Mobile.h"
 #include "game/services/core/UtilitySignal.h"
 #include "game/services/network/EventQueueModel.h"
+#include "game/services/network/ServerTimeModel.h"
 #include "game/services/network/SessionSignal.h"
 #include "game/toolkit/ui/UILayerView.h"
 #include "game/toolkit/widgets/HeroFace.h"
@@ -95,6 +98,11 @@ TEST_F(ShellTest, ShowsTheScreensOfTheStartThenTheGame)
     enterGame();
     EXPECT_EQ(root->activeId(), "");
     EXPECT_TRUE(dynamic_cast<ui::UILayerView*>(root->child(0)));
+
+    for (const bool shown : {true, false}) {
+        injector.get<MainSignal>().dispatch(MainSignal::TYPE_SHOW_UPDATE, shown);
+        EXPECT_EQ(shownText().find("正在下载") != std::string::npos, shown);
+    }
 
     // Another account: its login covers the game, which comes back as it was.
     showLogin();
@@ -244,6 +252,17 @@ TEST_F(ShellTest, DialogsThatStandStillDrawNothing)
     EXPECT_TRUE(rests());
 }
 
+TEST_F(ShellTest, ImagesComeBackAfterTheGpuWasLost)
+{
+    showLogin();
+    injector.get<MainSignal>().dispatch(MainSignal::TYPE_SHOW_QUIT, true);
+    settle();
+    play(1);
+    const Bitmap before = bitmap();
+    GpuTexture::gpuLost();
+    EXPECT_EQ(bitmap("after").pixels, before.pixels);
+}
+
 TEST_F(ShellTest, DebugPanelShowsTheConnectionAndErrors)
 {
     showLogin();
@@ -255,6 +274,9 @@ TEST_F(ShellTest, DebugPanelShowsTheConnectionAndErrors)
     network.setSendByte(300);
     network.setSendByte(200);
     network.setSocketStatus("已连接");
+    network::INetworkInst::host = "10.0.0.1";
+    network::INetworkInst::port = 3010;
+    injector.get<network::ServerTimeModel>().syncServerTime(Clock::fromLocal({2026, 3, 4, 0, 5, 6, 7}));
     for (const char* route : {"gate.gateHandler.queryEntry", "areasrv.sysHandler.echo", "areasrv.bagHandler.sort"})
         network.setSendMsg(Record::map({{"title", "发送"}, {"reqid", 7}, {"route", route}, {"msg", Record::map({{"token", "secret"}})}}));
 
@@ -275,6 +297,9 @@ TEST_F(ShellTest, DebugPanelShowsTheConnectionAndErrors)
     EXPECT_TRUE(has("发送:200B"));
     EXPECT_TRUE(has("接收:500B"));
     EXPECT_TRUE(has("网络状态:已连接"));
+    EXPECT_TRUE(has("服务器时间:2026-03-04 05:06:07") && has("服务器:10.0.0.1") && has("端口:3010"));
+    network.setSocketStatus("断开");
+    EXPECT_TRUE(has("网络状态:断开"));
     network.setReceiveMsg(Record::map({{"route", "onChat"}, {"msg", "hello"}}));
     pressText("发送内容");
     EXPECT_TRUE(has("bagHandler")); // the newest
@@ -291,6 +316,8 @@ TEST_F(ShellTest, DebugPanelShowsTheConnectionAndErrors)
     EXPECT_TRUE(has("第65条"));
     EXPECT_TRUE(has("error 70"));
     EXPECT_FALSE(has("error 5\n"));
+    find<List>(stage)->select(1);
+    EXPECT_TRUE(has("error 69") && !has("error 70"));
     look("traces");
     pressText("关 闭");
     EXPECT_FALSE(shows("debug"));

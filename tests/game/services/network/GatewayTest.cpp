@@ -118,21 +118,28 @@ TEST_F(GatewayTest, SendsAnOrderOnceWhileItIsUnanswered)
         send(code, arguments);
         return server.asked != "mark ";
     };
-    const std::pair<S::Code, std::vector<Record>> orders[]{
-        {S::TYPE_GET_GIFT_BY_CDKEY, {"XINGDENG"}}, {S::TYPE_GET_PEN_CODE, {"XINGDENG00000001"}},
-        {S::TYPE_ACTIVITY_DETAIL_GOT, {101}},      {S::TYPE_MAIL_GET_ITEM, {101}},
-        {S::TYPE_PLAYER_CHANGE_NAME, {"云帆"}},    {S::TYPE_EMERALD_DREAM_SAO_DANG, {1, 7}}};
+    const std::pair<S::Code, std::vector<Record>> orders[]{{S::TYPE_GET_GIFT_BY_CDKEY, {"XINGDENG"}},
+                                                           {S::TYPE_GET_PEN_CODE, {"XINGDENG00000001"}},
+                                                           {S::TYPE_ACTIVITY_DETAIL_GOT, {101}},
+                                                           {S::TYPE_VIP_BUY_SUPER_PACKAGE, {102}},
+                                                           {S::TYPE_GUIDE_REWARD, {103}},
+                                                           {S::TYPE_MAIL_GET_ITEM, {101}},
+                                                           {S::TYPE_PLAYER_CHANGE_NAME, {"云帆"}},
+                                                           {S::TYPE_EMERALD_DREAM_SAO_DANG, {1, 7}},
+                                                           {S::TYPE_SAVIOR_TOWER_SAO_DANG, {}}};
     for (const auto& [code, arguments] : orders) {
         const std::string route = std::ranges::find(REQUESTS, code, &RequestRow::code)->route;
         SCOPED_TRACE(route);
+        server.replies.erase(route);
         EXPECT_TRUE(sends(code, arguments));
         EXPECT_TRUE(sends(code, arguments)) << "the first is answered";
         server.replies[route] = "";
         EXPECT_TRUE(sends(code, arguments));
         EXPECT_FALSE(sends(code, arguments));
-        std::vector<Record> others = arguments;
-        others.back() = 8;
-        EXPECT_TRUE(sends(code, others)) << "another one";
+        if (std::vector<Record> others = arguments; !others.empty()) {
+            others.back() = 8;
+            EXPECT_TRUE(sends(code, others)) << "another one";
+        }
         loop.turn(4);
         EXPECT_FALSE(sends(code, arguments));
         loop.turn(1.1);
@@ -369,6 +376,12 @@ TEST_F(GatewayTest, AsksForThePlayersThingsOneByOne)
     EXPECT_TRUE(Core::farmHerosInited && Core::startGuide);
     loop.turn(2.1);
     EXPECT_EQ(session.back(), 'h') << "welcome";
+
+    Core::firstEnterGame = true;
+    injector.get<R>().send(R::TYPE_PLAYER_USE_PROFESSION);
+    injector.get<game::login::LoginService>().logout();
+    loop.turn(2.1);
+    EXPECT_EQ(session.back(), 'c') << "nobody is there to be welcomed after a logout";
 }
 
 TEST_F(GatewayTest, AsksWhetherToLogInAgain)
@@ -392,13 +405,14 @@ TEST_F(GatewayTest, AsksWhetherToLogInAgain)
     session = "ab";
 
     alert().clear();
-    Core::firstEnterGame = Core::half = true;
+    Core::firstEnterGame = Core::startGuide = Core::farmHerosInited = Core::half = Core::halfCR = true;
+    Core::guideIndex = 1;
     Core::submitGameData.roleName = "old";
     Injector::current().get<game::login::LoginService>().logout();
     turns();
     EXPECT_EQ(session, "abc");
     EXPECT_EQ(alert(), "") << "a logout is no lost connection";
-    EXPECT_FALSE(Core::firstEnterGame || Core::half);
+    EXPECT_FALSE(Core::firstEnterGame || Core::startGuide || Core::farmHerosInited || Core::half || Core::halfCR || Core::guideIndex);
     EXPECT_EQ(Core::submitGameData.roleName, "");
 }
 

@@ -196,16 +196,21 @@ constexpr int HERO = EventQueueVO::TYPE_SUMMON_HERO_EFFECT, OFFLINE = EventQueue
 TEST_F(EventTest, ShowsOneAfterAnother)
 {
     showEvents();
-    add({HERO, HERO, OFFLINE});
+    int hero = 0;
+    injector.get<EventQueueSignal>().add(this, [&](int, const Payload& card) { hero = card.integer(); });
+    for (const int card : {21, 22}) queue.addOneEventToEqueue({HERO, Payload(card)});
+    add({OFFLINE});
     EXPECT_EQ(shown, "");
     loop.turn(0.11);
     EXPECT_EQ(shown, "H");
+    EXPECT_EQ(hero, 21);
     queue.oneEventComplete(BULLETIN); // the player has opened it from the settings, so it is not the queue's
     loop.turn(10);
     EXPECT_EQ(shown, "H");
     queue.oneEventComplete(HERO);
     loop.turn(0.11);
     EXPECT_EQ(shown, "HH");
+    EXPECT_EQ(hero, 22);
     queue.oneEventComplete(HERO);
     EXPECT_EQ(shown, "HHO") << "without a delay";
     queue.oneEventComplete(OFFLINE);

@@ -156,6 +156,9 @@ TEST_F(ApkUpdateTest, keepsTheOldDataWhereADownloadFails)
     question();
     alert.cbOK(false);
     question();
+    std::filesystem::remove(folder.path / "server/assets/datas/binary");
+    alert.cbOK(false);
+    EXPECT_NE(question().find("网络异常"), std::string::npos);
     folder.write("server/assets/datas/binary", whole);
     alert.cbOK(false); // once more
     outcome("start");

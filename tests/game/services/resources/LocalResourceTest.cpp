@@ -69,10 +69,16 @@ TEST_F(LocalResourceTest, keepsStoredCopiesUntilThePackageHasNewerOnes)
     folder.write("storage/assets/updateNotice_1.json", "[]");
     folder.write("storage/assets/version", R"({"binary":"1.0.5","notice":"1.0.5"})");
     EXPECT_EQ(start(), "downloaded");
+    EXPECT_EQ(Core::bulletinBoard, "[]");
     write("assets/version", R"({"binary":"1.1.0","notice":"1.0.0"})");
     EXPECT_EQ(start(), "packaged");
     EXPECT_EQ(stored("assets/updateNotice_1.json"), "[]");
     EXPECT_EQ(stored("assets/version"), R"({"binary":"1.1.0","notice":"1.0.0"})");
+
+    Mobile::DEBUG = true;
+    start();
+    EXPECT_NE(stored("assets/updateNotice_1.json"), "[]") << "a developer sees the package that he has just built";
+    Mobile::DEBUG = false;
 }
 
 // Each stored file in turn is gone, empty, cut, another file, or noise. A whole download counts only with its version.

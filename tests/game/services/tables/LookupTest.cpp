@@ -175,7 +175,7 @@ TEST(GrowUpTables, GiveWhatALevelBrings)
     ASSERT_EQ(player->vecProp.size(), 1u);
     EXPECT_EQ(player->getProperty("attackMax")->value, 15);
     EXPECT_FALSE(player->getProperty("ma"));
-    const auto hero = archive.get<StcGrowUpPropHeroModel>().getItemVO(101, 1);
+    const auto hero = archive.get<StcGrowUpPropHeroModel>().getItemVO(101, 0);
     ASSERT_EQ(hero->vecProp.size(), 2u);
     EXPECT_EQ(hero->vecProp[0].key, "armor"); // in the order of the file
     EXPECT_EQ(hero->vecProp[0].value, 0);
