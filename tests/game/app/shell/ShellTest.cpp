@@ -172,6 +172,14 @@ TEST_F(ShellTest, AlertHasRoomForLongTexts)
     look();
     const Control* ok = ui::CindralUIParser::getMultilayerControl(&stage, "alert.ok");
     EXPECT_LT(ok->areaIn(stage).bottom(), Stage::HEIGHT);
+
+    AlertMsg::show("<p class='f30_#5a2e13_fwb'>下线休息</p>"); // dark brown, as for a light panel
+    settle();
+    const Bitmap b = bitmap("dark");
+    int light = 0;
+    for (int x = 400; x < 880; ++x)
+        for (int y = 300; y < 420; ++y) light += (at(b, x, y) >> 8 & 255) > 200;
+    EXPECT_GT(light, 200) << "can be read on the dark panel";
 }
 
 // In the game the alert stands beneath the tutorial's overlay; before the game, above everything.
@@ -203,6 +211,9 @@ TEST_F(ShellTest, BackKeyAsksWhetherToQuit)
 {
     std::string heard;
     Mobile::exit = [&] { heard += "exit"; };
+    injector.get<UtilitySignal>().add(this, [&](int code, const Payload&) {
+        if (code == UtilitySignal::TYPE_EXIT_GAME) heard += "channel told, ";
+    });
     injector.get<MonitorModel>().init(window);
     const auto back = [&] {
         window.pressKey("AC Back");
@@ -230,7 +241,17 @@ TEST_F(ShellTest, BackKeyAsksWhetherToQuit)
     EXPECT_FALSE(shows("quit"));
     back();
     press("quit.btnOK");
-    EXPECT_EQ(heard, "exit");
+    EXPECT_EQ(heard, "channel told, exit");
+}
+
+TEST_F(ShellTest, TheMusicStopsWhileThePlayerIsAway)
+{
+    injector.get<MonitorModel>().init(window);
+    const auto& monitor = injector.get<MonitorSignal>();
+    window.deactivated.dispatch();
+    EXPECT_EQ(monitor.type, MonitorSignal::TYPE_DEACTIVATE);
+    window.activated.dispatch();
+    EXPECT_EQ(monitor.type, MonitorSignal::TYPE_ACTIVATE);
 }
 
 TEST_F(ShellTest, DialogsThatStandStillDrawNothing)
