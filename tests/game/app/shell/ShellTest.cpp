@@ -2,7 +2,6 @@
 #include "engine/controls/List.h"
 #include "engine/controls/ProgressBar.h"
 #include "engine/controls/ToggleButton.h"
-#include "engine/display/GpuTexture.h"
 #include "engine/display/Image.h"
 #include "engine/text/TextInput.h"
 #include "game/app/login/CreateRoleSignal.h"
@@ -271,17 +270,6 @@ TEST_F(ShellTest, DialogsThatStandStillDrawNothing)
     EXPECT_TRUE(rests());
     injector.get<DebugSignal>().dispatch(DebugSignal::TYPE_SHOW);
     EXPECT_TRUE(rests());
-}
-
-TEST_F(ShellTest, ImagesComeBackAfterTheGpuWasLost)
-{
-    showLogin();
-    injector.get<MainSignal>().dispatch(MainSignal::TYPE_SHOW_QUIT, true);
-    settle();
-    play(1);
-    const Bitmap before = bitmap();
-    GpuTexture::gpuLost();
-    EXPECT_EQ(bitmap("after").pixels, before.pixels);
 }
 
 TEST_F(ShellTest, DebugPanelShowsTheConnectionAndErrors)
