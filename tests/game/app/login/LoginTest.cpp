@@ -567,12 +567,15 @@ TEST_F(LoginTest, SwitchingTheAccountLosesNoServer)
     touch("operation1.lbl2");
     EXPECT_FALSE(find("btnStart"));
     ASSERT_TRUE(until([&] { return served.find("query_servers") != served.npos; })) << state();
-    play(.4);
-    EXPECT_TRUE(sees("账号登录") && !sees("已登录"));
     set(R"({"drop":{}})"); // the channel signs in a second time: only then an answer comes
     ASSERT_TRUE(until([&] { return find("btnStart"); })) << state();
     EXPECT_EQ(injector.get<MobileLoginVO>().regions.size(), 24u);
     EXPECT_EQ(injector.get<MobileLoginVO>().lastLoginHostId, 0) << "the newcomer has not entered any server yet";
+
+    set(R"({"drop":{"/api/query_servers":true}})");
+    touch("operation1.lbl2");
+    play(.4);
+    EXPECT_TRUE(sees("账号登录") && !sees("已登录"));
 }
 
 TEST_F(LoginTest, SignsInThroughAMessenger)
