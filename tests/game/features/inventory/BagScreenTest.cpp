@@ -1,3 +1,4 @@
+#include "engine/controls/Label.h"
 #include "engine/controls/ToggleButton.h"
 #include "game/features/inventory/BagPlaces.h"
 #include "game/mirror/heroes/HerosModel.h"
@@ -89,12 +90,50 @@ TEST_F(BagScreenTest, UsesAndKeepsTheOthersInPlace)
     act("state3.btn2");
     EXPECT_EQ(asked("useItem"), Texts{R"({"typeId":800021,"itemCount":4})"});
     EXPECT_FALSE(find("state3") || find("itemTips") || place(at)->selected());
+    EXPECT_EQ(shown("capacity.value"), text(bag().useItemsCount(), "/", bag().capacity()));
     EXPECT_EQ(place(at + 1) ? place(at + 1)->vo() : nullptr, neighbour);
 
     hold(800021, 1);
     EXPECT_EQ(placeOf(purses), at);
     select(purses);
     EXPECT_FALSE(find("state3.btn2")) << "there is but one";
+
+    for (const int level : {69, 70}) {
+        player().expValue.setLevel(level);
+        select(cell(ItemType::EXPERIENCE_SCROLL));
+        EXPECT_EQ(bool(find("state3.btn2")), level == 70) << "until then, scrolls are used one by one";
+    }
+}
+
+TEST_F(BagScreenTest, LeadsToWhereAnItemIsUsed)
+{
+    for (const auto& [typeId, screen] : std::initializer_list<std::pair<int, const char*>>{
+             {890001, "heroList"}, {800001, "uiplayer_base"}, {800005, "shenzhuang"}, {913001, "uihero_rune"}}) {
+        select(cell(typeId));
+        act("state4.btn1");
+        pass(2);
+        EXPECT_TRUE(find(screen)) << typeId;
+        get<Panel>().dispatch(Panel::TYPE_HIDEL_ALL, false);
+        open(Panel::TYPE_SHOW_BAG);
+    }
+}
+
+TEST_F(BagScreenTest, ColoursWhatSpeaksForAPieceOrAgainstIt)
+{
+    const auto colourOf = [&](const char* line) {
+        const std::string markup = dynamic_cast<Label*>(find(line))->text();
+        return markup.substr(markup.rfind('#'), 7);
+    };
+    const struct {
+        int typeId, armor;
+        const char *limit, *score;
+    } CASES[] = {{413001, 1, "#ffffff", "#ff0000"}, {413001, 99999, "#ffffff", "#00ff00"}, {413311, 99999, "#ff0000", "#00ff00"}};
+    for (int itemId = 9000; const auto& c : CASES) {
+        push("onNewItem", text(R"({"itemData":{"type":41,"quality":3,"level":30,"itemCount":1,"itemId":)", ++itemId, R"(,"typeId":)",
+                               c.typeId, R"(,"info":{"pos":)", c.typeId % 100, R"(,"baseProp":{"armor":)", c.armor, "}}}}"));
+        select(item(itemId));
+        EXPECT_EQ(colourOf("blank2.itemLimit") + colourOf("blank2.itemScore"), std::string(c.limit) + c.score) << itemId;
+    }
 }
 
 TEST_F(BagScreenTest, TellsWhatTheItemsBrought)
@@ -146,9 +185,10 @@ TEST_F(BagScreenTest, APieceWornInAnEmptyPlaceFreesItsCell)
     Flag& full = get<hints::GuideModel>().bagFull;
     full = true;
     select(piece);
+    EXPECT_TRUE(find("scr210001"));
     act("state1.btn1");
     EXPECT_EQ(shown("capacity.value"), text(used - 1, "/", used));
-    EXPECT_FALSE(full());
+    EXPECT_FALSE(full() || find("scr210001"));
 }
 
 TEST_F(BagScreenTest, ShowsAWholeBagThatComesWhileItIsOpen)
@@ -196,6 +236,35 @@ TEST_F(BagScreenTest, DecomposesWhatIsTickedAndRemembersIt)
     act("itemList.btn1");
     EXPECT_TRUE(ticked("scrditu1.ckb2"));
     EXPECT_FALSE(ticked("scrditu1.ckb1")) << "it was not saved";
+}
+
+TEST_F(BagScreenTest, EachBoxTakesItsQualitiesApart)
+{
+    Record items = Record::list();
+    for (const int type : {41, 42})
+        for (int quality = 1; quality <= 6; ++quality)
+            items.add(Record::map({{"type", type},
+                                   {"typeId", type == 41 ? 413000 + quality : 420001 + 10 * quality},
+                                   {"itemId", type * 10 + quality},
+                                   {"quality", quality},
+                                   {"itemCount", 1}}));
+    bag().initItems(items);
+    set(R"({"answer":{"areasrv.itemHandler.departItem":{"code":200}}})");
+    act("itemList.btn1");
+    const struct {
+        const char* box;
+        int first, last; // ids of the items
+    } BOXES[] = {{"scrditu1.ckb1", 411, 412}, {"scrditu1.ckb2", 413, 414}, {"scrditu1.ckb3", 415, 416},
+                 {"scrditu2.ckb1", 421, 422}, {"scrditu2.ckb2", 423, 424}, {"scrditu2.ckb3", 425, 425}};
+    for (const auto& [box, first, last] : BOXES) {
+        served.clear();
+        act(box);
+        act("btnfenjie");
+        act(box);
+        const std::string sent = asked("departItem").at(0);
+        for (int id = 411; id <= 426; ++id)
+            EXPECT_EQ(sent.find(text(R"("itemId":)", id, ",")) != sent.npos, id >= first && id <= last) << box << " " << id;
+    }
 }
 
 TEST_F(BagScreenTest, ATipStaysOpenWhileTheFarmBringsItems)
@@ -268,6 +337,12 @@ TEST_F(BagScreenTest, TakesPartInTheLessonOfTheFullBag)
 TEST_F(BagScreenTest, BuysCells)
 {
     const int before = bag().capacity();
+    set(R"({"refuse":{"areasrv.shopHandler.buyBagCell":1404}})");
+    act("capacity.btnPlus");
+    act("alert.ok");
+    EXPECT_FALSE(sees("购买成功"));
+    set(R"({"refuse":{}})");
+    player().money->diamonds = 10; // just enough; the server knows of more
     act("capacity.btnPlus");
     EXPECT_TRUE(sees("购买背包格x8,需要消耗10钻石,是否继续?"));
     act("alert.ok");
@@ -286,6 +361,9 @@ TEST_F(BagScreenTest, BuysCells)
     act("alert.cancel");
     player().bagCount = 600;
     EXPECT_TRUE(refuses("capacity.btnPlus", "背包格总数已达上限，无法扩充！"));
+    act("itemList.diamond.btnPlus");
+    pass(1.5);
+    EXPECT_TRUE(find("recharge"));
 }
 
 TEST_F(BagScreenTest, FindsAHeroForTheirEquipment)
@@ -312,6 +390,8 @@ TEST_F(BagScreenTest, ShowsAsManyFreePlacesAsThereAre)
     EXPECT_TRUE(placeOf(cell(918009)));
     EXPECT_FALSE(place(items + 2));
     look("full");
+    leaveFree(3);
+    EXPECT_TRUE(place(items + 4) && !place(items + 5)) << "cells that have been bought show at once";
 
     bag().initItems(Record::list());
     act("btnReturn");
