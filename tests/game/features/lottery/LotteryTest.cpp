@@ -1,6 +1,7 @@
 #include "game/features/lottery/LotteryView.h"
 #include "game/services/network/GatewayRespSignal.h"
 #include "game/services/network/ServerTimeModel.h"
+#include "game/toolkit/ui/TipsMgr.h"
 #include "support/Spending.h"
 #include "support/followArrow.h"
 
@@ -62,6 +63,7 @@ TEST_F(LotteryTest, TenDrawsOfTheTurntableWithTickets)
     EXPECT_TRUE(sees("听澜 获得了 "));
     EXPECT_TRUE(find("btn002.dot") && !find("btn003.dot"));
     const int tickets = held(810205);
+    get<BagCells>().getItemsByTypeId(810205)->setItemCount(10); // just enough; the server knows of more
     const double before = diamonds();
     served.clear();
     act("btn002");
@@ -121,17 +123,21 @@ TEST_F(LotteryTest, DiamondsAreAskedForUntilTheBoxIsTickedAndAgainAfterALogout)
     act("alert.cancel");
     EXPECT_FALSE(view->bTreasuing());
     act("btn002");
+    act("alert.ok");
+    playOut();
+    act("btn002");
     confirmForThisLogin();
     pass(6);
     look("drawing");
     playOut();
-    EXPECT_EQ(diamonds(), before - 180);
+    EXPECT_EQ(diamonds(), before - 2 * 180);
+    EXPECT_EQ(shown("diamond.value"), text(diamonds()));
     for (const char* button : {"btn002", "btn001"}) {
         act(button);
         playOut();
     }
     const std::string forDiamonds = R"({"treasureBayIdx":4,"openNum":10})";
-    EXPECT_EQ(asked("buyTreasureBay"), (Asks{forDiamonds, forDiamonds, R"({"treasureBayIdx":5,"openNum":1})"}));
+    EXPECT_EQ(asked("buyTreasureBay"), (Asks{forDiamonds, forDiamonds, forDiamonds, R"({"treasureBayIdx":5,"openNum":1})"}));
 
     comeBackAs("1");
     enterGame(2, "bootybay_baozang");
@@ -149,15 +155,19 @@ TEST_F(LotteryTest, TheLightShowsTheWinUnderItThenThoseOfTheRingThenTheSpecialOn
     sync();
     play(10, 0.01);
     EXPECT_EQ(wins, (Asks{"800005+2", "800006+2", "890004+2", "820034+2"}));
-    EXPECT_FALSE(view->bTreasuing());
+    EXPECT_FALSE(view->bTreasuing() || find("check")) << "the light goes out";
+    press(*find("item12"));
+    EXPECT_TRUE(dynamic_cast<Container*>(ui::TipsMgr::tipsParents)->count()) << "the tip of the prize";
 }
 
 TEST_F(LotteryTest, RefusalsAndSilenceLeaveNoButtonDead)
 {
     enterGame(1, "bootybay_luck");
-    leaveFreeCells(9);
-    act("btn002");
-    EXPECT_TRUE(sees("请预留至少10格背包空位！"));
+    for (const auto& [button, cells] : {std::pair{"btn001", 1}, {"btn002", 10}, {"btn003", 20}}) {
+        leaveFreeCells(cells - 1);
+        act(button);
+        EXPECT_TRUE(sees(text("请预留至少", cells, "格背包空位！"))) << button;
+    }
     leaveFreeCells(20);
     player.money->diamonds = 899;
     act("btn003");
@@ -182,6 +192,9 @@ TEST_F(LotteryTest, RefusalsAndSilenceLeaveNoButtonDead)
     pass(1.1);
     act("btn001");
     EXPECT_TRUE(sees("非活动时间"));
+    act("alert.ok");
+    enter("diamond.btnPlus");
+    EXPECT_TRUE(find("recharge"));
 }
 
 TEST_F(LotteryTest, NoSecondDrawIsPaidBeforeTheFirstIsAnswered)
@@ -261,6 +274,7 @@ TEST_F(LotteryTest, TheOpenBoardBeginsAnewAtMidnight)
     world.accounts.state("1", Core::params.hostId)["grid"].as_object()["curVal"] = 2;
     passMidnight();
     EXPECT_EQ(flag(), 2);
+    EXPECT_TRUE(shown("countDown").starts_with("23:59:5")) << shown("countDown");
 }
 
 TEST_F(LotteryTest, MovesNeedRoomAndAreBoughtWithDiamondsAfterAQuestionOfTheirOwn)
