@@ -11,8 +11,10 @@
 #include "game/services/network/GatewayResponseModel.h"
 #include "game/services/network/ServerTimeModel.h"
 #include "game/services/network/SessionSignal.h"
+#include "game/services/tables/TipTables.h"
 #include "game/toolkit/guide/GuideCmdSignal.h"
 #include "game/toolkit/guide/GuideRewardModel.h"
+#include "game/toolkit/ui/AsyncImage.h"
 #include "game/toolkit/ui/UILayerView.h"
 #include "support/Screens.h"
 #include "support/heard.h"
@@ -79,6 +81,27 @@ struct MainUITest : Screens {
         return all;
     }
 
+    static int dots(Container& in)
+    {
+        int lit = in.name() == "dot" && in.visible();
+        for (size_t i = 0; i < in.count(); ++i)
+            if (auto* box = dynamic_cast<Container*>(in.child(i))) lit += dots(*box);
+        return lit;
+    }
+    static std::string pictureOf(const DisplayObject* box)
+    {
+        const auto* image = dynamic_cast<const ui::AsyncImage*>(box);
+        if (!image) image = dynamic_cast<const ui::AsyncImage*>(dynamic_cast<const Control&>(*box).background());
+        return image ? image->index() : "";
+    }
+    std::string digits(const char* path) // of a number that is shown in images
+    {
+        std::string all;
+        const auto& group = static_cast<Container&>(*control(path)->child(0));
+        for (size_t i = 0; i < group.count(); ++i) all += pictureOf(group.child(i)).back();
+        return all;
+    }
+
     ui::UILayerView* host;
     MainUILayer* main;
 };
@@ -130,11 +153,16 @@ TEST_F(MainUITest, OpensThePanelOfEachButton)
         {"btnSys10", S::TYPE_SHOW_SETTING},
         {"btnFarm", S::TYPE_SHOW_FARM},
         {"btnChallenge", S::TYPE_SHOW_CHALLENGE, 0},
+        {"btnBuilding2", S::TYPE_SHOW_TEMPLE_FAITH},
         {"entry2", S::TYPE_SHOW_TEMPLE_FAITH},
         {"btnBuilding3", S::TYPE_SHOW_EMERALD_DREAM_INDEX},
+        {"entry3", S::TYPE_SHOW_EMERALD_DREAM_INDEX},
         {"btnBuilding4", S::TYPE_SHOW_SAVIOR_TOWER},
+        {"entry4", S::TYPE_SHOW_SAVIOR_TOWER},
+        {"btnBuilding5", S::TYPE_SHOW_CHALLENGE, 5},
         {"entry5", S::TYPE_SHOW_CHALLENGE, 5},
         {"btnBuilding6", S::TYPE_SHOW_PERSONAL_CHALLENGES},
+        {"entry6", S::TYPE_SHOW_PERSONAL_CHALLENGES},
         {"rechargeInfo.btnActivity1", S::TYPE_SHOW_LUCK_TURNTABLE},
         {"rechargeInfo.btnActivity2", S::TYPE_SHOW_DEEP_SEA_TREASURE},
         {"rechargeInfo.btnActivity3", S::TYPE_SHOW_LATTICE_BIG_ADVENTURE},
@@ -176,6 +204,18 @@ TEST_F(MainUITest, ShowsAndClearsDots)
     EXPECT_FALSE(dot("btnSys02"));
     news.dispatch(ShowNewSignal::TYPE_NEW_VIP_REWARD, true);
     EXPECT_TRUE(dot("playerInfo.btnVip"));
+    news.dispatch(ShowNewSignal::TYPE_NEW_EMERALD_DREAM);
+    press("btnBuilding3");
+    EXPECT_FALSE(dot("entry3"));
+    host->hideAll();
+
+    get<network::SessionSignal>().dispatch(network::SessionSignal::TYPE_LOGOUT);
+    EXPECT_EQ(dots(*main), 0);
+    for (int code = ShowNewSignal::TYPE_NEW_CHAT, lit = 0; code <= ShowNewSignal::TYPE_NEW_LATTICE_BAG_ADVENTURE; ++code) {
+        news.dispatch(code);
+        lit += code == ShowNewSignal::TYPE_NEW_MAIL ? 2 : 1;
+        EXPECT_EQ(dots(*main), lit) << "each kind of news has a dot of its own, mail has two: " << code - ShowNewSignal::TYPE_NEW_CHAT;
+    }
 }
 
 TEST_F(MainUITest, CountsToNewAmounts)
@@ -191,7 +231,14 @@ TEST_F(MainUITest, CountsToNewAmounts)
     player.money->diamonds = 100; // while it counts
     player.money->sliverCoin = 10000;
     player.setName("阿星");
+    player.expValue.peakLevel = 4;
+    player.vip->setVip(12);
+    player.headIcon = 1201;
+    player.power = 96;
     play(1.6);
+    EXPECT_EQ(shown("playerInfo.playerLevel"), "Lv.70(4)");
+    EXPECT_EQ(digits("playerInfo.btnVip.vipLevel") + " " + digits("playerInfo.powerValue"), "12 96");
+    EXPECT_EQ(pictureOf(control("playerInfo.playerPic")), "panels/playerHead/head1201");
     EXPECT_EQ(shown("moneyInfo.value2"), "100");
     EXPECT_EQ(shown("moneyInfo.value1"), "1万");
     EXPECT_EQ(shown("playerInfo.playerName"), "阿星");
@@ -200,8 +247,13 @@ TEST_F(MainUITest, CountsToNewAmounts)
     player.money->diamonds = 7;
     play(2);
     EXPECT_EQ(shown("moneyInfo.value2"), "100");
+    EXPECT_TRUE(control("moneyInfo.btnAdd2")->visible());
+    get<tables::StcASConfigModel>();
+    const auto day = std::exchange(tables::StcASConfigModel::serverDay, [] { return 0.; }); // recharging opens on day 1
     main->moneyInfo().setData(&player);
+    tables::StcASConfigModel::serverDay = day;
     EXPECT_EQ(shown("moneyInfo.value2"), "7");
+    EXPECT_FALSE(control("moneyInfo.btnAdd2")->visible());
 
     get<network::SessionSignal>().dispatch(network::SessionSignal::TYPE_LOGOUT);
     player.parseInitData(*Record::parse(R"({"coin": 30, "gold": 20})"));
@@ -226,6 +278,12 @@ TEST_F(MainUITest, FoldsTheSystemBar)
     EXPECT_TRUE(control("btnSys10")->visible());
     EXPECT_EQ(control("btnSys10")->scaleX(), 1);
     EXPECT_FALSE(control("btnSysOut")->visible());
+
+    press("btnSysIn");
+    play(.2);
+    get<S>().open(S::TYPE_SHOW_GUIDE_REWARD); // the tutorial needs the bar, even if it still folds
+    play(1.3);
+    EXPECT_TRUE(control("btnSys01")->visible() && control("btnSys10")->visible() && control("btnSysIn")->visible());
 }
 
 TEST_F(MainUITest, RebuildsTheActivityColumn)
@@ -319,6 +377,22 @@ TEST_F(MainUITest, TellsDayFromNight)
         EXPECT_EQ(SkyBoxMediator::lookAt(Clock::fromLocal({2026, c.month, 15, 0, c.hour, c.minute, 0})), c.look)
             << c.month << " " << c.hour;
     Clock::replace(before);
+}
+
+TEST_F(MainUITest, SkyAndBuildingsFollowTheHour)
+{
+    const auto sky = [&] { return pictureOf(static_cast<Container*>(static_cast<Container*>(host->child(0))->child(0))->child(0)); };
+    const auto light = [&] {
+        return dynamic_cast<ui::AsyncImage*>(static_cast<Button*>(control("btnBuilding6"))->skin(Button::DEFAULT))->image().colour();
+    };
+    std::vector<std::string> skies;
+    for (const int hour : {12, 23, 12}) {
+        get<network::ServerTimeModel>().syncServerTime(Clock::fromLocal({2026, 6, 15, 0, hour, 0, 0}));
+        play(1.2, .1);
+        skies.push_back(sky());
+        EXPECT_EQ(light() == 0xffffff, hour == 12);
+    }
+    EXPECT_TRUE(skies[0] != skies[1] && skies[0] == skies[2]) << skies[0] << " " << skies[1];
 }
 
 TEST_F(MainUITest, DriftsWithoutAGap)
