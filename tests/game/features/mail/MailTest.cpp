@@ -153,6 +153,28 @@ TEST_F(MailTest, ClaimsAMailWhileAnotherIsUnanswered)
     bring(3);
     bring(2);
     EXPECT_EQ(asked.take(), ""); // the player has not pressed the button that claims all
+    model.newMail(letter(4, "<b>新到的信</b>", {}));
+    EXPECT_NE(view->shownText().find("容量：2/150"), std::string::npos);
+    stage.layOut();
+    EXPECT_NE(view->shownText().find("新到的信"), std::string::npos) << "while the list is open";
+    view->removeFromParent();
+}
+
+TEST_F(MailTest, AnArrowLeadsToTheAttachmentsOutOfSightAndBack)
+{
+    model.updateMailData(Record::list({letter(1, "many", std::vector(30, item(800001)))}));
+    MailView* view = open();
+    auto* cell = static_cast<MailCell*>(static_cast<List*>(static_cast<Container*>(control(*view, "scrrongqi"))->child(0))->row(0));
+    const auto part = [&](const char* name) { return ui::CindralUIParser::getMultilayerControl(cell->container(), name); };
+    auto& items = *static_cast<ScrollContainer*>(static_cast<Container*>(part("scr150758"))->child(0));
+    float last = -1;
+    while (items.position().x > last) {
+        last = items.position().x;
+        press(*part("btnRight"));
+        play(0.3);
+    }
+    EXPECT_TRUE(last > 0 && last == items.largestPosition().x) << last;
+    EXPECT_EQ(items.position().x, 0);
     view->removeFromParent();
 }
 
