@@ -131,6 +131,10 @@ TEST_F(PrivilegesTest, TheVipPanelGivesTheOwnWelfareAndSellsPackagesUpToTheOwnLe
     EXPECT_TRUE(find("btnVip.dot"));
     enter("btnVip");
     look("welfare");
+    leaveFreeCells(0);
+    act("btnGot");
+    EXPECT_TRUE(sees("请预留至少"));
+    leaveFreeCells(20);
     act("btnGot");
     EXPECT_TRUE(sees("VIP每日福利只能领取一次"));
     act("alert.ok");
@@ -146,9 +150,19 @@ TEST_F(PrivilegesTest, TheVipPanelGivesTheOwnWelfareAndSellsPackagesUpToTheOwnLe
     look("package");
     act("btnLeft");
     const double before = diamonds();
+    player.money->diamonds = 279;
+    act("btnBuy");
+    EXPECT_TRUE(sees("钻石不足280"));
+    player.money->diamonds = before;
+    set(R"({"refuse":{"areasrv.activityHandler.getRewardActivity":1}})");
     act("btnBuy");
     act("alert.ok");
-    EXPECT_EQ(asked("getRewardActivity"), Asks{R"({"activityId":303})"});
+    pass(0.25);
+    EXPECT_FALSE(sees("  +")) << "a refusal brings nothing";
+    set(R"({"refuse":{}})");
+    act("btnBuy");
+    act("alert.ok");
+    EXPECT_EQ(asked("getRewardActivity"), Asks(2, R"({"activityId":303})"));
     EXPECT_EQ(diamonds(), before - 280);
     EXPECT_TRUE(find("scrHasBoughtFlag") && !find("btnBuy"));
     act("btnTabbar1");
@@ -203,6 +217,9 @@ TEST_F(PrivilegesTest, MembersClaimTheirGifts)
     player.useProf()->level = 39; // this level counts, not the player's own
     act("scr2.btn144654");
     EXPECT_TRUE(sees("等级不够"));
+    Core::params.yearPlatformVip = 1;
+    act("scr4.btn144654");
+    EXPECT_EQ(asked("getGift").back(), R"({"giftId":2})");
     act("btnclose");
     EXPECT_TRUE(find("activityInfo.btnActivity5.dot"));
 
@@ -210,5 +227,5 @@ TEST_F(PrivilegesTest, MembersClaimTheirGifts)
     gifts.claim(gifts.getGiftVOByID("10"), {});
     sync();
     EXPECT_TRUE(sees("曦章8级可以领取"));
-    EXPECT_EQ(asked("getGift").size(), 3u);
+    EXPECT_EQ(asked("getGift").size(), 4u);
 }

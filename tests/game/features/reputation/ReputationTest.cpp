@@ -31,6 +31,7 @@ TEST_F(ReputationTest, TasksEarnTheHonorForARise)
     push("onTaskModify", R"({"tasks":[{"taskId":102,"curVal":6.9},{"taskId":4711,"curVal":1}]})");
     EXPECT_TRUE(shown("task102.progress") == "6/6" && find("task102.btnGet"));
 
+    player.honor = needed; // just enough; the server knows of more
     act("btnUpgrade");
     EXPECT_EQ(asked("riseGrowUp"), Asks{R"({"growUpId":200,"autoBuy":0})"});
     EXPECT_EQ(shown("addition1.prop1"), text("生命值 +", 1480 * (level + 1)));
@@ -99,6 +100,10 @@ TEST_F(ReputationTest, ATaskIsGoneThatWasClaimedAsTheConnectionBroke)
     set(R"({"cut":["half onTaskDelete"]})");
     touch("task101.btnGet");
     reconnect();
+    EXPECT_FALSE(find("reputation.dot"));
+    push("onTaskModify", R"({"tasks":[{"taskId":201,"curVal":1}]})");
+    EXPECT_TRUE(find("reputation.dot"));
+    push("onTaskDelete", R"({"tasks":[{"taskId":201}]})");
     EXPECT_FALSE(find("reputation.dot"));
     enter("reputation");
     EXPECT_TRUE(!find("task101") && find("task102"));

@@ -26,6 +26,12 @@ TEST_F(QuickBuyTest, SellsForSilverWithinTheCredit)
     act("scrfanye.btn4");
     EXPECT_EQ(shown("lblnum"), "24000");
     look("silver");
+    set(R"({"refuse":{"areasrv.shopHandler.buyItem":1404}})");
+    act("btngoumai");
+    pass(0.4);
+    EXPECT_FALSE(sees("灯油  +")) << "a refusal brings nothing";
+    set(R"({"refuse":{}})");
+    served.clear();
     act("btngoumai");
     EXPECT_EQ(asked("buyItem"), Texts{R"({"buyIdx":800001,"buyNum":3,"useCoin":1})"});
     EXPECT_EQ(cell(800001).itemCount(), before + 30);
@@ -123,6 +129,9 @@ TEST_F(ExchangeShopTest, ExchangesUpToTheDailyLimit)
     act("btnCancel");
     act("scrCell4.exchange");
     EXPECT_TRUE(refuses("btnOk", "达到VIP4可兑换"));
+    pass(5); // until the toasts have gone
+    player().vip->setVip(4);
+    EXPECT_TRUE(refuses("btnOk", "缺少道具，无法兑换!"));
 }
 
 TEST_F(ExchangeShopTest, PagesAndCountsWithoutALimit)
