@@ -316,6 +316,15 @@ TEST_F(TrainingTest, RaisesAStarUpToItsLimits)
     EXPECT_EQ(shown("upgradeLimit"), "已达上限");
 }
 
+TEST_F(TrainingTest, AStarRaisesTheMainPropertyOfEachHero)
+{
+    for (const auto& [card, line] : {std::pair{25, "力量 +175"}, {23, "敏捷 +252"}, {22, "智力 +190"}}) {
+        train(card, STAR);
+        EXPECT_EQ(shown("currProp.prop1"), line) << card;
+        act("btnReturn");
+    }
+}
+
 TEST_F(TrainingTest, TheTitlesOfAStarMayStandInAGroup)
 {
     deepen("uihero_star", "currProp");

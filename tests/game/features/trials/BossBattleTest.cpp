@@ -1,4 +1,5 @@
 #include "Trials.h"
+#include "engine/controls/ProgressBar.h"
 #include "game/features/trials/SaviorTowerBattleModel.h"
 #include "game/features/trials/TempleBattleModel.h"
 #include "game/toolkit/waiting/WaitingSignal.h"
@@ -39,11 +40,14 @@ TEST_F(BossBattleTest, TheTempleOpensWithItsThirdRoundAndPlaysAMoveACard)
     play(0.7);
     EXPECT_EQ(counters(), "01/10 3/3 2/3");
     EXPECT_TRUE(sees("01.佣兵3")) << "in the statistics";
+    EXPECT_NE(pictures("").find("num_4_1 num_4_0 num_4_0 "), std::string::npos) << "the damage rises from the boss";
     EXPECT_TRUE(find("pos1.raidComponent"));
     play(1.5);
     EXPECT_EQ(counters() + shown("lblRoundEffect"), "02/10 3/3 1/3第2回合") << "the boss's move has taken no time";
     play(20);
     EXPECT_EQ(shown("fightInfo.lbl2"), "2/3");
+    const auto* life = static_cast<engine::ProgressBar*>(static_cast<engine::Container*>(find("teamInfo.fill"))->child(0));
+    EXPECT_NEAR(life->value(), 2. / 3, 0.01);
     EXPECT_TRUE(find("xinyangshendianresult"));
 }
 

@@ -27,6 +27,13 @@ TEST_F(PersonalTest, PlaysAWholeBattleWithoutATouch)
     EXPECT_TRUE(find("background1.btn1") && !find("background1.finish"));
     EXPECT_EQ(reports(), 0);
     look("done");
+    for (const char* other : {"background1.btn1", "background3.btn1"}) {
+        act(other);
+        pass(1);
+        EXPECT_TRUE(find("raid")) << other;
+        act("raid.btnClose");
+        act("btn155514");
+    }
 }
 
 TEST_F(PersonalTest, GoesByThePeakLevel)

@@ -18,5 +18,5 @@ static std::string picturesOf(const DisplayObject* object)
 
 std::string Trials::pictures(std::string_view control)
 {
-    return picturesOf(find(control));
+    return picturesOf(control.empty() ? &stage : find(control));
 }

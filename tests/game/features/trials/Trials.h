@@ -25,7 +25,7 @@ struct Trials : InGame {
     }
     int reports() { return std::exchange(_reports, 0); } // to the tutorial, since the last call
 
-    // The images that a control and its children show, one after another.
+    // The images that a control and its children show, one after another; "": those of the whole stage.
     std::string pictures(std::string_view control);
 
 private:
