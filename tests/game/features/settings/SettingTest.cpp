@@ -93,6 +93,32 @@ TEST_F(SettingTest, SavesOnEveryWayOut)
     EXPECT_EQ(asked.take(), saved() + farm(R"([{"type":41,"quality":5},{"type":42,"quality":2}])"));
     play(0.2);
     EXPECT_EQ(panels.take(), (Codes{UILayerSignal::TYPE_SHOW_SETTING, UILayerSignal::TYPE_SHOW_QUIT}));
+
+    view = open();
+    press(control(*view, "btn1"));
+    view->removeFromParent();
+    play(0.3);
+    EXPECT_EQ(panels.take(), (Codes{UILayerSignal::TYPE_SHOW_SETTING, UILayerSignal::TYPE_SHOW_BULLETIN_BOARD}));
+    EXPECT_EQ(asked.take(), "") << "nothing has changed";
+}
+
+TEST_F(SettingTest, EachBoxAndSliderSetsWhatItNames)
+{
+    SettingView* view = open();
+    press(control(*view, "scrmusic.ckbmusic1"));
+    press(control(*view, "scrmusic.ckbmusic2"));
+    dynamic_cast<Slider&>(*control(*view, "scrmusic.scrrongqi1").child(0)).setValue(30);
+    dynamic_cast<Slider&>(*control(*view, "scrmusic.scrrongqi2").child(0)).setValue(60);
+    EXPECT_EQ(text(record.music, record.sound, " ", record.musicVolume, " ", record.soundVolume), "01 0.3 0.6");
+
+    press(control(*view, "tab2"));
+    Record taken = Record::list();
+    for (int box = 1; box <= 9; ++box) {
+        press(control(*view, text("scrguaji.ckbguaji", box).c_str()));
+        taken.add(Record::map({{"type", box < 6 ? 41 : 42}, {"quality", box < 6 ? box : box - 5}}));
+        EXPECT_EQ(record.getAutoDepart(), taken) << box;
+    }
+    view->removeFromParent();
 }
 
 TEST_F(SettingTest, RedeemsCodes)
