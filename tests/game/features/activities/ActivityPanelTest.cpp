@@ -18,6 +18,9 @@ TEST_F(ActivityPanelTest, TheOpeningDaysAreCountedByTheClockOfTheServerJustEnter
 {
     push("onSrvTime", R"({"srvTime":2147483647})");
     pass(1.5);
+    set(R"({"push":"onActivityGroupInit"})");
+    sync();
+    EXPECT_TRUE(!find("activityInfo.btnActivity2") && find("activityInfo.btnActivity3")) << "only the opening days are over";
     comeBackAs("1");
     EXPECT_TRUE(find("activityInfo.btnActivity2"));
 }
@@ -67,17 +70,20 @@ TEST_F(ActivityPanelTest, ClaimsReachedBoxesAndFollowsTheOthers)
 
 TEST_F(ActivityPanelTest, BuysAfterAQuestionThatMayBeSparedForOneLogin)
 {
+    tell(20201, R"("curVal":15)");
+    EXPECT_TRUE(find("activityInfo.btnActivity3.dot"));
     enter("activityInfo.btnActivity3");
     look("wonderful");
     const double before = diamonds();
     player.money->diamonds = 59;
     act("box20101.btnBuy");
     EXPECT_TRUE(sees("钻石不足60"));
-    player.money->diamonds = before;
+    player.money->diamonds = 60;
     act("box20101.btnBuy");
     EXPECT_TRUE(sees("确定花费60钻石购买吗?"));
     act("alert.cancel");
     EXPECT_EQ(asked("getRewardActivity"), Asks{});
+    player.money->diamonds = before;
     act("box20101.btnBuy");
     confirmForThisLogin();
     EXPECT_EQ(diamonds(), before - 60);
@@ -106,6 +112,8 @@ TEST_F(ActivityPanelTest, TheDateFollowsTheDay)
     const std::string today = shown("Clone_lblword4");
     passMidnight();
     EXPECT_NE(shown("Clone_lblword4"), today);
+    act("silver.btnPlus");
+    EXPECT_TRUE(find("god"));
 }
 
 TEST_F(ActivityPanelTest, ListsThatComeLateAfterAReconnectAreShownInTheOpenPanel)
@@ -164,4 +172,8 @@ TEST_F(EmptyActivityPanelTest, ShowsNothingOrThePlayersGroup)
     open(P::TYPE_SHOW_WONDERFUL);
     look("group");
     EXPECT_TRUE(sees("Zelo群") && find("playerGroup") && !find("scrwaikuang"));
+    push("onActivityGroupInit", R"({"activityGroups":[201]})");
+    EXPECT_TRUE(find("scrwaikuang") && !find("playerGroup"));
+    act("tab2");
+    EXPECT_TRUE(find("playerGroup"));
 }

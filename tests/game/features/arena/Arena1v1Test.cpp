@@ -133,6 +133,7 @@ TEST_F(Arena1v1Test, CertificatesStandInForTickets)
     setTickets(1010, 3);
     EXPECT_EQ(hold(7), "image015 3");
     setTickets(1010, 0);
+    EXPECT_TRUE(model.checkTickets());
     int offered = 0;
     auto& quickBuy = get<game::QuickBuySignal>();
     quickBuy.add(this, [&] { offered = quickBuy.obj.integer(); });

@@ -1,5 +1,6 @@
 #include "InArena.h"
 #include "game/mirror/heroes/HeroVO.h"
+#include "game/mirror/state/BagVO.h"
 #include "game/toolkit/cells/HeadCell.h"
 #include "support/LateAnswers.h"
 
@@ -74,6 +75,16 @@ TEST_F(HeroArenasTest, TheDefenceIsSavedWhenItHasOtherHeroes)
     act("btnStart");
     EXPECT_EQ(asked(SAVE_5), Texts{R"({"heroes":[24,21,22,28,25],"isAtk":0})"});
     EXPECT_EQ(heads("defTeam"), "24 21 22 28 25");
+}
+
+TEST_F(HeroArenasTest, WithoutTicketsNoTeamCanBeSentToAttack)
+{
+    enter(Command::TYPE_SHOW_ARENA_5V5);
+    setTickets(1011, 0);
+    get<Arena5v5Model>().itemCertificate()->setItemCount(0);
+    act("enemy001.btnOK");
+    EXPECT_TRUE(sees("剩余次数不足，无法挑战！"));
+    EXPECT_FALSE(find("btnStart"));
 }
 
 TEST_F(HeroArenasTest, TheEditorTakesLineupsThatComeAfterItWasOpened)
@@ -283,7 +294,13 @@ TEST_F(HeroArenasTest, TheNextBattleWaitsForItsOwnReport)
 {
     enter(Command::TYPE_SHOW_ARENA_15V15);
     act("tab3");
+    act("btnPos3");
+    served.clear();
+    act("targetInfo.btnChange");
+    EXPECT_EQ(asked("queryHero15v15Info").size(), 3u) << "others are on offer";
+    const std::string first = get<Arena15v15Model>().matchmaker.opponents()[0].rankVO()->playerId;
     act("targetInfo.btnOK"); // brings the reports of three battles, which the next challenge must not play
+    EXPECT_EQ(asked("createInsHero15v15"), Texts{R"({"matcherId":")" + first + "\"}"});
     pass(1.5);
     act("btnClose");
     EXPECT_FALSE(enabled("arena_result_15V15_1.btnNext"));

@@ -112,9 +112,15 @@ TEST_F(DivineGearTest, OneRequestIsOutAtATimeAndAnotherTabEndsThem)
     act("btnAuto"); // the lost reply leaves no button dead
     pass(0.6);
     EXPECT_EQ(rises(), 3u);
+    act("btn002");
+    pass(1);
+    EXPECT_EQ(rises(), 3u) << "another artifact is shown";
+    act("btnAuto");
+    pass(0.3);
+    EXPECT_EQ(asked("riseGrowUp").back(), R"({"growUpId":502,"autoBuy":0})");
     act("btn2");
     pass(1);
-    EXPECT_EQ(rises(), 3u);
+    EXPECT_EQ(rises(), 4u);
     act("btn1");
     EXPECT_TRUE(find("btnAuto"));
 }
@@ -209,12 +215,13 @@ TEST_F(DivineGearTest, ASecondStackTakesOverFromTheFirst)
         const char *tab, *start, *count;
         int typeId, itemId;
     } CASES[] = {{"btn1", "btnAuto", "item1.itemNum", 800006, 5011}, {"btn2", "btnUpgrade2", "item.itemNum", 800005, 5010}};
+    push("onCoinChanged", text(R"({"coin":)", model.arrAllArtifact[0]->base->costCoin, "}")); // just enough, as is the new stack
     for (const auto& page : CASES) {
         if (find(page.start) == nullptr) act(page.tab);
         push("onNewItem", text(R"({"itemData":{"itemId":)", page.itemId + 4000, R"(,"type":43,"typeId":)", page.typeId,
-                               R"(,"name":"","quality":3,"itemCount":500}})"));
+                               R"(,"name":"","quality":3,"itemCount":1}})"));
         push("onRemoveItem", text(R"({"itemData":{"itemId":)", page.itemId, "}}"));
-        EXPECT_EQ(shown(page.count), "500/1");
+        EXPECT_EQ(shown(page.count), "1/1");
         served.clear();
         act(page.start);
         pass(0.3);

@@ -1,5 +1,7 @@
+#include "game/mirror/hints/GuidePlayerModel.h"
 #include "game/mirror/player/PlayerVO.h"
 #include "support/InGame.h"
+#include "support/dots.h"
 
 using namespace game;
 using Asked = std::vector<std::string>;
@@ -34,6 +36,23 @@ TEST_F(LevelAndSkillTest, ScrollsRaiseThePeakLevel)
     EXPECT_EQ(shown("heroInfo.level") + shown("nextLevelProp.prop1"), "Lv.70(21)力量 +66");
     EXPECT_EQ(asked("askPlayer"), Asked{R"({"profession":12})"});
     EXPECT_TRUE(find("strengSuccess"));
+}
+
+TEST_F(LevelAndSkillTest, EachDotHasItsOwnReason)
+{
+    auto& can = get<hints::GuidePlayerModel>();
+    act("uiplayer_base.tab3");
+    expectOwnDots(*this,
+                  {{&can.player11Equipment, "btnProf11"}, {&can.player12Equipment, "btnProf12"}, {&can.player13Equipment, "btnProf13"}});
+    act("uiplayer_base.tab4");
+    expectOwnDots(
+        *this,
+        {{&can.player11Skin, "uiplayer_skin.btn1"}, {&can.player12Skin, "uiplayer_skin.btn2"}, {&can.player13Skin, "uiplayer_skin.btn3"}});
+    expectOwnDots(*this, {{&can.playerUpgrade, "uiplayer_base.tab1"},
+                          {&can.playerSkill, "uiplayer_base.tab2"},
+                          {&can.player11Equipment, "uiplayer_base.tab3"},
+                          {&can.player11Skin, "uiplayer_base.tab4"},
+                          {&can.playerPlaceStrengthen, "uiplayer_base.tab5"}});
 }
 
 TEST_F(LevelAndSkillTest, BelowLevel70ThereIsOneProfessionAndNoPeak)

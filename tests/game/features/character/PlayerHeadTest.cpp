@@ -5,6 +5,7 @@
 #include "game/mirror/state/MoneyVO.h"
 #include "game/services/core/AlertMsg.h"
 #include "game/services/core/Core.h"
+#include "game/toolkit/ui/AsyncImage.h"
 #include "support/InGame.h"
 #include "support/LateAnswers.h"
 
@@ -21,6 +22,12 @@ struct PlayerHeadTest : InGame {
         dynamic_cast<TextInput&>(*find("lblchangename")).setText(name);
         act("btnok");
     }
+    bool chosen(const std::string& head) // each state is shown by one skin of the head's button
+    {
+        const auto index = [](DisplayObject* image) { return dynamic_cast<ui::AsyncImage&>(*image).index(); };
+        auto& box = dynamic_cast<Container&>(*find(head));
+        return index(box.child(box.count() - 1)) == index(dynamic_cast<Button&>(*find(head + ".btn")).skin(Button::HOVER));
+    }
     player::PlayerVO& player = get<player::PlayerVO>();
 };
 
@@ -36,8 +43,10 @@ TEST_F(PlayerHeadTest, SendsTheLastChoiceWhenThePickerCloses)
     EXPECT_EQ("UID:" + Clipboard::text(), shown("UID"));
     pass(3);
     act("btnChangeHead");
+    EXPECT_TRUE(chosen("head2") && !chosen("head3"));
     act("head3.btn");
     act("head5.btn");
+    EXPECT_TRUE(chosen("head5") && !chosen("head2") && !chosen("head3"));
     look("picker");
     act("head4.btn");
     act("head1103.btn");
@@ -48,6 +57,11 @@ TEST_F(PlayerHeadTest, SendsTheLastChoiceWhenThePickerCloses)
     EXPECT_EQ(asked("changeHeadIcon"), std::vector<std::string>{R"({"headIcon":5})"});
     EXPECT_EQ(player.headIcon(), 5);
     EXPECT_FALSE(find("btnCopy") || find("playerHead"));
+
+    player.headIcon = 0; // as long as the player has chosen none
+    open(ui::UILayerSignal::TYPE_SHOW_PLAYER_HEAD);
+    act("btnChangeHead");
+    EXPECT_TRUE(chosen("head1100"));
 }
 
 TEST_F(PlayerHeadTest, AChoiceThatIsRefusedOrNeverSentIsTakenBack)

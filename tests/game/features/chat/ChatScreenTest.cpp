@@ -90,6 +90,9 @@ TEST_F(ChatScreenTest, SendsWhatThePlayerWrites)
     auto* view = stage.make<ChatView>();
     stage.layOut();
 
+    stage.setFocus(&input(*view));
+    stage.typed(std::string(65, 'a'));
+    EXPECT_EQ(input(*view).text().size(), 64u);
     write(*view, "");
     write(*view, "你们这些傻瓜");
     EXPECT_EQ(asked.take(), request(GatewayReqSignal::TYPE_CHAT_INFO, "\"你们这些***\""));
@@ -140,7 +143,13 @@ TEST_F(ChatScreenTest, StaysBoundedInAFlood)
     settle();
     EXPECT_EQ(chat.lines(ChatModel::WORLD_CHAT).size(), ChatModel::CAPACITY);
     EXPECT_EQ(shownLines(*view), 96);
-    EXPECT_NE(view->shownText().find("line 1999"), std::string::npos);
+    const auto shows = [&](const char* line) { return view->shownText().find(line) != std::string::npos; };
+    EXPECT_TRUE(shows("line 1999"));
+    say(ChatType::CHAT_TYPE_BOOM, "system");
+    EXPECT_FALSE(shows("system"));
+    view->showInitView(ChatModel::SYS_CHAT);
+    say(ChatType::CHAT_TYPE_BOOM, "news");
+    EXPECT_TRUE(shows("system") && shows("news") && !shows("line 1999"));
     view->removeFromParent();
 }
 
@@ -162,8 +171,12 @@ TEST_F(ChatScreenTest, ShowsNoticesOverTheGame)
     play(0.8);
     look("next");
     const auto shows = [&](const char* text) { return view->shownText().find(text) != std::string::npos; };
+    play(5);
+    EXPECT_TRUE(shows("北斗")) << "it has its own 15 seconds";
     EXPECT_TRUE(turnUntil(
         loop, [&] { return shows("second"); }, 1. / 60)); // when the first has rolled away
     EXPECT_FALSE(shows("听澜") || shows("星灯城广场"));
+    play(40);
+    EXPECT_EQ(view->shownText(), "");
     view->removeFromParent();
 }

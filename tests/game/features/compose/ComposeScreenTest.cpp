@@ -54,6 +54,10 @@ TEST_F(ComposeScreenTest, RefusesInOrderAndOffersWhatIsMissing)
     EXPECT_TRUE(refuses("btn133640", "背包格子不足,请清理背包"));
     leaveFree(1);
     EXPECT_TRUE(refuses("btn133640", "银币不足"));
+    const auto price = [this] { return static_cast<engine::Label*>(find("lbl135502"))->text(); };
+    EXPECT_NE(price().find("#ff0000"), std::string::npos);
+    player().money->sliverCoin = 88000;
+    EXPECT_EQ(price().find("#ff0000"), std::string::npos);
 }
 
 TEST_F(ComposeScreenTest, ListsOnlyWhatCanBeComposed)

@@ -73,6 +73,7 @@ TEST_F(EquipmentTest, TakesEverythingOffTheShownProfession)
     EXPECT_LT(worn(12, 1), 0);
     EXPECT_EQ(worn(11, 1), 6001);
     pass(6);
+    EXPECT_EQ(asked("askPlayer"), Asked{R"({"profession":12})"});
     act("btnProp");
     pass(1.2);
     EXPECT_TRUE(find("btnSkin") && !find("btnProp"));
@@ -269,4 +270,7 @@ TEST_F(PlaceTabTest, ARefusalFliesItsMarkAndALostAnswerIsOvercome)
     EXPECT_TRUE(static_cast<ui::AsyncImage*>(find("item1.result"))->index().ends_with("image015"));
     act("allUpgrade");
     EXPECT_EQ(asked("riseGrowUps").size(), 3u);
+    pass(0.35);
+    act("upgrade");
+    EXPECT_EQ(asked("riseGrowUps").size(), 4u) << "a third of a second is enough between two touches";
 }

@@ -238,9 +238,13 @@ TEST_F(FarmTest, TheScreenShowsSearchAndBattle)
     EXPECT_NEAR(life("hp3"), 0.9, 1e-6);
     EXPECT_LT(life("pos3"), 1);
     EXPECT_EQ(life("pos2"), 1);
-    act("btnGoLeft");
+    const float outside = find("detail")->x();
+    for (int taps = 0; taps < 2; ++taps) press(*find("btnGoLeft"));
     pass(0.25);
+    EXPECT_EQ(find("detail")->x(), outside - find("detail")->width());
     EXPECT_EQ(shown("detail3"), "银币：18万/小时");
+    farm.loop->efficiencyVO.count(10, 0, 0, 7);
+    EXPECT_EQ(shown("detail3") + shown("detail5"), "银币：9万/小时队伍战力：7");
     push("onKillNumsChanged", R"({"killNums":[0,7,8,9]})");
     EXPECT_EQ(shown("record3"), "首领：9");
     look("battle");
@@ -255,6 +259,12 @@ TEST_F(FarmTest, TheScreenShowsSearchAndBattle)
     EXPECT_EQ(digits(find("countDown")), frozen);
     EXPECT_EQ(shown("detail1"), text("地图：", get<tables::StcAreaDataModel>().getAreaDataVO(lord.mapId())->mapName));
     look("after");
+
+    battle(2, 4);
+    EXPECT_TRUE(find("hp1") && !find("hp3") && !find("search"));
+    EXPECT_FALSE(static_cast<ui::GreyBox*>(find("monsterInfo.picture"))->grey());
+    EXPECT_EQ(life("hp1") + life("pos3"), 2) << "everybody begins in full health";
+    EXPECT_EQ(digits(find("countDown")), "030");
 
     push("onChat", R"({"chatType":0,"content":"好","fromPlayerName":"青岚"})");
     EXPECT_TRUE(find("btn161043.dot"));
@@ -410,6 +420,8 @@ TEST_F(FarmTest, TheLastTeamStaysWhereAnEarlierAnswerComesLast)
     late.come({3, 2, 1, 0});
     sync();
     EXPECT_EQ(lord.useProf()->profession, 13);
+    EXPECT_EQ(farm.lord.eID(), 13);
+    EXPECT_EQ(farm.team[2].eName(), lord.heros->getHeroByHeroCardId(25)->entity.name);
     EXPECT_TRUE(lord.heros->getFightedHero(25) && !lord.heros->getFightedHero(24));
 }
 

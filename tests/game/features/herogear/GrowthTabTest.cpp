@@ -1,5 +1,6 @@
 #include "Gear.h"
 #include "game/toolkit/ui/EffectMovieClip.h"
+#include "support/dots.h"
 
 using namespace engine;
 using namespace game;
@@ -35,6 +36,15 @@ TEST_F(GrowthTabTest, AWeaponIsStrengthenedAndAdvanced)
     EXPECT_FALSE(canPress() || find("item1"));
     pass(1.5);
     look("locked");
+}
+
+TEST_F(GrowthTabTest, EachDotHasItsOwnReason)
+{
+    train(22, WEAPON);
+    heroes::GuideHeroVO& can = *hero().guideVO;
+    expectOwnDots(*this, {{&can.canWonderLevel, "uihero_weapon.tab1"}, {&can.canWonderQuality, "uihero_weapon.tab2"}});
+    act("uihero_base.tab4");
+    expectOwnDots(*this, {{&can.canWingStar, "uihero_wing.tab1"}, {&can.canWingQuality, "uihero_wing.tab2"}});
 }
 
 TEST_F(GrowthTabTest, ASuccessPlaysOnlyOverItsHero)
