@@ -5,7 +5,7 @@
 #include "game/services/network/EventQueueModel.h"
 #include "game/services/network/ServerTimeModel.h"
 #include "game/toolkit/ui/UILayerSignal.h"
-#include "support/LiveGame.h"
+#include "support/InGame.h"
 
 using namespace engine;
 using namespace game;
@@ -89,6 +89,17 @@ TEST_F(BulletinBoardTest, BearsADamagedNotice)
         EXPECT_NO_THROW(model.initialize());
         EXPECT_EQ(model.strTitle(), "");
     }
+}
+
+using OpenBulletinBoardTest = InGame;
+
+TEST_F(OpenBulletinBoardTest, ClosesByItself)
+{
+    open(UILayerSignal::TYPE_SHOW_BULLETIN_BOARD);
+    pass(10);
+    EXPECT_TRUE(find("uigonggao"));
+    pass(6);
+    EXPECT_FALSE(find("uigonggao"));
 }
 
 using GreetingTest = LiveGame;

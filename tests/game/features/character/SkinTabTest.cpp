@@ -31,6 +31,9 @@ TEST_F(SkinTabTest, WearingASkinMovesTheMark)
 
     act("uiplayer_skin.btn3");
     EXPECT_TRUE(find("skin1301.scr1") && !find("skin1100"));
+    act("uiplayer_base.tab5");
+    act("uiplayer_base.tab4");
+    EXPECT_TRUE(find("skin1100"));
 }
 
 TEST_F(SkinTabTest, ActivatesASkinAndRefusesWhatCannotBe)
@@ -66,6 +69,10 @@ TEST_F(SkinTabTest, ActivatesASkinAndRefusesWhatCannotBe)
     act("uiplayer_skin.tab4");
     EXPECT_TRUE(sees("皮肤达到7星后才能觉醒！"));
     EXPECT_FALSE(enabled("uiplayer_skin.tab2"));
+
+    act("alert.ok");
+    act("uiplayer_skin.btn3");
+    EXPECT_TRUE(find("skinInfo") && !find("upgradeInfo"));
 }
 
 TEST_F(SkinTabTest, RaisesQualityAndAwakensUpToTheTop)

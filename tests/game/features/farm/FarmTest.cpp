@@ -263,8 +263,9 @@ TEST_F(FarmTest, TheScreenShowsSearchAndBattle)
     battle(2, 4);
     EXPECT_TRUE(find("hp1") && !find("hp3") && !find("search"));
     EXPECT_FALSE(static_cast<ui::GreyBox*>(find("monsterInfo.picture"))->grey());
-    EXPECT_EQ(life("hp1") + life("pos3"), 2) << "everybody begins in full health";
     EXPECT_EQ(digits(find("countDown")), "030");
+    pass(0.3);
+    EXPECT_EQ(life("hp1") + life("pos3"), 2) << "everybody begins in full health";
 
     push("onChat", R"({"chatType":0,"content":"好","fromPlayerName":"青岚"})");
     EXPECT_TRUE(find("btn161043.dot"));
