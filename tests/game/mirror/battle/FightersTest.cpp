@@ -180,11 +180,13 @@ TEST_F(FightersTest, TheFarmShowsTheGamesOwnRecords)
     place.setIEntity(&wolf);
     place.initHP();
     EXPECT_EQ(text(place.eID(), place.eName(), place.tblMobTypeVO() != nullptr), "9狼true");
-    const FightChipVO blow = hit(12, 9, -30), last = hit(12, 9, -80);
+    const FightChipVO blow = hit(12, 9, -30), last = hit(12, 9, -180);
     place.setFightClip(blow);
     EXPECT_EQ(wolf.hpVO()->value(), 100);
     place.setFightClip(blow, true);
     EXPECT_EQ(wolf.hpVO()->value(), 70);
+    place.initHP();
+    EXPECT_EQ(wolf.hpVO()->value(), 100) << "the wounded are healed, too";
     place.setFightClip(last, true);
     EXPECT_EQ(wolf.hpVO()->value(), 0);
     EXPECT_EQ(heard.take(), (Codes{VOSignal::TYPE_FARM_ENTITY_CHANGE, VOSignal::TYPE_FARM_ENTITY_CHANGE, VOSignal::TYPE_FIGHT_CLIP_CHANGE,

@@ -77,6 +77,9 @@ TEST_F(ActivitesTest, ALogoutEndsTheWaitAndWhatItHeld)
     play(1.1);
     EXPECT_EQ(ids(model.getOpenServerActivity()), "101 ");
     EXPECT_FALSE(model.getDetailVOByID(10102).hasGot());
+    model.activityChange(progress(10102, R"("curVal": 9, "isGetted": 1)"));
+    logOut();
+    EXPECT_FALSE(model.getDetailVOByID(10102).hasGot()) << "another player may come";
 }
 
 TEST_F(ActivitesTest, ABoxCountsFromItsBaselineAndTellsWhenItCanBeClaimed)

@@ -101,7 +101,10 @@ TEST(Property, ShowsAmounts)
         {"incHp", 0.05, "5.00%"},  {"incHp", 0.12345, "12.34%"}, {"incHp", 0.29, "29.00%"}, {"incHp", 0.57, "57.00%"},
         {"incHp", 1.5, "150.00%"}, {"incHp", NAN, "0.00%"},      {"mainPropValue", 1, ""},  {"decIce", 7, "7"}};
     for (const auto& [key, value, text] : cases) EXPECT_EQ(PropertyType::getAttributeByType(key, value), text) << key << value;
-    for (const auto& row : PropertyType::ARR_PROPERTY) EXPECT_EQ(PropertyType::find(row.key), &row);
+    for (const auto& row : PropertyType::ARR_PROPERTY) {
+        EXPECT_EQ(PropertyType::find(row.key), &row);
+        EXPECT_EQ(std::ranges::count(tables::attributeKeys(), row.key), 1) << row.key << " is not read from tables";
+    }
 
     const auto of = [](const char* key) { return *PropertyFactory::createProperty(key); };
     const PropertyVO attack = of("attackMin"), armorBreak = of("addBreakArmorDamage"), resistBreak = of("addBreakResistDamage");

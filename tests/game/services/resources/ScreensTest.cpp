@@ -44,6 +44,7 @@ TEST(ResourceScreens, downloadOverlayStartsAnewEachTime)
     EXPECT_EQ(bar->value(), 0.4);
     stage.layOut();
     EXPECT_EQ(stage.hit({5, 5}), view) << "nothing behind it can be touched";
+    EXPECT_LT(view->background()->alpha(), 1) << "but it can be seen";
     stage.add(std::unique_ptr<DisplayObject>(stage.take(view)));
     EXPECT_EQ(bar->value(), 0);
 }
