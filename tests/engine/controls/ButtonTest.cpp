@@ -158,6 +158,7 @@ TEST_F(ButtonTest, ScreensChangeAndExchangeItsFaces)
     b->shareSkin(Button::DISABLED, Button::DOWN);
     stage.layOut();
     EXPECT_EQ(up->width(), 80); // stretched
+    EXPECT_EQ(up->stage(), &stage) << "an animated face plays only on the stage";
 
     b->swapSkins(Button::UP, Button::DOWN); // as tabs do
     b->swapSkins(Button::DISABLED, Button::HOVER);

@@ -92,6 +92,10 @@ TEST_F(LayoutTest, PlacesChildrenAndTakesTheSizeTheyNeed)
     auto* free = stage.make<Box>();
     free->make<Quad>(10, 10)->move(30, 20);
     EXPECT_EQ(free->naturalSize(), (Point{40, 30}));
+    free->setWidth(40); // the present size, which is kept from now on
+    free->setHeight(30);
+    free->make<Quad>(90, 90);
+    EXPECT_EQ((Point{free->width(), free->height()}), (Point{40, 30}));
 }
 
 TEST_F(LayoutTest, ABackgroundIsStretchedButItsOwnSizeCounts)

@@ -98,6 +98,7 @@ TEST_F(ListTest, ItemsComeGoAndChange)
     EXPECT_EQ(list->selected(), 2);
     EXPECT_TRUE(static_cast<Row*>(list->row(2))->selected);
     list->removeItem(0);
+    EXPECT_EQ(shown(), "0 1 other ");
     EXPECT_EQ(list->selected(), 1);
     list->insertItem(1, Record::map({{"text", "in its place"}}));
     EXPECT_EQ(list->selected(), 2);

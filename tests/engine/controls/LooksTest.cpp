@@ -130,4 +130,6 @@ TEST_F(LooksTest, AButtonShowsTheFaceOfItsState)
     expect("selected and disabled", SELECTED, whole);
     button->setSelected(false);
     expect("disabled", UP, whole);
+    button->make<Quad>(60, 60, DOWN); // such as a red dot
+    expect("with a child on its face", DOWN, whole);
 }

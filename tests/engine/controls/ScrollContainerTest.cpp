@@ -70,7 +70,7 @@ TEST_F(ScrollContainerTest, ADragScrollsAndTakesTheTouchFromWhatItBeganOn)
 
     seen.clear();
     seenBehind.clear();
-    drag({50, 60}, {0, -40}, 4);
+    drag({50, 60}, {20, -40}, 4); // a little sideways, where there is nothing to scroll
     EXPECT_EQ(seen, "0 1 2! ");
     EXPECT_EQ(seenBehind, "0 2! "); // once cancelled, it receives no more of this touch
     EXPECT_EQ(list->position(), (Point{0, 40}));
