@@ -133,6 +133,11 @@ TEST_F(GuideTest, OpensThePanelOfAGroupOnceAndPassesOverEmptyGroups)
     injector.get<network::SessionSignal>().dispatch(network::SessionSignal::TYPE_LOGOUT);
     hear();
     EXPECT_EQ(hear(1), "");
+
+    Core::startGuide = true;
+    arrows.setGuideSequence({group({{"main", "btnSys02", ABOVE}})});
+    arrows.guideArrowShow();
+    EXPECT_EQ(hear(0.5), "show btnSys02 ") << "another tutorial begins with its first group";
 }
 
 TEST_F(GuideTest, OnlyTheControlCanBeTouched)
@@ -361,6 +366,7 @@ TEST_F(GuideRewardTest, TeachesWhatThePlayerCanDo)
     EXPECT_EQ(hear(0.5), "wait show btnSys01 ") << "nobody can be summoned";
     for (int i = 0; i < 4; ++i) commands.doSignal(C::TYPE_GUIDE_ARROW_DO_NEXT);
     EXPECT_EQ(arrows.currStepVO()->uiControl, "btnUpgrade2");
+    hints.playerUpgrade = false; // that step is done
     hints.playerPlaceStrengthen = true;
     commands.doSignal(C::TYPE_GUIDE_ARROW_DO_NEXT);
     EXPECT_EQ(arrows.currStepVO()->uiControl, "tab5") << "there is nothing to wear, nor has a skin its materials";

@@ -40,6 +40,7 @@ TEST_F(MotionTest, EveryMovementEndsWhereItShould)
         double seconds;
         float x, y, alpha;
         bool tells = true;
+        float scale = 1; // at the start
     };
     const Case cases[] = {
         {"noticeMiddle", [&](Quad& q) { T::tweenNoticeMiddle(q, 40, end); }, 2, 600, -40, 1},
@@ -52,10 +53,10 @@ TEST_F(MotionTest, EveryMovementEndsWhereItShould)
         {"wordPlus", [&](Quad& q) { T::flyWordPlus(q, end); }, 1.5, 596, 180, 0.8f},
         {"wordMinus", [&](Quad& q) { T::flyWordMinus(q, end); }, 1.5, 596, 420, 0.8f},
         {"yAndAlpha", [&](Quad& q) { T::flyYAndAlpha(q, -30, 0.5, end); }, 1, 600, 270, 0.5f},
-        {"summon", [&](Quad& q) { T::heroSummon(q); }, 2, 600, 300, 1, false},
+        {"summon", [&](Quad& q) { T::heroSummon(q); }, 2, 600, 300, 1, false, 0},
         {"attack1", [&](Quad& q) { T::commonAttack1(q), T::commonAttack1(q); }, 0.05, 600, 300, 1, false},
         {"attack2", [&](Quad& q) { T::commonAttack2(q), T::commonAttack2(q); }, 0.05, 600, 300, 1, false},
-        {"expand", [&](Quad& q) { T::expandScale(q, 1, end); }, 1, 600, 300, 1},
+        {"expand", [&](Quad& q) { T::expandScale(q, 1, end); }, 1, 600, 300, 1, true, 2},
         {"lineUp",
          [&](Quad& q) {
              T::effectLineUp1({&q, quad()}, 1, end);
@@ -67,6 +68,7 @@ TEST_F(MotionTest, EveryMovementEndsWhereItShould)
         Quad* q = quad();
         done = 0;
         c.start(*q);
+        EXPECT_EQ(q->scaleX(), c.scale) << c.name;
         play(c.seconds - 0.02, 0.01);
         EXPECT_EQ(done, 0) << c.name;
         play(0.05, 0.01);

@@ -58,8 +58,10 @@ TEST_F(MaterialSlotTest, FollowsItsCellAndLeadsToQuickBuy)
     EXPECT_EQ(shown(), "0/3 mask plus");
     press(*plus);
     EXPECT_EQ(offers, 0) << "nobody knows what to buy";
+    slot->setItem(&second, 1);
     slot->setLocked();
     EXPECT_EQ(shown(), "");
+    EXPECT_FALSE(slot->cell()) << "the former material shows under the lock";
 }
 
 TEST_F(MaterialSlotTest, ShortensLargeCounts)
