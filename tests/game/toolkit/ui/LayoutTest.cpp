@@ -89,10 +89,19 @@ TEST_F(LayoutTest, FindsControlsByNameAndPath)
     EXPECT_EQ(find("lbl"), root->child(1)) << "a direct child comes first";
     EXPECT_FALSE(find("hero01", false));
     EXPECT_FALSE(find("root"));
-    EXPECT_EQ(CindralUIParser::getMultilayerControl(root.get(), "hero.hero01"), find("hero01"));
+    for (const char* path : {"hero.hero01", "x.hero01"})
+        EXPECT_EQ(CindralUIParser::getMultilayerControl(root.get(), path), find("hero01")) << "each name may stand deeper";
     for (const char* none : {"hero.none", "hero..lbl", "", ".", "lbl.hero01"})
         EXPECT_FALSE(CindralUIParser::getMultilayerControl(root.get(), none)) << none;
     EXPECT_FALSE(CindralUIParser::getMultilayerControl(nullptr, "lbl"));
+}
+
+TEST_F(LayoutTest, AnEmptyGroupIsTouchedOnlyIfSomethingListens)
+{
+    Control* group = stage.add(load(R"({"typeName": "screen", "width": 80, "height": 20, "visible": true, "istouch": true})"));
+    EXPECT_NE(stage.hit({5, 5}), group);
+    group->touched.add(this, [](const Touch&) {});
+    EXPECT_EQ(stage.hit({5, 5}), group);
 }
 
 TEST_F(LayoutTest, HasABarInAnyControl)
