@@ -107,11 +107,13 @@ TEST_F(ChatModelTest, TellsTheBattles)
     EXPECT_EQ(chat.lines(ChatModel::BATTLE_CHAT).size(), 2);
 
     battle::RewardVO reward;
-    reward.coin = 50;
-    reward.exp = 7;
+    reward.addReward(
+        *Record::parse(R"({"reward": {"coin": 50, "exp": 7, "itemList": [{"type": 43, "name": "灯油"}, {"type": 43, "name": "星砂"}]}})"));
     chat.outputReward(reward);
     EXPECT_EQ(last(ChatModel::BATTLE_CHAT), line("你获得了50银币.<span class='f14_#ffffff_ld2'>(VIP3加成10.00%)</span>") +
-                                                line("你获得了7经验.<span class='f14_#ffffff_ld2'>(VIP3加成15.00%)</span>"));
+                                                line("你获得了7经验.<span class='f14_#ffffff_ld2'>(VIP3加成15.00%)</span>") +
+                                                line("你获得了 <span class='f14_#ffffff'>灯油</span>") +
+                                                line("你获得了 <span class='f14_#ffffff'>星砂</span>"));
     EXPECT_EQ(dots.take(), Codes());
 }
 

@@ -65,8 +65,9 @@ TEST_F(HeroEquipmentTest, EachFlagOpensItsPopup)
     EXPECT_EQ(flags(), "3211");
     EXPECT_EQ(buttons(), "btnCompose* btnEquip ");
     look("places");
+    hold(hero().equipment[1].itemId, 3); // one is needed
     act("item2.scr2");
-    EXPECT_EQ(shown("itemCount"), "拥有数量:1");
+    EXPECT_EQ(shown("itemCount"), "拥有数量:3");
     look("wear");
     act("heroItemComponent1.btnEquip");
     EXPECT_EQ(asked("equipUpByPosList"), Sent{R"({"heroId":22,"posList":[2]})"});

@@ -49,8 +49,8 @@ TEST_F(OfflineBattleTest, ClosesClean)
     report(3000, 3);
     expectClosesClean<OfflineBattleView>([&](OfflineBattleView& view) {
         const std::string shown = view.shownText();
-        for (const char* part : {"登陆时间: 2026-03-07 09:05:00", "离线时间: 100时00分00秒", "普通怪×389", "\t\t首领怪×2", "银月森林",
-                                 "经验 × 48200 (VIP3加成", "星辉碎片 × 2147483647"})
+        for (const char* part : {"登陆时间: 2026-03-07 09:05:00", "离线时间: 100时00分00秒", "战斗时间: 13时20分00秒", "普通怪×389",
+                                 "\t\t首领怪×2", "银月森林", "经验 × 48200 (VIP3加成", "星辉碎片 × 2147483647"})
             EXPECT_NE(shown.find(part), std::string::npos) << part << " in " << shown;
     });
 }

@@ -1,5 +1,6 @@
 #include "game/services/core/Core.h"
 #include "game/services/core/QuickBuySignal.h"
+#include "game/services/network/ServerTimeModel.h"
 #include "support/LateAnswers.h"
 #include "support/WithItems.h"
 
@@ -100,6 +101,8 @@ TEST_F(ExchangeShopTest, ExchangesUpToTheDailyLimit)
 {
     hold(800017, 600);
     Core::showIndex = 3; // a tab of other servers
+    const double now = get<network::ServerTimeModel>().date();
+    push("onPlayerBaseInfoChanged", text(R"({"player":{"srvOpenTime":)", now - 2.5 * 86400e3, "}}")); // the fourth offer is new today
     open(Panel::TYPE_SHOW_SHOP);
     EXPECT_FALSE(find("tabs.btn4"));
     EXPECT_EQ(shown("scrCell1.limitValue"), "2/6");
