@@ -391,6 +391,7 @@ TEST_F(MainUITest, SkyAndBuildingsFollowTheHour)
         play(1.2, .1);
         skies.push_back(sky());
         EXPECT_EQ(light() == 0xffffff, hour == 12);
+        EXPECT_EQ(SkyBoxMediator::picturesNow().front(), sky()) << "what is loaded in advance";
     }
     EXPECT_TRUE(skies[0] != skies[1] && skies[0] == skies[2]) << skies[0] << " " << skies[1];
 }
