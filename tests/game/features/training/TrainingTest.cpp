@@ -1,5 +1,6 @@
 #include "game/features/training/HerosTrainLevelMediator.h"
 #include "game/mirror/player/PlayerVO.h"
+#include "game/mirror/state/BagCells.h"
 #include "game/services/core/QuickBuySignal.h"
 #include "game/toolkit/ui/AsyncImage.h"
 #include "game/toolkit/ui/FlyWordSignal.h"
@@ -397,6 +398,8 @@ TEST_F(TrainingTest, FeedsTenFruitsAtMostAndNoneAboveTheCap)
                                                  R"({"heroId":36,"fruitId":5,"num":9})"}));
     EXPECT_TRUE(fruit(5).shownText().starts_with("会心之果\n暴击率 +1.00%\n10/10"));
     look();
+    get<BagCells>().getItemsByTypeId(830005)->setItemCount(0);
+    EXPECT_TRUE(findIn(fruit(5), "btnUse10") && !findIn(fruit(5), "btnGet")) << "a hero who has eaten all needs no more";
 
     push("onHeroQualityChanged", R"({"heroId": 36, "heroQuality": 2})"); // a late push, caused on the previous tab
     EXPECT_TRUE(fruit(5).shownText().starts_with("会心之果\n暴击率 +1.00%\n10/20")) << "the fruits are used up, but their limit has risen";
