@@ -19,9 +19,11 @@ struct TranscriptTest : stress::Stress, testing::WithParamInterface<std::string>
         std::istringstream lines(std::exchange(served, {}));
         std::string all, last;
         std::smatch found;
-        for (std::string line; std::getline(lines, line);)
-            if (std::regex_match(line, found, REQUEST) && std::exchange(last, found[1]) != found[1])
-                all += "  asks " + found[1].str() + found[2].str() + "\n";
+        for (std::string line; std::getline(lines, line);) {
+            if (!std::regex_match(line, found, REQUEST)) continue;
+            if (found[1] != last) all += "  asks " + found[1].str() + found[2].str() + "\n";
+            last = found[1];
+        }
         return all;
     }
 
@@ -35,7 +37,8 @@ struct TranscriptTest : stress::Stress, testing::WithParamInterface<std::string>
         world.dice.seed(1);
         served.clear();
         transcripts::Story story;
-        if (!script.starts_with("> ~0\n")) story.tell(transcripts::readFrame(window, stage)); // else the main screen is told, too
+        const bool tellsMainScreen = script.starts_with("> ~0\n"); // which is there before the first touch
+        if (!tellsMainScreen) story.tell(transcripts::readFrame(window, stage));
         std::string all;
         std::istringstream lines(script);
         for (std::string line; std::getline(lines, line);) {
