@@ -6,8 +6,22 @@
 
 #include <regex>
 
+namespace json = boost::json;
+
 namespace
 {
+
+// Null takes something away, and {} empties it.
+void change(json::object& role, const json::object& changes)
+{
+    for (const auto& [key, value] : changes)
+        if (value.is_null())
+            role.erase(key);
+        else if (value.is_object() && role[key].is_object() && !value.as_object().empty())
+            change(role[key].as_object(), value.as_object());
+        else
+            role[key] = value;
+}
 
 struct TranscriptTest : stress::Stress, testing::WithParamInterface<std::string> {
     TranscriptTest() { troubleExpected = false; }
@@ -27,30 +41,48 @@ struct TranscriptTest : stress::Stress, testing::WithParamInterface<std::string>
         return all;
     }
 
+    // Logs in as "ACCOUNT DAY CHANGES" says: an account, days after the first, and what is to be otherwise in its role. The latter two can
+    // be left out. On the first day the role begins anew.
+    void enter(const std::string& who)
+    {
+        std::istringstream words(who);
+        std::string id, changes;
+        int day = 0;
+        words >> id >> day;
+        words.clear();
+        std::getline(words >> std::ws, changes);
+        if (day == 0) renew(id);
+        if (!changes.empty()) change(world.accounts.state(id, "24"), json::parse(changes).as_object());
+        logIn(id, day);
+        luck.reset();
+        world.dice.seed(1);
+        served.clear();
+    }
+
     // Gives the script with what happens.
     std::string play(const std::string& script)
     {
         set(R"({"drop":{"data/*":true}})");
-        renew("1");
-        logIn("1");
-        luck.reset();
-        world.dice.seed(1);
-        served.clear();
+        if (!script.starts_with("@ ")) enter("1");
         transcripts::Story story;
-        const bool tellsMainScreen = script.starts_with("> ~0\n"); // which is there before the first touch
-        if (!tellsMainScreen) story.tell(transcripts::readFrame(window, stage));
+        bool mainScreenIsNew = true;
         std::string all;
         std::istringstream lines(script);
         for (std::string line; std::getline(lines, line);) {
-            const bool shows = line.starts_with("> "), silent = line.starts_with(". ");
-            if (!shows && !silent && !line.starts_with("#")) continue;
+            const char kind = line.empty() ? ' ' : line[0];
+            if (kind == ' ') continue; // what came of the touches when the file was written
             all += line + "\n";
-            if (!shows && !silent) continue;
+            if (kind == '@') {
+                enter(line.substr(2));
+                mainScreenIsNew = true;
+            }
+            if (kind != '>' && kind != '.') continue;
+            if (std::exchange(mainScreenIsNew, false) && line != "> ~0") story.tell(transcripts::readFrame(window, stage));
             const bool found = walk(line.substr(2));
             step(1);
             const std::string requests = asked(), seen = story.tell(transcripts::readFrame(window, stage));
             if (!found) all += "  a control is missing\n";
-            if (shows) all += requests + seen;
+            if (kind == '>') all += requests + seen;
         }
         return all;
     }
