@@ -264,8 +264,8 @@ Point List::placeChildren()
     const Padding& rim = layout().padding;
     const Point room{width() - rim.left - rim.right, height() - rim.top - rim.bottom};
     const float total = _plan.starts.back();
-    const Point begin =
-        _plan.rim + (_plan.down ? Point{0, aligned(layout().valign, room.y, total)} : Point{aligned(layout().align, room.x, total), 0});
+    const float before = std::max(0.f, _plan.down ? aligned(layout().valign, room.y, total) : aligned(layout().align, room.x, total));
+    const Point begin = _plan.rim + _plan.point(0, before);
     for (const Row& r : _rows) {
         if (r.item == NONE) continue;
         const size_t line = size_t(r.item) / _plan.perLine, tile = size_t(r.item) % _plan.perLine;

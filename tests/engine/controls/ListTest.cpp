@@ -181,6 +181,16 @@ TEST_F(ListTest, WithoutAHeightItShowsAll)
     EXPECT_EQ(list->selected(), 1);
 }
 
+TEST_F(ListTest, FewRowsStandInTheMiddleAndManyBeginAtTheTop)
+{
+    list->setLayout({.kind = Layout::COLUMN, .valign = VAlign::MIDDLE});
+    for (const auto& [count, top] : {std::pair{3, 40}, {5, 0}, {6, 0}}) { // rows of 40 points in a list of 200
+        list->setItems(numbered(count));
+        stage.layOut();
+        EXPECT_EQ(list->row(0)->toStage({}).y, top) << count;
+    }
+}
+
 TEST_F(ListTest, TilesFillLines)
 {
     list->setLayout({Layout::TILED_ROWS, 10}); // a line has room for four tiles of 60 points
