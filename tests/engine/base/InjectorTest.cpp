@@ -101,6 +101,7 @@ TEST(Injector, NobodyFindsAnInstanceThatHasEnded)
 
 TEST(Injector, RefusesWhatIsNotRegistered)
 {
+    EXPECT_THROW(Injector::current(), std::logic_error);
     Injector injector;
     injector.single<Stranger>();
     injector.single<Money>();

@@ -75,6 +75,23 @@ TEST(Loop, AnErrorIsReportedAndTheRestGoesOn)
     EXPECT_EQ(log.lines(), "frame: broken pipe\n");
 }
 
+TEST(Log, KeepsLinesOfTheLevelThatIsAskedFor)
+{
+    const CapturedLog outer;
+    {
+        const CapturedLog inner;
+        Log::info("inner");
+        EXPECT_EQ(inner.lines(), "inner\n");
+    }
+    Log::setLowest(Log::DEBUG);
+    Log::debug("a");
+    Log::setLowest(Log::WARNING);
+    Log::info("b");
+    Log::warning("c");
+    Log::setLowest(Log::INFO);
+    EXPECT_EQ(outer.lines(), "a\nc\n");
+}
+
 TEST(Loop, BackgroundWorkArrivesOnALaterTurnUnlessItsOwnerEnded)
 {
     Loop loop;
@@ -166,12 +183,14 @@ TEST(Tween, MovesAfterItsDelayAndTellsItsStages)
     EXPECT_FALSE(isTweening(card));
 }
 
-TEST(Tween, PathsPassThroughTheirPoints)
+TEST(Tween, PathsPassThroughTheirPointsInACurve)
 {
     Loop loop;
     Card card;
     tween(card, 2, Ease::LINEAR).path(CARD_X, CARD_Y, {{50, 80}, {0, 200}});
-    loop.turn(1);
+    loop.turn(0.5);
+    EXPECT_NEAR(card.x, 35.625, 1e-9);
+    loop.turn(0.5);
     EXPECT_NEAR(card.x, 50, 1e-9);
     EXPECT_NEAR(card.y, 80, 1e-9);
     loop.turn(1);

@@ -27,7 +27,8 @@ TEST(Record, ConvertsLikeTheServerExpects)
         {" 7\n", true, 7, 7, " 7\n"},
         {"a text longer than fourteen bytes", true, 0, 0, "a text longer than fourteen bytes"},
         {"", false, 0, 0, ""},
-        {Record::list({1, "b"}), true, 0, 0, R"([1,"b"])"},
+        {Record::list({1, "b", NAN}), true, 0, 0, R"([1,"b",null])"},
+        {1e30, true, 0, 1e30, "1e+30"},
         {NAN, false, 0, 0, "nan"},
     };
     for (const Case& c : cases) {
@@ -68,6 +69,7 @@ TEST(Record, EqualsWhatHasTheSameContent)
                                                 {Record::list({1}), Record::list({1, 2})},
                                                 {true, false},
                                                 {1, "1"},
+                                                {9007199254740993, 9007199254740992},
                                                 {0, nullptr}};
     for (const auto& [one, other] : different) EXPECT_NE(one, other) << one.json() << other.json();
 }
@@ -82,6 +84,9 @@ TEST(Record, LargeMapsKeepOrderAndFindKeys)
     EXPECT_TRUE(map.remove("501"));
     EXPECT_FALSE(map.remove("501"));
     EXPECT_EQ(map["500"].integer(), -1);
+    map.set("new", 7);
+    for (const auto& [key, value] : {std::pair{"499", 499}, {"999", 999}, {"0", 0}, {"new", 7}}) EXPECT_EQ(map[key].integer(), value);
+    EXPECT_TRUE(map.remove("new"));
     EXPECT_FALSE(map.has("501"));
     EXPECT_EQ(map.size(), 999u);
 }
@@ -103,7 +108,7 @@ TEST(Record, ReadsAndWritesJson)
 {
     const std::string text =
         R"({"z":[1,-2.5,true,null,"\u4f60\n\"\\\u0001好"],"a\tb":{},"e":[],"long text behind a long key":"0123456789abcdef"})";
-    const auto r = Record::parse(text);
+    const auto r = Record::parse(" " + text + "\r\n");
     ASSERT_TRUE(r);
     EXPECT_EQ(r->json(),
               R"({"z":[1,-2.5,true,null,"你\n\"\\\u0001好"],"a\tb":{},"e":[],"long text behind a long key":"0123456789abcdef"})");

@@ -107,6 +107,19 @@ TEST(Signal, FunctionsEndWithTheirOwner)
     EXPECT_FALSE(signal.hasListeners());
 }
 
+TEST(Signal, ACopyOfAListenerHearsNothingAndKeepsNothingAlive)
+{
+    Signal<int> signal;
+    auto original = std::make_unique<Ear>();
+    signal.add(original.get(), &Ear::hear);
+    const Ear copy = *original;
+    signal.dispatch(1);
+    EXPECT_EQ(original->heard, std::vector{1});
+    EXPECT_TRUE(copy.heard.empty());
+    original.reset();
+    EXPECT_FALSE(signal.hasListeners());
+}
+
 TEST(Signal, ForgetsThoseWhoEndedWithoutHearingOfIt)
 {
     Signal<> signal;
@@ -128,6 +141,17 @@ TEST(Signal, DispatchAllocatesNothing)
     signal.dispatch(2);
     EXPECT_EQ(allocations, before);
     EXPECT_EQ(sum, 20);
+}
+
+TEST(Signal, EachCommandHasItsOwnPayload)
+{
+    CommandSignal signal;
+    std::string heard;
+    const Listener owner;
+    signal.add(&owner, [&] { heard += signal.obj.text() + std::to_string(signal.type) + " "; });
+    signal.doSignal(1, "a");
+    signal.doSignal(2);
+    EXPECT_EQ(heard, "a1 2 ");
 }
 
 TEST(Payload, GivesObjectsByTheirClassOnly)
