@@ -48,6 +48,12 @@ TEST_F(BarTest, AProgressBarFillsWithinItsInsets)
         EXPECT_EQ(bar->fill()->visible() ? bar->fill()->width() : 0, c.length) << c.value;
     }
     EXPECT_EQ(bar->fill()->areaIn(stage), (Rect{4, 3, 50, 14}));
+    bar->setSize(48, 26);
+    stage.layOut();
+    EXPECT_EQ(bar->fill()->areaIn(stage), (Rect{4, 3, 20, 20}));
+    bar->setFill(0x19e119);
+    stage.layOut();
+    EXPECT_EQ(bar->fill()->areaIn(stage), (Rect{4, 3, 20, 20}));
 }
 
 TEST_F(BarTest, AFillWithAPictureOfItsOwnGrowsWithTheValue)
@@ -74,20 +80,20 @@ TEST_F(BarTest, ASliderFollowsTheFinger)
     stage.touch(Touch::ENDED, {900, 300});
     EXPECT_EQ(heard, "50 75 100 ");
 
+    s->setRange(110, 310, 50);
     heard.clear();
-    s->setRange(100, 300, 50);
     s->setLive(false);
     stage.touch(Touch::BEGAN, {110, 10});
     stage.touch(Touch::MOVED, {75, 10});
-    EXPECT_EQ(s->value(), 150);
+    EXPECT_EQ(s->value(), 160);
     EXPECT_EQ(heard, "");
     stage.touch(Touch::ENDED, {75, 10});
-    EXPECT_EQ(heard, "150 ");
+    EXPECT_EQ(heard, "160 ");
     EXPECT_EQ(s->thumb()->areaIn(stage), (Rect{50, 0, 20, 20}));
     s->setEnabled(false);
     stage.touch(Touch::BEGAN, {200, 10});
     stage.touch(Touch::ENDED, {200, 10});
-    EXPECT_EQ(heard, "150 ");
+    EXPECT_EQ(heard, "160 ");
 
     heard.clear();
     s->removeFromParent();

@@ -158,7 +158,11 @@ TEST_F(ButtonTest, ScreensChangeAndExchangeItsFaces)
     b->shareSkin(Button::DISABLED, Button::DOWN);
     stage.layOut();
     EXPECT_EQ(up->width(), 80); // stretched
+    stage.add(stage.take(b));
     EXPECT_EQ(up->stage(), &stage) << "an animated face plays only on the stage";
+    EXPECT_EQ(hover->stage(), &stage);
+    const auto kept = stage.take(b);
+    EXPECT_EQ(up->stage(), nullptr);
 
     b->swapSkins(Button::UP, Button::DOWN); // as tabs do
     b->swapSkins(Button::DISABLED, Button::HOVER);
@@ -178,7 +182,11 @@ TEST_F(ButtonTest, TheIconStandsBesideTheCaptionOrBehindIt)
     using Icon = Button::Arrangement;
     auto* b = stage.make<Button>("文字");
     b->setFormat(TextStyle{.size = 40}); // 80 by 50 points
-    b->setIcon(Button::DEFAULT, std::make_unique<Quad>(10, 10));
+    for (const Button::State s : {Button::DEFAULT, Button::SELECTED_DEFAULT}) b->setIcon(s, std::make_unique<Quad>(10, 10));
+    b->setArrangement({.gap = 6, .padding = {20, 10, 3, 1}});
+    EXPECT_EQ(b->naturalSize(), (Point{10 + 6 + 80 + 23, 50 + 11}));
+    b->setArrangement({.icon = Icon::BOTTOM, .gap = 6});
+    EXPECT_EQ(b->naturalSize(), (Point{80, 66}));
     b->setSize(200, 100);
     for (const auto& [side, at] : {std::pair{Icon::LEFT, Point{62, 50}},
                                    {Icon::RIGHT, {148, 50}},
@@ -187,7 +195,8 @@ TEST_F(ButtonTest, TheIconStandsBesideTheCaptionOrBehindIt)
                                    {Icon::BEHIND, {105, 50}}}) {
         b->setArrangement({.icon = side, .gap = 6, .padding = {20, 10, 0, 0}, .captionOffset = {3, 3}});
         stage.layOut();
-        EXPECT_EQ((Point{b->icon(Button::DEFAULT)->x(), b->icon(Button::DEFAULT)->y()}), at) << side;
+        for (const Button::State s : {Button::DEFAULT, Button::SELECTED_DEFAULT})
+            EXPECT_EQ((Point{b->icon(s)->x(), b->icon(s)->y()}), at) << side << " " << s;
     }
 }
 

@@ -2,6 +2,7 @@
 #include "engine/base/Text.h"
 #include "engine/controls/Box.h"
 #include "engine/controls/Label.h"
+#include "engine/controls/Panel.h"
 #include "engine/display/Image.h"
 #include "engine/display/Stage.h"
 
@@ -125,6 +126,56 @@ TEST_F(LayoutTest, ABackgroundIsStretchedButItsOwnSizeCounts)
     stage.layOut();
     EXPECT_EQ(box->width(), 30);
     EXPECT_EQ(box->height(), 40);
+
+    auto limited = std::make_unique<Control>();
+    limited->setMaxSize(50, 50);
+    box->setBackground(std::move(limited));
+    for (const float side : {100.f, 20.f}) {
+        child->setSize(side, side);
+        stage.layOut();
+        EXPECT_EQ(box->width(), side);
+    }
+}
+
+TEST_F(LayoutTest, WhatIsFilledWhileHiddenStandsInItsPlaceWhenShown)
+{
+    auto* column = stage.make<Box>();
+    column->setLayout({.kind = Layout::COLUMN});
+    auto* row = column->make<Box>();
+    row->setLayout({.kind = Layout::ROW});
+    auto* below = column->make<Quad>(5, 5);
+    row->setVisible(false);
+    stage.layOut();
+    row->make<Quad>(10, 20);
+    auto* second = row->make<Quad>(10, 20);
+    row->setVisible(true);
+    stage.layOut();
+    EXPECT_EQ(second->x(), 10);
+    EXPECT_EQ(below->y(), 20);
+}
+
+TEST_F(LayoutTest, APanelHasItsHeaderAboveItsBody)
+{
+    auto* panel = stage.make<Panel>("", UNTHEMED);
+    panel->setPadding({10, 20, 30, 40}, 5);
+    panel->header->setGap(4);
+    std::vector<DisplayObject*> parts;
+    for (const auto& [place, size] : std::initializer_list<std::pair<Box*, Point>>{{panel->header->left, {20, 50}},
+                                                                                   {panel->header->left, {20, 10}},
+                                                                                   {panel->header->middle, {60, 30}},
+                                                                                   {panel->header->right, {20, 20}},
+                                                                                   {panel->body, {100, 70}}})
+        parts.push_back(place->make<Quad>(size.x, size.y));
+    const auto places = [&] {
+        stage.layOut();
+        std::string all = text(panel->width(), "x", panel->height());
+        for (const DisplayObject* part : parts) all += text(" ", part->toStage({}).x, ",", part->toStage({}).y);
+        return all;
+    };
+    EXPECT_EQ(places(), "196x185 10,20 34,40 58,30 146,35 10,75"); // the sides take as much room as the wider one
+    panel->setSize(300, 200);
+    EXPECT_EQ(places(), "300x200 10,20 34,40 110,30 250,35 10,75");
+    EXPECT_EQ((Point{panel->body->width(), panel->body->height()}), (Point{260, 85}));
 }
 
 TEST_F(LayoutTest, WhoHearsOfANewSizeMayChangeTheContent)
@@ -164,7 +215,12 @@ TEST_F(LayoutTest, ALabelWrapsAtItsWidthAndGrowsDownwards)
     EXPECT_NEAR(label->height(), 2 * line + 7, 2);
     EXPECT_EQ(below->y(), std::round(label->height()));
 
-    label->setWidth(120);
+    label->setWidth(115); // four characters a line between the paddings
     stage.layOut();
-    EXPECT_NEAR(label->height(), 4 * line + 7, 4);
+    EXPECT_NEAR(label->height(), 5 * line + 7, 5);
+    label->setFormat(TextStyle{.size = 40});
+    EXPECT_GT(label->height(), 10 * line);
+
+    label->setText("1 &lt; <br> 2"); // no HTML without a style sheet
+    EXPECT_EQ(label->plainText(), "1 &lt; <br> 2");
 }

@@ -1,6 +1,7 @@
 #include "engine/controls/GroupedList.h"
 
 #include "engine/base/Loop.h"
+#include "engine/base/Text.h"
 #include "engine/display/Image.h"
 
 #include <gtest/gtest.h>
@@ -91,6 +92,7 @@ TEST_F(ListTest, ItemsComeGoAndChange)
     list->select(1);
     int told = 0;
     list->selectionChanged.add(list, [&](int) { ++told; });
+    list->select(1);
     list->insertItem(0, Record::map({{"text", "new"}}));
     list->setItem(3, Record::map({{"text", "other"}}));
     list->setItem(9, {});
@@ -114,6 +116,7 @@ TEST_F(ListTest, ItemsComeGoAndChange)
     EXPECT_EQ(told, 3);
     list->setItems({});
     EXPECT_EQ(shown(), "");
+    EXPECT_EQ(told, 3);
 }
 
 TEST_F(ListTest, ATapSelectsAndADragDoesNot)
@@ -179,6 +182,34 @@ TEST_F(ListTest, WithoutAHeightItShowsAll)
     EXPECT_EQ(list->selected(), List::NONE); // a heading
     tap({20, 50});
     EXPECT_EQ(list->selected(), 1);
+    list->select(0);
+    EXPECT_EQ(list->selected(), List::NONE);
+}
+
+TEST_F(ListTest, ItemsStandWithinThePaddingAsTheLayoutSays)
+{
+    const Padding rim{10, 20, 30, 40};
+    struct Case {
+        Layout layout;
+        size_t items;
+        const char* places;
+    };
+    for (const Case& c : std::initializer_list<Case>{
+             {{.kind = Layout::COLUMN, .gap = 5, .padding = rim, .valign = VAlign::MIDDLE}, 3, "10,25 10,70 10,115 260x40"},
+             {{.kind = Layout::ROW, .gap = 5, .padding = rim, .align = Align::RIGHT}, 3, "80,20 145,20 210,20 60x140"},
+             {{.kind = Layout::TILED_ROWS, .gap = 10, .padding = rim, .rowGap = 2}, 4, "10,20 80,20 150,20 10,62 60x40"},
+             {{.kind = Layout::TILED_COLUMNS, .gap = 10, .padding = rim, .rowGap = 2}, 4, "10,20 10,62 10,104 80,20 60x40"},
+             {{.kind = Layout::TILED_ROWS, .gap = 10, .perLine = 2}, 3, "0,0 70,0 0,50 60x40"}}) {
+        List* tiles = stage.make<List>();
+        tiles->setSize(300, 200);
+        tiles->setRows<Row>(show);
+        tiles->setLayout(c.layout);
+        tiles->setItems(numbered(int(c.items)));
+        stage.layOut();
+        std::string places;
+        for (size_t i = 0; i < c.items; ++i) places += text(tiles->row(i)->toStage({}).x, ",", tiles->row(i)->toStage({}).y, " ");
+        EXPECT_EQ(places + text(tiles->row(0)->width(), "x", tiles->row(0)->height()), c.places);
+    }
 }
 
 TEST_F(ListTest, FewRowsStandInTheMiddleAndManyBeginAtTheTop)

@@ -122,6 +122,9 @@ TEST_F(LooksTest, AButtonShowsTheFaceOfItsState)
     expect("up", UP, whole);
     stage.touch(Touch::BEGAN, {50, 50});
     expect("down", DOWN, half);
+    stage.touch(Touch::MOVED, {500, 50});
+    expect("left by the finger", UP, whole);
+    stage.touch(Touch::MOVED, {50, 50});
     stage.touch(Touch::ENDED, {50, 50});
     expect("selected", SELECTED, whole);
     stage.touch(Touch::BEGAN, {50, 50});
@@ -130,6 +133,11 @@ TEST_F(LooksTest, AButtonShowsTheFaceOfItsState)
     expect("selected and disabled", SELECTED, whole);
     button->setSelected(false);
     expect("disabled", UP, whole);
+    button->setEnabled(true);
+    button->setSkin(Button::DOWN, nullptr);
+    stage.touch(Touch::BEGAN, {50, 50});
+    expect("down without a face of its own", UP, half);
+    stage.touch(Touch::ENDED, {50, 50});
     button->make<Quad>(60, 60, DOWN); // such as a red dot
     expect("with a child on its face", DOWN, whole);
 }

@@ -261,9 +261,16 @@ TEST_F(ScrollContainerTest, PositionsFitTheContentOfTheMoment)
     rest();
     EXPECT_EQ(list->position().y, 100);
     EXPECT_EQ(ends, 1);
-    stage.turnWheel({50, 50}, {0, 1});
+    for (int notch = 0; notch < 3; ++notch) {
+        stage.turnWheel({50, 50}, {0, 1});
+        loop.turn(0.01);
+    }
     rest();
-    EXPECT_EQ(list->position().y, 160);
+    EXPECT_EQ(list->position().y, 100 + 3 * 60);
+
+    list->removeAll();
+    list->make<Quad>(100.2f, 200.2f); // only a rounding error larger than the view
+    EXPECT_EQ(list->largestPosition(), Point{});
 }
 
 TEST_F(ScrollContainerTest, AFixedBarScrollsWhereDraggingIsOff)
@@ -280,6 +287,49 @@ TEST_F(ScrollContainerTest, AFixedBarScrollsWhereDraggingIsOff)
     EXPECT_EQ(ends, 1);
     drag({96, 100}, {}, 1); // the middle of the track
     EXPECT_NEAR(list->position().y, LARGEST / 2, 5);
+    lift({96, 100});
+    drag({96, 110}, {}, 1); // the thumb's lower part: it stays where it is
+    EXPECT_NEAR(list->position().y, LARGEST / 2, 5);
+}
+
+TEST_F(ScrollContainerTest, AWheelScrollsWhatCanMove)
+{
+    auto* strip = list->add(std::make_unique<ScrollContainer>(), 0);
+    strip->setSize(100, 50);
+    strip->setLayout({Layout::ROW});
+    for (int i = 0; i < 3; ++i) strip->make<Quad>(100, 50);
+    stage.turnWheel({50, 20}, {0, 1});
+    rest();
+    EXPECT_EQ(strip->position(), (Point{60, 0}));
+    EXPECT_EQ(list->position(), Point{});
+    strip->removeAll(1);
+    stage.turnWheel({50, 20}, {0, 1});
+    rest();
+    EXPECT_EQ(list->position(), (Point{0, 60}));
+}
+
+TEST_F(ScrollContainerTest, BarsStandAtTheLowerAndTheRightEdge)
+{
+    list->setBars(ScrollContainer::FIXED, ScrollContainer::FIXED);
+    std::vector<ScrollBar*> bars;
+    list->setBarMaker([&](bool vertical) {
+        auto made = std::make_unique<ScrollBar>(vertical, UNTHEMED);
+        made->setThumb(std::make_unique<Quad>(6, 6));
+        bars.push_back(made.get());
+        return made;
+    });
+    list->make<Quad>(200, 200);
+    list->setPosition({50, 500}); // in the middle of both
+    ASSERT_EQ(bars.size(), 2u);
+    EXPECT_EQ(bars[0]->areaIn(*list), (Rect{2, 192, 96, 6}));
+    EXPECT_EQ(bars[0]->thumb()->areaIn(*list), (Rect{26, 192, 48, 6}));
+    EXPECT_EQ(bars[1]->areaIn(*list), (Rect{92, 2, 6, 196}));
+    EXPECT_NEAR(bars[1]->thumb()->areaIn(*list).y, 100 - bars[1]->thumb()->height() / 2, 0.1);
+    drag({50, 195}, {24, 0}, 3);
+    EXPECT_EQ(list->position(), (Point{100, 500}));
+    list->removeAll(1);
+    stage.layOut();
+    EXPECT_FALSE(bars[0]->visible() || bars[1]->visible());
 }
 
 TEST_F(ScrollContainerTest, AFloatingBarShowsWhileTheContentMoves)
