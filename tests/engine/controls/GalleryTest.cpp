@@ -6,7 +6,13 @@
 #include "engine/controls/Label.h"
 #include "engine/controls/MessageBox.h"
 #include "engine/controls/Panel.h"
+#include "engine/controls/ProgressBar.h"
+#include "engine/controls/ScrollBar.h"
+#include "engine/controls/Slider.h"
+#include "engine/controls/TabBar.h"
+#include "engine/controls/ThemeSkins.h"
 #include "engine/looks.h"
+#include "engine/text/TextInput.h"
 
 using namespace engine;
 
@@ -55,6 +61,34 @@ TEST_F(GalleryTest, ShowsEverythingWithinItsPanel)
     EXPECT_FALSE(Panel().title->visible()); // or an empty ribbon would show
 }
 
+TEST_F(GalleryTest, ShowsTheImagesOfTheTheme)
+{
+    stage.make<Quad>(1280, 720, 0x808080);
+    for (int i = 0; i < int(ThemeSkin::COUNT); ++i) {
+        auto* image = stage.make<Image>(themeTexture(ThemeSkin(i)));
+        image->setSize(150, 150);
+        image->move(float(i % 8 * 160), float(i / 8 * 160));
+    }
+    expectLook(bitmap(), "theme");
+}
+
+TEST_F(GalleryTest, WhatIsMadeUnthemedIsBare)
+{
+    for (const Themed themed : {THEMED, UNTHEMED}) {
+        EXPECT_EQ(bool(TextInput({}, themed).background()), themed);
+        EXPECT_EQ(bool(ProgressBar(themed).background()), themed);
+        EXPECT_EQ(bool(Slider(Slider::HORIZONTAL, themed).background()), themed);
+        EXPECT_EQ(bool(ScrollBar(true, themed).background()), themed);
+        EXPECT_EQ(bool(Panel("", themed).background()), themed);
+        EXPECT_EQ(bool(Button("", themed).skin(Button::UP)), themed);
+        EXPECT_EQ(bool(ToggleButton("", themed).skin(Button::UP)), themed);
+        EXPECT_EQ(bool(Tab("", themed).skin(Button::UP)), themed);
+        EXPECT_EQ(bool(Check("", themed).icon(Button::DEFAULT)), themed);
+        EXPECT_EQ(bool(Radio("", themed).icon(Button::DEFAULT)), themed);
+        EXPECT_EQ(Label("", themed).format().style == TextStyle{}, !themed);
+    }
+}
+
 TEST_F(GalleryTest, AMessageBoxKeepsTouchesFromWhatIsBeneath)
 {
     stage.make<Gallery>();
@@ -74,4 +108,26 @@ TEST_F(GalleryTest, AMessageBoxKeepsTouchesFromWhatIsBeneath)
     tap(middle(*find<Button>(*box)));
     EXPECT_EQ(pressed, std::vector<int>{0});
     EXPECT_EQ(stage.count(), 1u);
+}
+
+TEST_F(GalleryTest, AMessageBoxBreaksLongHtmlAndTellsWhichButtonWasPressed)
+{
+    StyleSheet sheet;
+    sheet.set("large", {.size = 20});
+    const TextFormat usual = Label().format();
+    MessageBox::setMessageFormat(TextFormat(sheet));
+    const std::string message = "很久以前，大陆由七位城主共同守护。一场大火之后，只剩下酒馆里的传说。";
+    MessageBox* box = MessageBox::show(stage, "<span class='large'>" + message + "</span>", "", {"取消", "确定"});
+    MessageBox::setMessageFormat(usual);
+    stage.layOut();
+    const auto* label = dynamic_cast<Label*>(box->panel->body->child(size_t(0)));
+    EXPECT_EQ(label->plainText(), message);
+    EXPECT_EQ((Point{label->width(), label->height()}), (Point{440, 50}));
+
+    int pressed = -1;
+    Listener listener;
+    box->closed.add(&listener, [&](int button) { pressed = button; });
+    const DisplayObject* second = dynamic_cast<Container*>(box->panel->body->child(1))->child(1);
+    tap(second->toStage({5, 5}));
+    EXPECT_EQ(pressed, 1);
 }
