@@ -12,7 +12,7 @@ TEST(Atlas, GivesTexturesByNameAndPrefix)
     const AtlasDescription d = readAtlas(R"(<?xml version="1.0"?><TextureAtlas imagePath="a.atf" path="commons">
         <SubTexture name="fx/b2" x="0" y="0" width="10" height="20"/>
         <SubTexture name="fx/B1" x="10" y="0" width="10" height="20" rotated="true" frameX="-3" frameY="-4" frameWidth="30" frameHeight="40"/>
-        <SubTexture name="fx/a" x="20" y="0" width="10" height="20"/>
+        <SubTexture name="fx/a" x="20" y="0" width="1" height="20"/>
         <SubTexture name="other" x="60" y="0" width="10" height="20"/>
         <SubTexture x="20" y="0" width="10" height="20"/></TextureAtlas>)",
                                          "a.xml");
@@ -35,7 +35,8 @@ TEST(Atlas, GivesTexturesByNameAndPrefix)
 
 TEST(Atlas, BadDescriptionsSaySoOnce)
 {
-    for (const char* xml : {"", "<a", "<a><SubTexture name='x' x='nan' y='0' width='1' height='1'/></a>",
+    for (const char* xml : {"", "<a", "<a><SubTexture name='x' x='0' y='0' width='1' height='1'/>",
+                            "<a><SubTexture name='x' x='nan' y='0' width='1' height='1'/></a>",
                             "<a><SubTexture name='x' x='0' y='0' width='1e30' height='1'/><SubTexture name='y'/></a>"}) {
         CapturedLog log;
         EXPECT_TRUE(readAtlas(xml, "bad.xml").textures.empty());

@@ -6,6 +6,8 @@
 #include "engine/display/ParticlePlayer.h"
 #include "engine/looks.h"
 
+#include <numbers>
+
 using namespace engine;
 
 using FrameClipTest = OffscreenStage;
@@ -97,26 +99,109 @@ TEST_F(ParticleTest, AreBornFlyAndEnd)
     window.draw();
     loop.turn(0.02);
     EXPECT_FALSE(stage.needsDrawing());
+
+    fountain->start();
+    for (int i = 0; i < 10; ++i) loop.turn(0.02);
+    const size_t before = fountain->count();
+    EXPECT_GT(before, 0u);
+    fountain->stop();
+    loop.turn(0.02);
+    EXPECT_EQ(fountain->count(), before);
+    fountain->start();
+    EXPECT_EQ(fountain->count(), 0u);
+    EXPECT_TRUE(fountain->playing());
 }
 
 // One particle, half a second after it was emitted in the middle of the stage.
 TEST_F(ParticleTest, FlyAsTheirFileSays)
 {
-    const std::pair<const char*, Point> cases[]{
-        {"<speed value='100'/><gravity x='0' y='200'/>", {50, 30}},
-        {"<speed value='100'/><angle value='90'/><radialAcceleration value='200'/>", {0, 70}},
-        {"<emitterType value='1'/><maxRadius value='100'/><rotatePerSecond value='180'/>", {0, -50}},
+    const std::pair<const char*, Rect> cases[]{
+        {"<speed value='100'/><gravity x='0' y='200'/>", {680, 385, 20, 10}},
+        {"<speed value='100'/><angle value='90'/><radialAcceleration value='200'/>", {630, 425, 20, 10}},
+        {"<speed value='100'/><tangentialAcceleration value='200'/>", {678, 375, 20, 10}},
+        {"<emitterType value='1'/><maxRadius value='100'/><rotatePerSecond value='180'/>", {630, 305, 20, 10}},
+        {"<rotationEnd value='180'/>", {635, 350, 10, 20}},
     };
-    for (const auto& [motion, way] : cases) {
+    const TexturePtr wide = Texture::from(Bitmap{2, 1, std::vector<uint8_t>(8, 255)});
+    for (const auto& [motion, place] : cases) {
         const std::string file = text("<a><maxParticles value='10'/><particleLifeSpan value='1'/><duration value='0.1'/>",
                                       "<startParticleSize value='10'/><finishParticleSize value='30'/>",
                                       "<startColor red='1' alpha='1'/><finishColor red='1' alpha='1'/>", motion, "</a>");
+        auto* player = stage.make<ParticlePlayer>(readParticles(file, "one.pex"), wide);
+        player->move(640, 360);
+        for (int i = 0; i < 6; ++i) loop.turn(0.1);
+        EXPECT_EQ(drawn(bitmap()), place) << motion;
+        player->removeFromParent();
+    }
+}
+
+TEST_F(ParticleTest, ChangeTheirColoursAndMayGlow)
+{
+    stage.make<Quad>(1280, 720, 0x0000c8);
+    for (const bool glow : {false, true}) {
+        const std::string file = text("<a><maxParticles value='10'/><particleLifeSpan value='1'/><startParticleSize value='20'/>",
+                                      "<finishParticleSize value='20'/><startColor red='1' alpha='1'/>",
+                                      "<finishColor red='0.2' green='0.8' alpha='0.2'/><blendFuncSource value='", glow ? 770 : 1,
+                                      "'/><blendFuncDestination value='", glow ? 1 : 771, "'/><duration value='0.1'/></a>");
         auto* player = stage.make<ParticlePlayer>(readParticles(file, "one.pex"), frames(1).front());
         player->move(640, 360);
         for (int i = 0; i < 6; ++i) loop.turn(0.1);
-        EXPECT_EQ(drawn(bitmap()), (Rect{630 + way.x, 350 + way.y, 20, 20})) << motion;
+        EXPECT_EQ(at(bitmap(), 640, 360), glow ? 0x5c3dc8u : 0x5c3d50u); // three fifths of (0.6, 0.4, 0)
         player->removeFromParent();
     }
+}
+
+TEST(Particles, EachValueIsReadFromItsOwnEntry)
+{
+    std::string file = "<a>";
+    int values = 0;
+    for (const char* name : {"particleLifeSpan",
+                             "particleLifespanVariance",
+                             "speed",
+                             "speedVariance",
+                             "radialAcceleration",
+                             "radialAccelVariance",
+                             "tangentialAcceleration",
+                             "tangentialAccelVariance",
+                             "maxRadius",
+                             "maxRadiusVariance",
+                             "minRadius",
+                             "minRadiusVariance",
+                             "startParticleSize",
+                             "startParticleSizeVariance",
+                             "finishParticleSize",
+                             "finishParticleSizeVariance",
+                             "angle",
+                             "angleVariance",
+                             "rotatePerSecond",
+                             "rotatePerSecondVariance",
+                             "rotationStart",
+                             "rotationStartVariance",
+                             "rotationEnd",
+                             "rotationEndVariance"})
+        file += text("<", name, " value='", ++values, "'/>");
+    for (const char* name : {"startColor", "startColorVariance", "finishColor", "finishColorVariance"}) {
+        file += text("<", name);
+        for (const char* part : {"red", "green", "blue", "alpha"}) file += text(" ", part, "='", ++values, "'");
+        file += "/>";
+    }
+    const ParticleStyle s = readParticles(file + "<gravity x='-1' y='-2'/><sourcePositionVariance x='-3' y='-4'/></a>", "all.pex");
+    int value = 0;
+    for (const auto& r : {s.lifespan, s.speed, s.radialAcceleration, s.tangentialAcceleration, s.firstRadius, s.lastRadius, s.firstSize,
+                          s.lastSize, s.angle, s.turn, s.firstRotation, s.lastRotation}) {
+        const float unit = value < 16 ? 1 : std::numbers::pi_v<float> / 180;
+        EXPECT_FLOAT_EQ(r.value, float(value + 1) * unit);
+        EXPECT_FLOAT_EQ(r.variance, float(value + 2) * unit);
+        value += 2;
+    }
+    for (const auto& colour : {s.firstColour, s.lastColour}) {
+        for (const auto& part : colour) {
+            EXPECT_EQ(part.value, ++value);
+            EXPECT_EQ(part.variance, value + 4);
+        }
+        value += 4;
+    }
+    EXPECT_EQ((std::array{s.gravityX, s.gravityY, s.x.variance, s.y.variance, s.duration}), (std::array{-1.f, -2.f, -3.f, -4.f, -1.f}));
 }
 
 TEST_F(ParticleTest, ABrokenFileGivesNone)

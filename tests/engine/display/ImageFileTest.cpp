@@ -41,7 +41,10 @@ TEST_F(ImageFileTest, ReadsWhatItWrites)
 {
     const Bitmap b = sample(32, 16);
     EXPECT_EQ(readImage(writePng(b), "png").pixels, b.pixels);
+    const auto openFiles = [] { return std::distance(std::filesystem::directory_iterator("/proc/self/fd"), {}); };
+    const auto before = openFiles();
     EXPECT_EQ(readImage(writeAtf(b), "atf").pixels, b.pixels);
+    EXPECT_EQ(openFiles(), before);
 }
 
 TEST_F(ImageFileTest, TakesTheFirstBlocksThatTheGpuKnows)
@@ -53,6 +56,13 @@ TEST_F(ImageFileTest, TakesTheFirstBlocksThatTheGpuKnows)
     EXPECT_EQ(readImage(file, "").format, PixelFormat::DXT5);
     EXPECT_EQ(readAtf(file, onlyEtc).format, PixelFormat::ETC2_ALPHA);
     EXPECT_THROW(readAtf(file, [](PixelFormat) { return false; }), std::runtime_error);
+
+    for (const PixelFormat format : {PixelFormat::DXT1, PixelFormat::PVRTC, PixelFormat::PVRTC_ALPHA, PixelFormat::ETC2}) {
+        const Bitmap image = blocks(format, {1, 2, 3, 4, 5, 6, 7, 8});
+        const Bitmap read = readAtf(writeAtf(std::array{image}), [](PixelFormat) { return true; });
+        EXPECT_EQ(read.format, format);
+        EXPECT_EQ(read.pixels, image.pixels);
+    }
 
     stage.make<Image>(Texture::from(readImage(file, "")))->setSize(100, 100);
     Image* other = stage.make<Image>(Texture::from(readAtf(file, onlyEtc)));
@@ -90,10 +100,12 @@ TEST_F(ImageFileTest, RefusesBadFilesWithOneLine)
         bad[at] = value;
         return bad;
     };
-    std::vector<uint8_t> vast = png; // claims 16400 by 16400 pixels, which would take a gigabyte of memory
-    vast[18] = vast[22] = 0x40;
-    const std::vector<uint8_t> vastJpeg{0xff, 0xd8, 0xff, 0xe0, 0, 4,    0,    0, 0xff, 0xff, 0xc0, 0, 11, 8,  0x40, 0,    0x40,
-                                        0,    1,    1,    0x11, 0, 0xff, 0xda, 0, 8,    1,    1,    0, 0,  63, 0,    0xff, 0xd9};
+    std::vector<uint8_t> wide = png, tall = png; // each claims a side of 16400 pixels
+    wide[18] = tall[22] = 0x40;
+    std::vector<uint8_t> tallJpeg{0xff, 0xd8, 0xff, 0xe0, 0, 4,    0,    0, 0xff, 0xff, 0xc0, 0, 11, 8,  0x40, 0,    1,
+                                  0,    1,    1,    0x11, 0, 0xff, 0xda, 0, 8,    1,    1,    0, 0,  63, 0,    0xff, 0xd9};
+    std::vector<uint8_t> wideJpeg = tallJpeg;
+    std::swap(wideJpeg[14], wideJpeg[16]);
     std::vector<uint8_t> manyScans{0xff, 0xd8, 0xff};
     for (int i = 0; i < 1000; ++i) manyScans.insert(manyScans.end(), {0xff, 0xda, 0, 8, 1, 1, 0, 1, 63, 0});
     const std::pair<std::vector<uint8_t>, const char*> cases[]{
@@ -101,8 +113,10 @@ TEST_F(ImageFileTest, RefusesBadFilesWithOneLine)
         {{'A', 'T', 'F'}, "cut off"},
         {{good.begin(), good.end() - 20}, "cut off"},
         {{png.begin(), png.begin() + 60}, "cannot be read"},
-        {vast, "too large"},
-        {vastJpeg, "too large"},
+        {wide, "too large"},
+        {tall, "too large"},
+        {wideJpeg, "too large"},
+        {tallJpeg, "too large"},
         {manyScans, "too many scans"},
         {with(12, 2), "format 2"},
         {with(12, 0x81), "cube map"},

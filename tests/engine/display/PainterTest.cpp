@@ -60,6 +60,19 @@ TEST_F(PainterTest, TenTexturesTakeThreeBatches)
     EXPECT_EQ(window.painter().batches(), 3u);
 }
 
+TEST_F(PainterTest, ThousandsOfObjectsAreAllDrawn)
+{
+    for (int i = 0; i < 3000; ++i) stage.make<Quad>(10.f, 10.f)->move(float(i % 100 * 12), float(i / 100 * 12));
+    const Bitmap b = bitmap();
+    for (int i = 0; i < 3000; ++i) ASSERT_EQ(at(b, i % 100 * 12 + 5, i / 100 * 12 + 5), WHITE) << i;
+}
+
+TEST_F(PainterTest, StretchedTexturesAreSmooth)
+{
+    stage.make<Image>(Texture::from(Bitmap{2, 1, {0, 0, 0, 255, 255, 255, 255, 255}}))->setSize(200, 100);
+    EXPECT_EQ(at(bitmap(), 100, 50) & 0xf0f0f0, 0x808080u);
+}
+
 TEST_F(PainterTest, BackgroundsStandAlone)
 {
     const TexturePtr red = Texture::from(Bitmap{4, 4, {0xf8, 0, 0, 2, 0, 0, 0, 0}, PixelFormat::ETC2}); // shows as 0xff0202
@@ -285,7 +298,7 @@ TEST_F(PainterTest, WhereNoWindowOpensNoImageLacksItsBlocks)
     {
         const GpuFormats::Awaited window;
     }
-    EXPECT_TRUE(GpuFormats::knows(PixelFormat::ETC2));
+    for (const PixelFormat any : {PixelFormat::ETC2, PixelFormat::PVRTC}) EXPECT_TRUE(GpuFormats::knows(any));
     GpuFormats::find();                                  // brings back the real formats for the other tests
     EXPECT_FALSE(GpuFormats::knows(PixelFormat::PVRTC)); // only some phones do
 }

@@ -133,11 +133,14 @@ TEST_F(StageTest, TweensChangeEachProperty)
     quad->move(10, 5);
     quad->setScaleX(2);
     quad->setScaleY(3);
+    Node* card = stage.make<Node>("card");
+    tween(*card, 0).by(ROTATION_X, 1).by(ROTATION_Y, 2);
     tween(*quad, 0).by(X, 1).by(Y, 1).by(SCALE_X, 2).by(SCALE_Y, 2).by(ROTATION, 1.5).by(ALPHA, -.25).by(WIDTH, 3).by(HEIGHT, 3);
     loop.turn(0);
     EXPECT_EQ(
         (std::array{quad->x(), quad->y(), quad->scaleX(), quad->scaleY(), quad->rotation(), quad->alpha(), quad->width(), quad->height()}),
         (std::array{11.f, 6.f, 4.f, 5.f, 1.5f, .75f, 43.f, 23.f}));
+    EXPECT_EQ((Point{card->rotationX(), card->rotationY()}), (Point{1, 2}));
 }
 
 TEST_F(StageTest, PlacesAreCarriedThroughPivotScaleAndRotation)
@@ -195,8 +198,11 @@ TEST_F(StageTest, ATouchStaysWithTheObjectWhereItBegan)
     seen.clear();
     over->setTouchable(false);
     group->setTouchedAsOne(true);
+    record("stage", &stage);
     stage.touch(Touch::BEGAN, {10, 10}, 1);
-    EXPECT_EQ(seen, "group0 ");
+    stage.touch(Touch::BEGAN, {500, 500}, 2);
+    stage.touch(Touch::ENDED, {10, 10}, 2);
+    EXPECT_EQ(seen, "group0 stage0 stage0 stage2 ");
 }
 
 // A panel comes up under the finger, closes again, or has the tutorial's overlay above it.
@@ -255,6 +261,16 @@ TEST_F(StageTest, ATapBelongsToWhatThePlayerCouldSee)
     question->setVisible(false);
     stage.touch(Touch::BEGAN, {140, 100}, 1); // the clock stands still between these two taps, as in a test or a script: both count
     EXPECT_EQ(heard, "question0list0");
+
+    loop.turn(11);
+    heard.clear();
+    question->setVisible(true);
+    question->move(640, 0);
+    for (const float x : {700.f, 100.f, 100.f}) { // the two stand side by side
+        loop.turn(0.1);
+        for (const Touch::Phase phase : {Touch::BEGAN, Touch::ENDED}) stage.touch(phase, {x, 100});
+    }
+    EXPECT_EQ(heard, "question02list02list02");
     TapFilter::isPanel = TapFilter::leadsBack = nullptr;
 }
 

@@ -59,13 +59,14 @@ TEST(Wiring, AMediatorLivesWhileItsViewIsOnTheStage)
 {
     Context c;
     c.wiring.mediator<View, ViewMediator>();
-    auto* early = c.stage.make<View>();
+    auto* box = c.stage.make<Container>();
+    auto* early = box->make<View>();
     EXPECT_EQ(story, "built ");
     c.wiring.follow(c.stage);
     EXPECT_EQ(story, "built mediator ");
 
     story.clear();
-    auto view = c.stage.take(early);
+    auto view = box->take(early);
     EXPECT_EQ(story, "destroyed left ");
     c.stage.add(std::move(view));
     EXPECT_EQ(story, "destroyed left mediator heard ");
@@ -121,6 +122,7 @@ TEST(Wiring, WhatStandsWhereAViewHasEndedIsAnotherObject)
         static void operator delete(void*) {}
     };
     struct HereMediator : Mediator<Here> {
+        void initialize() override { story += "mediator "; }
     };
     Context c;
     CapturedLog log;
@@ -129,7 +131,10 @@ TEST(Wiring, WhatStandsWhereAViewHasEndedIsAnotherObject)
     c.stage.make<Here>()->removeFromParent();
     c.loop.turn(0);
     c.stage.make<Plain>()->removeFromParent();
+    c.loop.turn(0);
+    c.stage.make<Here>()->removeFromParent();
     EXPECT_EQ(log.lines(), "");
+    EXPECT_EQ(story, "built mediator left built mediator left ");
 }
 
 TEST(Wiring, AMediatorMayCloseItsViewAtOnce)
