@@ -84,9 +84,22 @@ TEST(RichText, SpansAlignTheirParagraph)
 {
     StyleSheet s;
     s.set("right", {.leading = 3, .align = Align::RIGHT});
-    const RichText text = RichText::html("a<span class=right>b</span>", {}, s);
-    EXPECT_EQ(text.paragraphs.front().style.align, Align::RIGHT);
-    EXPECT_EQ(text.paragraphs.front().style.leading, 3);
+    for (const char* html : {"a<span class=right>b</span>", "<span class=right>a</span><br><span class=right>b</span>"})
+        for (const RichText::Paragraph& p : RichText::html(html, {}, s).paragraphs) {
+            EXPECT_EQ(p.style.align, Align::RIGHT) << html;
+            EXPECT_EQ(p.style.leading, 3) << html;
+        }
+}
+
+TEST(RichText, EachChangeOfStyleCounts)
+{
+    StyleSheet s;
+    s.set("bold", {.bold = true});
+    s.set("large", {.size = 30});
+    std::string runs;
+    for (const RichText::Run& run : RichText::html("a<span class=bold>b</span>c<span class=large>d</span>", {}, s).runs)
+        runs += std::to_string(run.end) + (run.style.bold ? "b " : " ") + (run.style.size == 30 ? "large" : "");
+    EXPECT_EQ(runs, "1 2b 3 4 large");
 }
 
 TEST(RichText, ManyOpenTagsTakeNoTime)

@@ -53,6 +53,8 @@ TEST_F(TextFieldTest, IsAsLargeAsItsTextUntilTold)
     f->setSize(200, 100);
     EXPECT_EQ(f->textSize(), (Point{40, 13}));
     expectWithin(drawn(bitmap("aligned")), {260, 100, 40, 13});
+    f->setSize(300, 100);
+    expectWithin(drawn(bitmap("wider")), {360, 100, 40, 13});
 }
 
 // However it is placed or scaled, the text keeps to its area.
@@ -104,6 +106,11 @@ TEST_F(TextFieldTest, TellsWhatAReaderSees)
     EXPECT_EQ(f.plainText(), "a<b\nc");
     f.setText("<p>");
     EXPECT_EQ(f.plainText(), "<p>");
+
+    Container page;
+    for (const char* line : {"a", "", "hidden", "b"}) page.make<TextField>()->setText(line);
+    page.child(2)->setVisible(false);
+    EXPECT_EQ(page.shownText(), "a\nb");
 }
 
 TEST_F(TextFieldTest, TextsShareOneBatchWithImages)

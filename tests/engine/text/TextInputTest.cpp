@@ -46,6 +46,11 @@ TEST_F(TextInputTest, ChineseIsComposedThenSettles)
     stage.typed("岚色");
     EXPECT_EQ(input->text(), "青岚色");
     EXPECT_EQ(changes, 2);
+    stage.composing("hao", 3, 0);
+    stage.setFocus(nullptr); // the input method sends no more of this word
+    EXPECT_FALSE(input->isComposing());
+    for (int times = 0; times < 2; ++times) input->setText("青");
+    EXPECT_EQ(changes, 3);
 }
 
 TEST_F(TextInputTest, LimitCountsCharacters)
@@ -99,6 +104,9 @@ TEST_F(TextInputTest, KeysEdit)
         {{"^A", "^X", "^V", "^V"}, "abcdabcd", ""},
         {{"Home", "+End", "Delete", "Backspace"}, "", ""},
         {{"Home", "+Right", "^C", "End", "^V"}, "abcda", ""},
+        {{"^A", "^C", "End", "^C", "^X", "^V"}, "abcdabcd", ""}, // where nothing is selected, the clipboard keeps what it has
+        {{"Home", "+Right", "+Right", "Right", "Backspace"}, "acd", ""},
+        {{"Left", "Left", "+Home", "Delete"}, "cd", ""},
     };
     for (const Case& c : cases) {
         input->setText("");
@@ -129,17 +137,26 @@ TEST_F(TextInputTest, PicturesThatAreOneCharacterGoAsOne)
 TEST_F(TextInputTest, FingerSelects)
 {
     input->setText("剑客青岚");
+    stage.touch(Touch::BEGAN, {77, 58});
+    stage.touch(Touch::MOVED, {80, 58}); // a finger that trembles
+    stage.touch(Touch::ENDED, {80, 58});
+    EXPECT_EQ(input->selectedText(), "");
+    loop.turn(1);
     stage.touch(Touch::BEGAN, {50 + 20, 58});
     stage.touch(Touch::MOVED, {50 + 58, 58});
     stage.touch(Touch::ENDED, {50 + 58, 58});
     EXPECT_EQ(input->selectedText(), "客青");
     loop.turn(1);
     tap({60, 58});
+    loop.turn(0.5);
+    tap({60, 58});
+    EXPECT_EQ(input->selectedText(), "");
     tap({60, 58});
     EXPECT_EQ(input->selectedText(), "剑客青岚");
     EXPECT_EQ(at(bitmap(), 48, int(input->caretOnStage().y)), 0x4a78c8u); // the ground of the selection
     tap({600, 600});
     EXPECT_EQ(stage.focus(), nullptr);
+    EXPECT_EQ(at(bitmap(), 48, int(input->caretOnStage().y)), 0x0e1226u);
     EXPECT_EQ(input->selectedText(), "剑客青岚");
 }
 
@@ -178,16 +195,17 @@ TEST_F(TextInputTest, TellsOfReturnAndFocus)
     input->entered.add(input, [&](TextInput&) { heard += "entered "; });
     input->focusChanged.add(input, [&](TextInput&, bool has) { heard += has ? "gained " : "lost "; });
     press("Return");
+    press("Keypad Enter");
     stage.setFocus(nullptr);
     press("Return");
     stage.setFocus(input);
     input->setEnabled(false);
     tap({60, 58});
-    EXPECT_EQ(heard, "entered lost gained lost ");
+    EXPECT_EQ(heard, "entered entered lost gained lost ");
     input->setEnabled(true);
     tap({60, 58});
     input->removeFromParent();
-    EXPECT_EQ(heard, "entered lost gained lost gained lost ");
+    EXPECT_EQ(heard, "entered entered lost gained lost gained lost ");
     EXPECT_EQ(stage.focus(), nullptr);
     loop.turn(1);
 }
@@ -198,6 +216,9 @@ TEST_F(TextInputTest, CaretStaysInSight)
     stage.typed("这是一段很长很长的文字，比输入框要宽得多，所以会移动");
     const Rect end = input->caretOnStage();
     EXPECT_NEAR(end.x, 40 + 240 - 8, 3);
+    stage.composing("yi'ge'hen'chang'de'ci", 21, 0);
+    EXPECT_NEAR(input->caretOnStage().x, end.x, 3);
+    stage.composing("", 0, 0);
     press("Home");
     EXPECT_NEAR(input->caretOnStage().x, 48, 3);
     const Bitmap b = bitmap();
@@ -218,6 +239,29 @@ TEST_F(TextInputTest, ThePromptShowsWhileThereIsNoText)
     const Bitmap before = bitmap();
     input->setStyle({.size = 12});
     EXPECT_FALSE(bitmap().pixels == before.pixels);
+}
+
+TEST_F(TextInputTest, ATextOfTheSameWidthReplacesTheOther)
+{
+    input->setText("剑客");
+    const Bitmap before = bitmap();
+    input->setText("青岚");
+    EXPECT_FALSE(bitmap().pixels == before.pixels);
+}
+
+TEST_F(TextInputTest, IsAsLargeAsItsTextOrPrompt)
+{
+    input->setNaturalSize();
+    input->setText("剑客");
+    EXPECT_EQ(input->area(), (Rect{0, 0, 40 + 16, 25 + 4}));
+    input->selectAll();
+    stage.composing("青", 1, 0); // takes the place of what is selected
+    EXPECT_EQ(input->area(), (Rect{0, 0, 20 + 16, 25 + 4}));
+    stage.composing("", 0, 0);
+    input->setPrompt("角色名称");
+    EXPECT_EQ(input->area(), (Rect{0, 0, 80 + 16, 25 + 4}));
+    input->setPromptStyle({.size = 40});
+    EXPECT_EQ(input->area(), (Rect{0, 0, 160 + 16, 50 + 4}));
 }
 
 TEST_F(TextInputTest, CaretBlinks)

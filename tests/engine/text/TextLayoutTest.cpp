@@ -58,7 +58,7 @@ TEST(TextLayout, StylesTakeRoom)
     EXPECT_EQ(size("剑客", {.size = 12, .letterSpacing = 1}), (Point{26, 15}));
     EXPECT_EQ(size("剑客\n青", {.size = 12, .leading = 4}), (Point{24, 34}));
     EXPECT_EQ(size("剑客", {.size = 12, .marginLeft = 10, .marginRight = 4}), (Point{38, 15}));
-    EXPECT_EQ(size("", {.size = 12}), (Point{0, 15}));
+    EXPECT_EQ(size("", {.size = 20}), (Point{0, 25}));
     EXPECT_EQ(size("剑\t客", {.size = 12}), (Point{36, 15})); // the tab leads to a stop two characters from the start
     EXPECT_GT(size("Lv.71", {.size = 12, .bold = true}).x, size("Lv.71", {.size = 12}).x);
 }
@@ -71,6 +71,9 @@ TEST(TextLayout, LineIsAsHighAsItsLargest)
     EXPECT_EQ(layout.lines[0].height, 25);
     EXPECT_EQ(layout.lines[0].baseline, 20);
     EXPECT_EQ(layout.lines[1].height, 15);
+    const TextLayout gap(RichText::html("<p class=big></p>小", {.size = 12}, sheet));
+    EXPECT_EQ(gap.lines[0].height, 25);
+    EXPECT_EQ(gap.lines[1].height, 15);
 }
 
 TEST(TextLayout, AlignsWithinMargins)
