@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/display/Image.h"
+#include "engine/display/TapFilter.h"
 #include "engine/looks.h"
 
 #include <GLES3/gl3.h>
@@ -24,7 +25,7 @@ extern "C" void SDL_StartTextInput()
 }
 extern "C" void SDL_SetTextInputRect(const SDL_Rect* rect)
 {
-    keyboard += text("for ", rect->x, ";");
+    keyboard += text("for ", rect->x, ",", rect->y, " ", rect->w, "x", rect->h, ";");
     sdl("SDL_SetTextInputRect", rect);
 }
 
@@ -42,8 +43,14 @@ namespace
 struct Input : Quad, TextTarget {
     Input() : Quad(100, 100) {}
     void typed(std::string_view t) override { heard += text("typed ", t, ";"); }
-    void composing(std::string_view t, size_t cursor, size_t) override { heard += text("composing ", t, " ", cursor, ";"); }
-    void keyPressed(const Key& k) override { heard += text("key ", k.ctrl ? "Ctrl+" : "", k.alt ? "Alt+" : "", k.name, ";"); }
+    void composing(std::string_view t, size_t cursor, size_t length) override
+    {
+        heard += text("composing ", t, " ", cursor, " ", length, ";");
+    }
+    void keyPressed(const Key& k) override
+    {
+        heard += text("key ", k.ctrl ? "Ctrl+" : "", k.alt ? "Alt+" : "", k.shift ? "Shift+" : "", k.name, k.repeated ? " again;" : ";");
+    }
     Rect caretOnStage() const override { return {caretX, 10, 2, 20}; }
     float caretX = 10;
     std::string heard;
@@ -52,12 +59,13 @@ struct Input : Quad, TextTarget {
 struct WindowTest : OffscreenStage {
     WindowTest() { window.pump(); } // handles the events that came before the test
     void push(SDL_Event e) { SDL_PushEvent(&e); }
-    void key(SDL_Keycode code, Uint16 with = KMOD_NONE)
+    void key(SDL_Keycode code, Uint16 with = KMOD_NONE, bool repeated = false)
     {
         SDL_Event e{};
         e.type = SDL_KEYDOWN;
         e.key.keysym.sym = code;
         e.key.keysym.mod = with;
+        e.key.repeat = repeated;
         push(e);
     }
 };
@@ -71,17 +79,27 @@ TEST_F(WindowTest, BringsKeysAndTextToTheFocus)
     EXPECT_TRUE(SDL_IsTextInputActive());
     key(SDLK_KP_1);
     key(SDLK_v, KMOD_LCTRL);
+    key(SDLK_LEFT, KMOD_RSHIFT, true);
+    window.pressKey("Ctrl+Alt+Return");
+    EXPECT_THROW(window.pressKey("Ctrl+Nothing"), std::runtime_error);
     SDL_Event e{};
     e.type = SDL_TEXTEDITING;
     std::strcpy(e.edit.text, "ni");
     e.edit.start = 2;
     push(e);
     e = {};
+    e.type = SDL_TEXTEDITING_EXT; // a long one
+    e.editExt.text = SDL_strdup("nihao");
+    e.editExt.start = 1;
+    e.editExt.length = 4;
+    push(e);
+    e = {};
     e.type = SDL_TEXTINPUT;
     std::strcpy(e.text.text, "你");
     push(e);
     window.pump();
-    EXPECT_EQ(input->heard, "key Keypad 1;key Ctrl+V;composing ni 2;typed 你;");
+    EXPECT_EQ(input->heard, "key Keypad 1;key Ctrl+V;key Shift+Left again;key Ctrl+Alt+Return;"
+                            "composing ni 2 0;composing nihao 1 4;typed 你;");
     stage.setFocus(nullptr);
     EXPECT_FALSE(SDL_IsTextInputActive());
 }
@@ -95,16 +113,22 @@ TEST_F(WindowTest, OpensTheKeyboardForTheFieldThatIsTouched)
     second->caretX = 500;
     stage.setFocus(first);
     stage.setFocus(second);
-    EXPECT_EQ(std::exchange(keyboard, {}), "for 10;opens;for 500;opens;");
+    EXPECT_EQ(std::exchange(keyboard, {}), "for 10,10 2x20;opens;for 500,10 2x20;opens;");
     stage.setFocus(second); // opens it again: the player may have closed it with the back key, which sends no event
-    EXPECT_EQ(keyboard, "for 500;opens;");
+    EXPECT_EQ(std::exchange(keyboard, {}), "for 500,10 2x20;opens;");
+    const SmallerScreen screen(640, 540);
+    stage.setFocus(first);
+    EXPECT_EQ(keyboard, "for 5,7 1x15;opens;");
 }
 
 TEST_F(WindowTest, BringsOneFingerAtATimeAndTheMouse)
 {
     std::string heard;
     Quad* quad = stage.make<Quad>(1280.f, 720.f);
-    quad->touched.add(quad, [&](const Touch& t) { heard += text(int(t.phase), " ", t.id, " ", t.position.x, ",", t.position.y, ";"); });
+    quad->touched.add(quad, [&](const Touch& t) {
+        heard += text(int(t.phase), " ", t.id, " ", t.position.x, ",", t.position.y, ";");
+        EXPECT_TRUE(TapFilter::when);
+    });
     for (const auto& [type, finger] : {std::pair{SDL_FINGERDOWN, 77},
                                        {SDL_FINGERDOWN, 99},
                                        {SDL_FINGERMOTION, 99},
@@ -122,16 +146,21 @@ TEST_F(WindowTest, BringsOneFingerAtATimeAndTheMouse)
     }
     window.pump();
     EXPECT_EQ(std::exchange(heard, {}), "0 1 640,180;1 1 640,180;2 1 640,180;0 1 640,180;2 1 640,180;");
+    EXPECT_FALSE(TapFilter::when);
 
     const SmallerScreen screen(640, 540);
     for (const auto& [type, button] : {std::pair{SDL_MOUSEMOTION, 0},
                                        {SDL_MOUSEBUTTONDOWN, SDL_BUTTON_RIGHT},
                                        {SDL_MOUSEBUTTONDOWN, SDL_BUTTON_LEFT},
                                        {SDL_MOUSEMOTION, 0},
-                                       {SDL_MOUSEBUTTONUP, SDL_BUTTON_LEFT}}) {
+                                       {SDL_MOUSEBUTTONUP, SDL_BUTTON_LEFT},
+                                       {SDL_MOUSEMOTION, 0},
+                                       {SDL_WINDOWEVENT, 0}}) {
         SDL_Event e{};
         e.type = type;
-        if (type == SDL_MOUSEMOTION) {
+        if (type == SDL_WINDOWEVENT) {
+            e.window.event = SDL_WINDOWEVENT_LEAVE;
+        } else if (type == SDL_MOUSEMOTION) {
             e.motion.x = 100;
             e.motion.y = 54;
         } else {
@@ -142,7 +171,35 @@ TEST_F(WindowTest, BringsOneFingerAtATimeAndTheMouse)
         push(e);
     }
     window.pump();
-    EXPECT_EQ(heard, "3 0 200,72;0 0 200,72;1 0 200,72;2 0 200,72;");
+    EXPECT_EQ(heard, "3 0 200,72;0 0 200,72;1 0 200,72;2 0 200,72;3 0 200,72;4 0 -1,-1;");
+}
+
+TEST_F(WindowTest, TurningTheWheelDownScrollsDown)
+{
+    struct Wheel : Quad, WheelTarget {
+        Wheel() : Quad(1280, 720) {}
+        bool wheelTurned(Point by) override
+        {
+            turned = by;
+            return true;
+        }
+        Point turned;
+    };
+    const Wheel* wheel = stage.make<Wheel>();
+    SDL_Event e{};
+    e.type = SDL_MOUSEWHEEL;
+    e.wheel.preciseX = 2;
+    e.wheel.preciseY = -1; // towards the player
+    push(e);
+    window.pump();
+    EXPECT_EQ(wheel->turned, (Point{2, 1}));
+}
+
+TEST_F(WindowTest, WaitsWhileNothingHappens)
+{
+    const Uint64 before = SDL_GetTicks64();
+    window.pump(Milliseconds(30));
+    EXPECT_GE(SDL_GetTicks64() - before, 29u);
 }
 
 TEST_F(WindowTest, GoesOnWhereAListenerOrAnObjectFails)
@@ -188,8 +245,10 @@ TEST_F(WindowTest, EndsTouchesAndDrawsAnewAsThePlayerGoesAndComes)
         EXPECT_EQ(std::exchange(heard, {}), "0;2!;");
         window.draw();
         EXPECT_FALSE(window.draw());
-        send(SDL_WINDOWEVENT, SDL_WINDOWEVENT_FOCUS_GAINED);
-        EXPECT_TRUE(window.draw());
+        for (const Uint8 what : {SDL_WINDOWEVENT_FOCUS_GAINED, SDL_WINDOWEVENT_EXPOSED}) {
+            send(SDL_WINDOWEVENT, what);
+            EXPECT_TRUE(window.draw());
+        }
     }
 }
 
@@ -206,6 +265,7 @@ TEST_F(WindowTest, TellsOfTheSystem)
     GLint buffer = 0; // of the painter
     glGetIntegerv(GL_ARRAY_BUFFER_BINDING, &buffer);
     key(SDLK_ESCAPE);
+    key(SDLK_ESCAPE, KMOD_NONE, true);
     window.pump();
     EXPECT_EQ(std::exchange(heard, {}), "back;");
     key(SDLK_AC_BACK);
