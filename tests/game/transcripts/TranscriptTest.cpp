@@ -29,7 +29,8 @@ struct TranscriptTest : stress::Stress, testing::WithParamInterface<std::string>
     // The requests since the last call. Of several in a row with the same route, only the first.
     std::string asked()
     {
-        static const std::regex REQUEST(R"(area \d+ areasrv\.(?!sysHandler\.echo)(\S+)(.*))");
+        static const std::regex REQUEST(
+            R"((?:area \d+ areasrv\.(?!sysHandler\.echo)|area \d+ connector\.|http GET /api/(?!loadingStat|pay))(\S+)(.*))");
         std::istringstream lines(std::exchange(served, {}));
         std::string all, last;
         std::smatch found;
@@ -42,7 +43,7 @@ struct TranscriptTest : stress::Stress, testing::WithParamInterface<std::string>
     }
 
     // Logs in as "ACCOUNT DAY CHANGES" says: an account, days after the first, and what is to be otherwise in its role. The latter two can
-    // be left out. On the first day the role begins anew.
+    // be left out. On the first day the role begins anew. With "login" in place of the changes it stays on the login screen.
     void enter(const std::string& who)
     {
         std::istringstream words(who);
@@ -52,8 +53,14 @@ struct TranscriptTest : stress::Stress, testing::WithParamInterface<std::string>
         words.clear();
         std::getline(words >> std::ws, changes);
         if (day == 0) renew(id);
-        if (!changes.empty()) change(world.accounts.state(id, "24"), json::parse(changes).as_object());
-        logIn(id, day);
+        if (changes == "login") {
+            luck.reset(); // which image the screen has
+            switchTo(id, day);
+            step(2);
+        } else {
+            if (!changes.empty()) change(world.accounts.state(id, "24"), json::parse(changes).as_object());
+            logIn(id, day);
+        }
         luck.reset();
         world.dice.seed(1);
         served.clear();
@@ -76,6 +83,7 @@ struct TranscriptTest : stress::Stress, testing::WithParamInterface<std::string>
                 enter(line.substr(2));
                 mainScreenIsNew = true;
             }
+            if (kind == '!') set(line.substr(2).c_str());
             if (kind != '>' && kind != '.') continue;
             if (std::exchange(mainScreenIsNew, false) && line != "> ~0") story.tell(transcripts::readFrame(window, stage));
             const bool found = walk(line.substr(2));
