@@ -3,6 +3,8 @@
 #include "engine/text/TextInput.h"
 #include "game/app/login/CreateRoleModel.h"
 #include "game/app/login/HVU8SDKInterface.h"
+#include "game/app/login/LoginSignal.h"
+#include "game/app/login/MobileLoginSignal.h"
 #include "game/app/login/MobileLoginVO.h"
 #include "game/app/login/RandomName.h"
 #include "game/app/login/developer/LoginView.h"
@@ -29,10 +31,19 @@ struct LoginTest : LiveGame {
         play(0.4); // the tap filter must not take the next tap for one of a burst
         LiveGame::changeAccount(id);
     }
+    bool reports(const std::string& step)
+    {
+        return until([&] { return served.find("step=" + step) != served.npos; });
+    }
 };
 
 TEST_F(LoginTest, WalksEachStepOnce)
 {
+    std::string prompts;
+    injector.get<MobileLoginSignal>().add(this, [&](int code, const Payload& text) {
+        if (code == MobileLoginSignal::TYPE_CHANGE_PROMPT_CONTENT) prompts += text.text() + "\n";
+    });
+    injector.get<LoginSignal>().add(this, [&](int, const Payload& text) { prompts += text.text() + "\n"; });
     begin();
     ASSERT_TRUE(until([&] { return find("btnStart"); })) << state();
     play(.4);
@@ -48,6 +59,7 @@ TEST_F(LoginTest, WalksEachStepOnce)
     for (size_t at = 0; (at = served.find("step=", at)) != served.npos; at += 9) steps.insert(served.substr(at + 5, 4));
     EXPECT_EQ(steps, (std::multiset<std::string>{"2002", "2003", "2004", "2005", "2010", "2011", "2012", "2013", "2014", "3001", "3002",
                                                  "3003", "3004", "3008"}));
+    EXPECT_EQ(prompts, "检查新版本\n认证成功,请求服务器列表\n登录服务器,请等待\n进入游戏成功,正在初始化界面...\n");
 }
 
 TEST_F(LoginTest, EveryFailureHasATextAndAWayOn)
@@ -55,33 +67,35 @@ TEST_F(LoginTest, EveryFailureHasATextAndAWayOn)
     struct Case {
         const char *orders, *call, *level; // what the servers and the channel do
         const char *text, *way;            // what the player reads, and presses
+        const char* step = "";             // what the statistics are told
         bool silent = false;               // the answer never comes
     };
     const char* none = "{}";
     const Case before[]{
-        {none, "u8_login", "u8server", "认证服务器返回失败,是否重试?", "alert.ok"},
-        {none, "u8_login", "Zelo_UserCancel", "如果认证界面打开失败,可以重试!", "alert.cancel"},
-        {none, "u8_login", "something", "登录失败,是否重新登录?", "alert.ok"},
-        {none, "u8_login", "silence", "如果认证界面打开失败,可以重试!", "btnRetry", true},
-        {none, "nobody", "", "认证失败,请重新启动游戏", "btnRetry"},
+        {none, "u8_login", "u8server", "认证服务器返回失败,是否重试?", "alert.ok", "2902"},
+        {none, "u8_login", "Zelo_UserCancel", "如果认证界面打开失败,可以重试!", "alert.cancel", "2902"},
+        {none, "u8_login", "something", "登录失败,是否重新登录?", "alert.ok", "2902"},
+        {none, "u8_login", "silence", "如果认证界面打开失败,可以重试!", "btnRetry", "", true},
+        {none, "nobody", "", "认证失败,请重新启动游戏", "btnRetry", "2908"},
         {R"({"refuse":{"/api/query_servers":500}})", "", "", "获取服务器列表失败", "btnRetry"},
         {R"({"refuse":{"/api/query_servers":200}})", "", "", "获取服务器列表失败", "btnRetry"},
         {R"({"answer":{"/api/query_servers":{"success":true,"totPage":0}}})", "", "", "获取服务器列表失败", "btnRetry"},
         {R"({"answer":{"/api/query_servers":{"success":true,"totPage":1,"servers":[]}}})", "", "", "获取服务器列表失败", "btnRetry"},
-        {R"({"drop":{"/api/query_servers":true}})", "", "", "获取服务器列表失败", "btnRetry", true},
+        {R"({"drop":{"/api/query_servers":true}})", "", "", "获取服务器列表失败", "btnRetry", "", true},
     };
     const Case after[]{
-        {R"({"refuse":{"/api/login_u8":200}})", "", "", "登录服务器失败,请重新启动游戏", "btnRetry"},
-        {R"({"answer":{"/api/login_u8":[]}})", "", "", "登录服务器失败,请重新启动游戏", "btnRetry"},
-        {R"({"drop":{"/api/login_u8":true}})", "", "", "登录服务器失败,请重新启动游戏", "btnRetry", true},
-        {R"({"answer":{"/api/login_u8":{"success":true,"serverIp":"127.0.0.1","serverPort":1}}})", "", "", "是否重试?", "alert.cancel"},
-        {R"({"refuse":{"gate handshake":500}})", "", "", "是否重试?", "alert.cancel"},
-        {R"({"refuse":{"gate.gateHandler.queryEntry":1}})", "", "", "帐号认证失败!", "btnRetry"},
-        {R"({"drop":{"gate.gateHandler.queryEntry":true}})", "", "", "是否重试?", "alert.ok", true},
-        {R"({"refuse":{"area handshake":500}})", "", "", "帐号认证失败!", "btnRetry"},
-        {R"({"refuse":{"connector.entryHandler.entry":1}})", "", "", "进入服务器失败,请稍后重试!", "btnRetry"},
-        {R"({"drop":{"connector.entryHandler.entry":true}})", "", "", "是否重试?", "alert.ok", true},
-        {R"({"drop":{"areasrv.infoHandler.askPlayer":true}})", "", "", "是否重试?", "alert.ok", true},
+        {R"({"refuse":{"/api/login_u8":200}})", "", "", "登录服务器失败,请重新启动游戏", "btnRetry", "2907"},
+        {R"({"answer":{"/api/login_u8":[]}})", "", "", "登录服务器失败,请重新启动游戏", "btnRetry", "2907"},
+        {R"({"drop":{"/api/login_u8":true}})", "", "", "登录服务器失败,请重新启动游戏", "btnRetry", "2907", true},
+        {R"({"answer":{"/api/login_u8":{"success":true,"serverIp":"127.0.0.1","serverPort":1}}})", "", "", "是否重试?", "alert.cancel",
+         "3001"},
+        {R"({"refuse":{"gate handshake":500}})", "", "", "是否重试?", "alert.cancel", "3901"},
+        {R"({"refuse":{"gate.gateHandler.queryEntry":1}})", "", "", "帐号认证失败!", "btnRetry", "3902"},
+        {R"({"drop":{"gate.gateHandler.queryEntry":true}})", "", "", "是否重试?", "alert.ok", "", true},
+        {R"({"refuse":{"area handshake":500}})", "", "", "帐号认证失败!", "btnRetry", "3902"},
+        {R"({"refuse":{"connector.entryHandler.entry":1}})", "", "", "进入服务器失败,请稍后重试!", "btnRetry", "3905"},
+        {R"({"drop":{"connector.entryHandler.entry":true}})", "", "", "是否重试?", "alert.ok", "", true},
+        {R"({"drop":{"areasrv.infoHandler.askPlayer":true}})", "", "", "是否重试?", "alert.ok", "", true},
         {R"({"cut":["gate connect"]})", "", "", "是否重试?", "alert.ok"},
         {R"({"cut":["gate handshake"]})", "", "", "是否重试?", "alert.ok"},
         {R"({"cut":["gate.gateHandler.queryEntry"]})", "", "", "是否重试?", "alert.cancel"},
@@ -106,6 +120,7 @@ TEST_F(LoginTest, EveryFailureHasATextAndAWayOn)
             play(30, .5);
         }
         ASSERT_TRUE(until([&] { return sees(c.text); })) << state();
+        EXPECT_TRUE(reports(c.step)) << c.step;
         mend();
         touch(c.way);
         if (c.way == std::string("alert.cancel") && find("btnRetry")) touch("btnRetry");
@@ -114,7 +129,7 @@ TEST_F(LoginTest, EveryFailureHasATextAndAWayOn)
         if (!inGame()) enters();
     };
 
-    const Case start{none, "u8_init", "1", "游戏初始化失败,请重试!", "alert.ok"};
+    const Case start{none, "u8_init", "1", "游戏初始化失败,请重试!", "alert.ok", "2901"};
     harm(start);
     begin();
     ASSERT_NO_FATAL_FAILURE(meet(start));
@@ -171,14 +186,37 @@ TEST_F(LoginTest, AsksAboutAFailureUnlessAnotherTryHasBegun)
         for (const char event : std::string_view(c.course)) events.at(event)();
         EXPECT_EQ(bool(find("alert")), c.asked);
     }
-    int ended = 0;
-    Mobile::exit = [&] { ++ended; };
-    for (const auto& [why, button] : {std::pair("u8server", "alert.cancel"), {"PX_UserDeny", "alert.ok"}, {"other", "alert.cancel"}}) {
-        channel.status.dispatch("OnLoginFail", why);
-        play(1.1, 0.05);
-        touch(button);
+    std::string ways; // where a yes and a no lead
+    Mobile::exit = [&] { ways += "exit "; };
+    channel.called.add(this, [&](std::string_view call, const std::string&) {
+        if (call == "u8_login") ways += "again ";
+    });
+    const struct {
+        const char *why, *text, *ways;
+    } failures[] = {
+        {"u8server", "认证服务器返回失败,是否重试?", "again exit "},
+        {"PX_NotInstall", "Pexo没有安装!", "again again "},
+        {"Zelo_NotInstall", "手机Zelo没有安装!", "again again "},
+        {"PX_NotSupportApi", "Pexo没有打开,请打开后重试!", "again again "},
+        {"Zelo_NotSupportApi", "手机Zelo版本太低,不支持游戏登录!", "again again "},
+        {"PX_UserCancel", "如果认证界面打开失败,可以重试!", "again again "},
+        {"PX_LoginFail", "登录失败,请检查手机设置,然后重试!", "exit exit "},
+        {"Zelo_LoginFail", "登录失败,请检查手机设置,然后重试!", "exit exit "},
+        {"PX_UserDeny", "您拒绝了登录!", "exit exit "},
+        {"Login_NotRegisterRealName", "您未进行实名认证!", "exit exit "},
+        {"Zelo_NetworkErr", "网络出错,请检查手机设置!", "exit exit "},
+        {"other", "登录失败,是否重新登录?", "again exit "},
+    };
+    for (const auto& failure : failures) {
+        ways.clear();
+        for (const char* button : {"alert.ok", "alert.cancel"}) {
+            channel.status.dispatch("OnLoginFail", failure.why);
+            play(1.1, 0.05);
+            EXPECT_TRUE(sees(failure.text)) << failure.why;
+            touch(button);
+        }
+        EXPECT_EQ(ways, failure.ways) << failure.why;
     }
-    EXPECT_EQ(ended, 3) << "nobody can play without an account";
     Mobile::exit = {};
 }
 
@@ -224,6 +262,7 @@ TEST_F(LoginTest, CreatesARoleWithTheNameThatIsFree)
     EXPECT_TRUE(sees("角色创建中,请等待") && !sees("非法的名字"));
     ASSERT_TRUE(until([&] { return sees("创建角色失败!"); }));
     look("refused");
+    EXPECT_TRUE(reports("3101") && reports("3102") && reports("3904"));
     EXPECT_FALSE(sees("角色创建中")) << "another name can be typed";
     touch("alert.ok");
 
@@ -243,6 +282,7 @@ TEST_F(LoginTest, CreatesARoleWithTheNameThatIsFree)
     EXPECT_EQ(name->text(), "石\u200b匠") << "what was typed stays";
     touch("btn203739");
     ASSERT_TRUE(until([&] { return inGame(); })) << state();
+    EXPECT_TRUE(reports("3104"));
     EXPECT_TRUE(Core::startGuide) << "a first entry";
     EXPECT_EQ(Core::roleName, "石匠");
 
@@ -491,13 +531,17 @@ TEST_F(LoginTest, TellsTheChannelOfTheRoleAndItsPurchases)
     Listener channel;
     injector.get<LocalChannel>().called.add(
         &channel, [&](std::string_view call, const std::string& with) { calls[std::string(call)].push_back(with); });
+    injector.get<ANEModel>().invoked(); // too early for the channel
     begin();
     ASSERT_TRUE(until([&] { return find("btnStart"); })) << state();
     enters();
     const auto last = [&](const char* call) { return Record::parse(calls[call].back()).value_or(Record()); };
-    EXPECT_EQ(last("u8_submitExtraData")["dataType"].integer(), ANEModel::TYPE_ENTER_GAME);
-    EXPECT_EQ(last("u8_submitExtraData")["roleName"].text(), Core::roleName);
-    EXPECT_EQ(last("u8_submitExtraData")["serverName"].text(), "16服 云中阙");
+    Record role = last("u8_submitExtraData");
+    EXPECT_LT(role["createTime"].number(), role["levelUpTime"].number());
+    role.remove("createTime"), role.remove("levelUpTime");
+    EXPECT_EQ(role.json(), R"({"dataType":3,"roleID":"1","roleName":"云舟","roleLevel":"90","serverID":24,"serverName":"16服 云中阙",)"
+                           R"("vip":3,"moneyNum":12880})");
+    EXPECT_FALSE(calls["u8_log"].empty());
     injector.get<ANEModel>().invoked();
     EXPECT_EQ(calls["u8_InvokeEvent"].size(), 1u);
     Mobile::patch("", "new.apk", "dovrin.patch");
@@ -508,10 +552,11 @@ TEST_F(LoginTest, TellsTheChannelOfTheRoleAndItsPurchases)
         return calls["u8_pay"].size();
     };
     EXPECT_EQ(orders(1), 1u);
-    EXPECT_EQ(last("u8_pay")["productId"].text(), "1");
+    EXPECT_EQ(last("u8_pay").json(),
+              R"({"productId":"1","productName":"钻石","productDesc":"购买60钻石","price":6,"buyNum":1,"coinNum":60,"serverId":24,)"
+              R"("serverName":"16服 云中阙","roleId":"1","roleName":"云舟","roleLevel":90,"vip":"vip3","orderID":"","extension":""})");
     play(.5); // the purchase is paid by now, but the client has not been told
     EXPECT_EQ(orders(1), 1u) << "a second press orders nothing";
-    EXPECT_EQ(text(last("u8_pay")["price"].text(), " yuan for ", last("u8_pay")["coinNum"].text()), "6 yuan for 60");
     EXPECT_TRUE(until([&] { return sees("支付成功"); }));
     touch("alert.ok");
     set(R"({"drop":{"/api/pay":true}})");
@@ -583,6 +628,10 @@ TEST_F(LoginTest, SignsInThroughAMessenger)
     LocalChannel::settings.set("channel", "pallix");
     LocalChannel::settings.set("answers", Record::map({{"u8_checkLoginState", true}, {"u8_isSupportLogout", true}}));
     LocalChannel::settings.set("faults", Record::map({{"u8_loginByNotSDKAuth", "u8server"}}));
+    std::string asked;
+    injector.get<LocalChannel>().called.add(this, [&](std::string_view call, const std::string& with) {
+        if (call == "u8_login_custom") asked += with + " ";
+    });
     begin();
     touch("alert.ok"); // the session that the channel has kept has expired
     touch("btn2");
@@ -590,6 +639,21 @@ TEST_F(LoginTest, SignsInThroughAMessenger)
     EXPECT_FALSE(Core::isMixChannel);
     injector.get<ANEModel>().logout();
     ASSERT_TRUE(until([&] { return find("btn1"); })) << "after a logout nobody is signed in";
+    touch("btn1");
+    EXPECT_EQ(asked, "PX Zelo ");
+}
+
+TEST_F(LoginTest, KnowsWhatTheChannelWants)
+{
+    injector.get<ANEModel>().init();
+    auto& sdk = injector.get<HVU8SDKInterface>();
+    for (const auto& [channel, wants] : {std::pair("pallix", ""), {"sabrel", "sabrel "}, {"gantry", "zelo mix "}, {"local", "mix "}}) {
+        sdk.channel = channel;
+        sdk.event.dispatch(HVU8SDKEvent::TYPE_INIT_SUCCESS);
+        EXPECT_EQ(text(Core::showFennrowZelo ? "zelo " : "", Core::isChannelSabrel ? "sabrel " : "", Core::isMixChannel ? "mix " : ""),
+                  wants)
+            << channel;
+    }
 }
 
 TEST_F(LoginTest, DrawsNamesThatMayBeUsed)
@@ -645,7 +709,9 @@ TEST_F(DeveloperLoginTest, GoesStraightToAGameServer)
     missesTheId();
     type("id", "2");
     type("port", "1 or so");
+    touch("create");
     touch("btnLogin");
+    EXPECT_TRUE(sees("游戏初始化."));
     ASSERT_TRUE(until([&] { return sees("是否重试?"); })) << state();
     EXPECT_EQ(Core::params.serverIP + " " + Core::params.serverPort + " " + Core::params.hostId, "127.0.0.1 1 1");
     touch("alert.cancel");
