@@ -333,6 +333,23 @@ TEST_F(GatewayTest, AnswersTheSenderAndKeepsWhatItGave)
     EXPECT_EQ(code, 500);
 }
 
+TEST_F(GatewayTest, AnOlderReplyReplacesNothing)
+{
+    ASSERT_TRUE(enter());
+    take(R::TYPE_ARENA_SET_LINEUP_1V1_RETURN);
+    server.replies["areasrv.instanceHandler.InsPlayer1v1_ChangeLineup"] = "";
+    std::string ids;
+    for (const auto& [skin, isAttack] : {std::pair(1, 1), {2, 1}, {3, 0}, {4, 0}}) {
+        send(S::TYPE_ARENA_SET_LINEUP_1V1, {11, skin, isAttack});
+        ids += server.packages[server.packages.size() - 2][2]; // the last package is the mark
+    }
+    for (const size_t request : {1, 0, 2, 3}) server.send(4, text('\x04', ids[request], R"({"code":200,"n":)", request, "}"));
+    send(S::TYPE_C2S_ECHO);
+    std::string heard;
+    for (const auto& [code, data] : taken) heard += data + " ";
+    EXPECT_EQ(heard, R"({"code":200,"n":1,"isAtk":1} {"code":200,"n":2,"isAtk":0} {"code":200,"n":3,"isAtk":0} )");
+}
+
 TEST_F(GatewayTest, TellsGainedItemsWhereThereAreSome)
 {
     ASSERT_TRUE(enter());
@@ -392,6 +409,14 @@ TEST_F(GatewayTest, AsksWhetherToLogInAgain)
     EXPECT_NE(alert().find("与服务器断开连接,是否重试?"), std::string::npos);
     injector.get<AlertMsg>().cbCancel(false);
     EXPECT_EQ(session, "a") << "declined";
+    alert().clear();
+    requests().send(S::TYPE_C2S_ECHO);
+    loop.turn(0.1);
+    EXPECT_EQ(alert(), "");
+    requests().send(S::TYPE_QUICK_FARM);
+    loop.turn(0.1);
+    EXPECT_NE(alert().find("是否重试?"), std::string::npos) << "the player wants something that needs the connection";
+    session = "a";
     injector.get<AlertMsg>().cbOK(false);
     EXPECT_EQ(session, "ab");
     Core::firstEnterGame = true; // of an entry that was cut short

@@ -152,6 +152,7 @@ TEST_F(BodyTest, HasTheseBytes)
 TEST_F(BodyTest, LeavesOutWhatTheSchemaLacks)
 {
     EXPECT_EQ(encoded(R"({"other":1,"ns":[],"ts":null,"n":2})"), bytes("08 02"));
+    EXPECT_EQ(encoded(R"({"t":12,"n":"7"})"), bytes("1A 02 31 32 08 07")) << "numbers and their texts serve for each other";
     EXPECT_EQ(decoded("42 00"), json(R"({"m":false})")) << "an empty message";
     EXPECT_EQ(decoded("08 01 08 02")["n"].integer(), 2) << "the later value counts";
     EXPECT_FALSE(protobuf.decode("other", "").has_value());

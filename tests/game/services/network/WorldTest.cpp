@@ -205,6 +205,18 @@ TEST_F(WorldTest, ABeginnerWhoGainsLevelsKnowsItToo)
     comparesAfterEachRequest("2");
 }
 
+TEST_F(WorldTest, RequestsNameTheirArgumentsAsTheServerDoes)
+{
+    for (const RequestRow& row : REQUESTS) {
+        if (row.token == std::string_view("*")) continue;
+        std::set<std::string> sent, expected;
+        std::istringstream words(row.token);
+        for (std::string word; words >> word;) sent.insert(word.substr(0, word.find('=')));
+        for (const auto& argument : world.library.get(row.route).at("example").as_object()) expected.insert(argument.key());
+        EXPECT_EQ(sent, expected) << row.route;
+    }
+}
+
 // A lost connection clears nothing, but a reply may be lost with it.
 TEST_F(WorldTest, KnowsAsMuchAfterALostConnection)
 {

@@ -134,6 +134,13 @@ TEST_F(ApkUpdateTest, endsWhereThePlayerDeclines)
     alert.cbCancel(false);
     EXPECT_EQ(outcome("exit"), "exit ");
     EXPECT_TRUE(reported({"2005", "2905"}));
+    Mobile::version = "0.9.0";
+    answerWith(Record::map({{"version", "1.0.0"}}));
+    check();
+    question();
+    alert.cbCancel(false);
+    EXPECT_EQ(outcome("exit"), "exit ");
+    EXPECT_TRUE(reported({"2005", "2904", "2905"}));
 }
 
 TEST_F(ApkUpdateTest, keepsTheOldDataWhereADownloadFails)

@@ -43,6 +43,7 @@ TEST(ResourceScreens, downloadOverlayStartsAnewEachTime)
     package.injector.get<ApkUpdateSignal>().dispatch(ApkUpdateSignal::TYPE_UPDATE_PROGRESS, 0.4);
     EXPECT_EQ(bar->value(), 0.4);
     stage.layOut();
+    EXPECT_EQ(stage.shownText(), "正在下载,请稍等...");
     EXPECT_EQ(stage.hit({5, 5}), view) << "nothing behind it can be touched";
     EXPECT_LT(view->background()->alpha(), 1) << "but it can be seen";
     stage.add(std::unique_ptr<DisplayObject>(stage.take(view)));

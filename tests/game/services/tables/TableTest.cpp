@@ -13,6 +13,8 @@
 
 #include <gtest/gtest.h>
 
+#include <fstream>
+
 using namespace game::tables;
 
 TEST(Cells, NumbersAreReadFromTheirBeginning)
@@ -114,7 +116,11 @@ TEST(Table, EveryRowTypeKnowsItsColumns)
 {
     TableArchive archive({{"PropHeroWingStar.json", "heroId,wingStar,propString4,incDropEquipProp,armor;1,2,text,0.5,2.5"}});
     for (TBLDataModel* table : allTables()) { // columns() throws if a row type's fields do not lie as declared
-        EXPECT_TRUE(!table->columns() || !table->columns()->all().empty()) << table->fileName();
+        if (!table->columns()) continue;
+        EXPECT_FALSE(table->columns()->all().empty()) << table->fileName();
+        std::set<std::string> filled; // two columns of the file would fill one field
+        for (const Column& column : table->columns()->inFile())
+            EXPECT_TRUE(filled.insert(table->columns()->fieldOf(column.name)).second) << table->fileName() << " " << column.name;
     }
     // Fields at the end of a long declaration are found as well.
     const auto row = archive.get<StcPropHeroWingStarModel>().getItem(1, 2);
@@ -123,12 +129,26 @@ TEST(Table, EveryRowTypeKnowsItsColumns)
     EXPECT_EQ(row->armor, 2);
 }
 
+TEST(Table, EachFileOfThePackageHasOne)
+{
+    TableArchive archive({});
+    std::set<std::string> read;
+    for (const TBLDataModel* table : allTables()) read.insert(table->fileName());
+    std::ifstream file(PACKAGE "/assets/datas/binary", std::ios::binary);
+    const engine::Zip package({std::istreambuf_iterator<char>(file), {}}, "binary");
+    for (size_t i = 0; i < package.count(); ++i) {
+        const std::string& path = package.path(i);
+        if (path.ends_with(".json") || path.ends_with("_index")) { EXPECT_TRUE(read.contains(path)) << path; }
+    }
+}
+
 TEST(Table, StaysFailedAndSaysSo)
 {
     TableArchive archive({{"Task.json", "!1|^|2|&|[\"id\""},
                           {"QFData.json", "!1|&|[\"id\",7]"},
                           {"UiTips.json", "index,desc;1,fine"},
-                          {"Gift.json", "id;1;x"}});
+                          {"Gift.json", "id;1;x"},
+                          {"DefineConst.json", "!{\"MaxVipLevel\":20"}});
     for (int time = 0; time < 2; ++time) {
         engine::CapturedLog log;
         EXPECT_FALSE(archive.get<StcTaskModel>().getItem(1));
@@ -137,6 +157,8 @@ TEST(Table, StaysFailedAndSaysSo)
         EXPECT_TRUE(log.has("table QFData.json: column 2 has no name")) << log.lines();
         EXPECT_FALSE(archive.get<StcRechargeModel>().getItem(1));
         EXPECT_TRUE(log.has("table Recharge.json: the table archive has no such file")) << log.lines();
+        EXPECT_EQ(archive.get<StcConstDefineModel>().maxVipLevel(), 0);
+        EXPECT_TRUE(log.has("table DefineConst.json: no object of named values")) << log.lines();
     }
     EXPECT_EQ(archive.get<StcUITipsModel>().getItemDesc(1), "fine");
     engine::CapturedLog log;
