@@ -60,6 +60,8 @@ TEST_F(LoginTest, WalksEachStepOnce)
     EXPECT_EQ(steps, (std::multiset<std::string>{"2002", "2003", "2004", "2005", "2010", "2011", "2012", "2013", "2014", "3001", "3002",
                                                  "3003", "3004", "3008"}));
     EXPECT_EQ(prompts, "检查新版本\n认证成功,请求服务器列表\n登录服务器,请等待\n进入游戏成功,正在初始化界面...\n");
+    play(21, .5);
+    EXPECT_FALSE(AlertMsg::isShowing()) << "no step is still awaited";
 }
 
 TEST_F(LoginTest, EveryFailureHasATextAndAWayOn)
@@ -130,9 +132,14 @@ TEST_F(LoginTest, EveryFailureHasATextAndAWayOn)
     };
 
     const Case start{none, "u8_init", "1", "游戏初始化失败,请重试!", "alert.ok", "2901"};
+    std::set<std::string> prompts;
+    injector.get<LoginSignal>().add(this, [&](int, const Payload& text) { prompts.insert(text.text()); });
+    int starts = 0;
+    injector.get<LocalChannel>().called.add(this, [&](std::string_view call, const std::string&) { starts += call == "u8_init"; });
     harm(start);
     begin();
     ASSERT_NO_FATAL_FAILURE(meet(start));
+    EXPECT_EQ(starts, 2) << "without the channel nobody can log in";
     for (const Case& c : before) {
         SCOPED_TRACE(text(c.orders, " ", c.call, " ", c.level));
         changeAccount(who == "1" ? "2" : "1"); // another account makes the client fetch the server list again
@@ -147,6 +154,8 @@ TEST_F(LoginTest, EveryFailureHasATextAndAWayOn)
         touch("btnStart");
         ASSERT_NO_FATAL_FAILURE(meet(c));
     }
+    EXPECT_EQ(prompts,
+              (std::set<std::string>{"帐号认证失败!", "进入服务器失败,请稍后重试!", "进入游戏成功,正在初始化界面...", "连接服务器失败!"}));
 }
 
 // The channel may answer late, and then perhaps to an earlier try.
