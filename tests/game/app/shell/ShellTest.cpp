@@ -21,6 +21,7 @@
 #include "game/services/network/EventQueueModel.h"
 #include "game/services/network/ServerTimeModel.h"
 #include "game/services/network/SessionSignal.h"
+#include "game/toolkit/guide/GuideCmdSignal.h"
 #include "game/toolkit/ui/UILayerView.h"
 #include "game/toolkit/widgets/HeroFace.h"
 #include "support/Screens.h"
@@ -109,6 +110,34 @@ TEST_F(ShellTest, ShowsTheScreensOfTheStartThenTheGame)
     enterGame();
     EXPECT_EQ(root->activeId(), "");
     EXPECT_EQ(root->count(), count);
+}
+
+TEST_F(ShellTest, CoversTheGameWhileItLogsInAgain)
+{
+    using network::SessionSignal;
+    auto& session = injector.get<SessionSignal>();
+    const auto waits = [&] { return shownText().find("正在登录服务器") != std::string::npos; };
+    showLogin();
+    session.dispatch(SessionSignal::TYPE_LOGIN_RETRY);
+    EXPECT_FALSE(waits()) << "the login screen says so by itself";
+    enterGame();
+    const auto& host = dynamic_cast<ui::UILayerView&>(*root->child(0));
+    const std::pair<const char*, std::function<void()>> ends[] = {
+        {"the game", [&] { enterGame(); }},
+        {"a new role", [&] { injector.get<login::CreateRoleSignal>().dispatch(login::CreateRoleSignal::TYPE_SHOW_CREATE_ROLE); }},
+        {"the game again", [&] { enterGame(); }},
+        {"a lost connection", [&] { session.dispatch(SessionSignal::TYPE_CONNECTION_LOST); }},
+        {"a logout", [&] { session.dispatch(SessionSignal::TYPE_LOGOUT); }},
+    };
+    for (const auto& [name, end] : ends) {
+        injector.get<ui::UILayerSignal>().open(ui::UILayerSignal::TYPE_SHOW_BULLETIN_BOARD);
+        session.dispatch(SessionSignal::TYPE_LOGIN_RETRY);
+        EXPECT_TRUE(waits()) << name;
+        end();
+        EXPECT_FALSE(waits()) << name;
+        play(0.05);
+        EXPECT_EQ(host.navigator(1).activeId().empty(), std::string_view(name).starts_with("a l")) << name;
+    }
 }
 
 TEST_F(ShellTest, AlertAnswersAndEnds)
@@ -235,7 +264,7 @@ TEST_F(ShellTest, BackKeyAsksWhetherToQuit)
     look();
     press("quit.btnCancel");
     EXPECT_FALSE(shows("quit"));
-    back();
+    injector.get<ui::UILayerSignal>().open(ui::UILayerSignal::TYPE_SHOW_QUIT);
     press("quit.btnClose");
     EXPECT_FALSE(shows("quit"));
     back();
@@ -291,6 +320,7 @@ TEST_F(ShellTest, DebugPanelShowsTheConnectionAndErrors)
 
     for (const Key& key : {Key{"1", true, true}, Key{"Keypad 1", true, false}}) debug.onKey(key);
     EXPECT_FALSE(shows("debug"));
+    EXPECT_EQ(injector.get<guide::GuideCmdSignal>().obj.integer(), 1) << "Ctrl+1 tries the tutorial";
     debug.onKey({"Keypad 1", true, true});
     ASSERT_TRUE(shows("debug"));
     look("general");
@@ -376,6 +406,8 @@ TEST_F(ShellTest, SummonedHeroesShowOneAfterAnother)
     look("turning");
     play(2);
     look("card");
+    const Rect face = find<widgets::HeroFace>(stage)->areaIn(stage);
+    EXPECT_NEAR(face.x + face.width / 2, Stage::WIDTH / 2, 1);
     tap({5, 5}); // beside it
     play(0.1);
     EXPECT_TRUE(card());
@@ -394,6 +426,11 @@ TEST_F(ShellTest, SummonedHeroesShowOneAfterAnother)
     play(1);
     EXPECT_FALSE(card());
     EXPECT_EQ(queue.state(), 0);
+    queue.addOneEventToEqueue({network::EventQueueVO::TYPE_SUMMON_HERO_EFFECT, Payload(&heroes[0])});
+    play(1);
+    EXPECT_TRUE(card());
+    injector.get<network::SessionSignal>().dispatch(network::SessionSignal::TYPE_LOGOUT);
+    EXPECT_FALSE(card());
 }
 
 namespace
