@@ -28,6 +28,17 @@ struct ActivityOrderTest : GameState {
     ActivityOrderTest() : GameState({{"activity/activity_index", "id isOpen sortId\n 11 1 2\n 12 1 2\n 13 1 1"}}) {}
 };
 
+constexpr int EDGES[] = {1, 6, 7, 100, 101, 199, 200, 300, 301, 399, 400, 99000, 99001, 99999, 100000}; // of the ranges of ids
+struct ActivityIdsTest : GameState {
+    ActivityIdsTest() : GameState({{"activity/activity_index", table()}}) {}
+    static std::string table()
+    {
+        std::string rows = "id isOpen";
+        for (const int id : EDGES) rows += text("\n ", id, " 1");
+        return rows;
+    }
+};
+
 }
 
 TEST_F(ActivitesTest, RoutesEachGroupOnceByItsId)
@@ -50,6 +61,16 @@ TEST_F(ActivityOrderTest, IsThatOfTheTable)
     model.hostShown = true;
     model.activityGroupInit(Record::list({12, 11, 13}));
     EXPECT_EQ(ActivitesTest::ids(model.getWonderfulActivity()), "13 11 12 ");
+}
+
+TEST_F(ActivityIdsTest, DecideWhichListHasTheGroup)
+{
+    auto& model = get<ActivitesModel>();
+    model.hostShown = true;
+    model.activityGroupInit(Record::list(std::vector<Record>(std::begin(EDGES), std::end(EDGES))));
+    EXPECT_EQ(ActivitesTest::ids(model.getOpenServerActivity()), "101 199 ");
+    EXPECT_EQ(ActivitesTest::ids(model.getWonderfulActivity()), "7 100 200 300 400 99000 100000 ");
+    EXPECT_EQ(ActivitesTest::ids(model.getGuideRewardActvity()), "99001 99999 ");
 }
 
 TEST_F(ActivitesTest, HoldsProgressWhileTheGroupsWaitAndAppliesItOnce)
