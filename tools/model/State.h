@@ -1,8 +1,12 @@
 #pragma once
 #include "engine/base/Injector.h"
 #include "game/mirror/bag/BagModel.h"
+#include "game/mirror/growth/ArtifactModel.h"
+#include "game/mirror/growth/PlaceStrengthenModel.h"
 #include "game/mirror/heroes/HeroVO.h"
 #include "game/mirror/heroes/HerosModel.h"
+#include "game/mirror/hints/GuideHerosModel.h"
+#include "game/mirror/hints/GuidePlayerModel.h"
 #include "game/mirror/player/DailyRecords.h"
 #include "game/mirror/player/PlayerSkinModel.h"
 #include "game/mirror/player/PlayerVO.h"
@@ -47,6 +51,80 @@ Record costOf(const Row& row, int itemId, int itemNum)
     return Record::map({{"itemId", itemId}, {"itemNum", itemNum}, {"costCoin", row->costCoin}});
 }
 
+// The names of the red dots that are on.
+inline Record lit(std::initializer_list<std::pair<const char*, const game::Flag*>> flags)
+{
+    Record names = Record::list();
+    for (const auto& [name, flag] : flags)
+        if ((*flag)()) names.add(name);
+    return names;
+}
+
+inline Record heroHints(const auto& g)
+{
+    return lit({{"upgrade", &g.canUpgrade},
+                {"summon", &g.canSummon},
+                {"skill", &g.canSkill},
+                {"equipment", &g.canEquipment},
+                {"star", &g.canStar},
+                {"wonderLevel", &g.canWonderLevel},
+                {"wonderQuality", &g.canWonderQuality},
+                {"wingStar", &g.canWingStar},
+                {"wingQuality", &g.canWingQuality},
+                {"fruit", &g.canDevilFruit},
+                {"rune", &g.canRune}});
+}
+
+inline Record hints(engine::Injector& injector)
+{
+    const auto& own = injector.get<game::hints::GuidePlayerModel>();
+    const auto& roster = injector.get<game::hints::GuideHerosModel>();
+    return Record::map({{"player", lit({{"upgrade", &own.playerUpgrade},
+                                        {"skill", &own.playerSkill},
+                                        {"places", &own.playerPlaceStrengthen},
+                                        {"equipment 11", &own.player11Equipment},
+                                        {"equipment 12", &own.player12Equipment},
+                                        {"equipment 13", &own.player13Equipment},
+                                        {"skins 11", &own.player11Skin},
+                                        {"skins 12", &own.player12Skin},
+                                        {"skins 13", &own.player13Skin}})},
+                        {"heroes", lit({{"upgrade", &roster.heroUpgrade},
+                                        {"summon", &roster.heroSummon},
+                                        {"skill", &roster.heroSkill},
+                                        {"equipment", &roster.heroEquipment},
+                                        {"star", &roster.heroStar},
+                                        {"wonder", &roster.heroWonder},
+                                        {"wing", &roster.heroWing},
+                                        {"fruit", &roster.heroFruit},
+                                        {"rune", &roster.heroRune}})}});
+}
+
+// The levels of the equipment's places and of their set, and what the artifacts and books give.
+inline Record growthState(engine::Injector& injector)
+{
+    Record all = Record::map(), levels = Record::list();
+    auto& places = injector.get<game::growth::PlaceStrengthenModel>();
+    for (const auto& place : places.dicAllPlace) levels.add(place.level());
+    const auto& set = places.completeSetVO;
+    all.set("places", levels);
+    all.set("set", Record::map({{"level", set.level()}, {"total", set.totalGrade()}, {"reached", set.hasReached()}}));
+    auto& artifacts = injector.get<game::growth::ArtifactModel>();
+    for (const auto& [name, family] : {std::pair("artifacts", &artifacts.arrAllArtifact), {"books", &artifacts.arrAllMagicBook}}) {
+        Record& list = all.edit(name) = Record::list();
+        for (const auto& one : *family) {
+            Record bonus = Record::list();
+            for (const auto* lines : {&one->vecPlayerProp, &one->vecHeroProp})
+                for (const auto& line : *lines) bonus.add(line.strValue + line.strNext);
+            list.add(Record::map({{"level", one->level()},
+                                  {"progress", one->progress()},
+                                  {"canUpgrade", one->canUpgrade()},
+                                  {"item", one->itemVO ? one->itemVO->typeId() : 0},
+                                  {"bonus", bonus}}));
+        }
+    }
+    return all;
+}
+
 // A card with what its slots ask for and what its next steps cost.
 inline Record heroState(const game::heroes::HeroVO& hero)
 {
@@ -61,6 +139,7 @@ inline Record heroState(const game::heroes::HeroVO& hero)
                                   {"wonderQuality", costOf(wonder.tblQuality, wonder.tblQuality->itemId[1], wonder.tblQuality->itemNum[1])},
                                   {"wingStar", costOf(wing.tblStar, wing.tblStar->itemId, wing.tblStar->itemNum)},
                                   {"wingQuality", costOf(wing.tblQuality, wing.tblQuality->itemId, wing.tblQuality->itemNum)}}));
+    all.set("hints", heroHints(*hero.guideVO));
     return all;
 }
 
@@ -82,6 +161,12 @@ inline Record state(engine::Injector& injector)
     all.set("player", player.state());
     all.set("setting", player.setting->state());
     all.set("killNums", injector.get<player::KillNumsVO>().state());
+    all.set("punish", player.punish->state());
+    all.set("union", player.unionVO->state());
+    Record& buffs = all.edit("buffs") = Record::list();
+    for (const int id : {PlayerType::SYS_BUFF_PAYOFF, PlayerType::SYS_BUFF_OFFLINE})
+        if (const auto* buff = player.sysBuff->getBuff(id))
+            buffs.add(Record::map({{"type", buff->buffType}, {"isRunning", buff->isRunning()}, {"leftTime", buff->leftTime()}}));
 
     Record& professions = all.edit("professions") = Record::map();
     for (const int number : PlayerType::PROFESSIONS) {
@@ -118,6 +203,8 @@ inline Record state(engine::Injector& injector)
     });
     Record& instances = all.edit("instances") = Record::list();
     player.instInfoLst->each([&](const player::InstanceVO& instance) { instances.add(instance.state()); });
+    all.set("growth", growthState(injector));
+    all.set("hints", hints(injector));
     all.set("bag", bagState(injector.get<bag::BagModel>()));
     Record& recipes = all.edit("recipes") = Record::map();
     for (const recipes::ComposeVO* recipe : injector.get<recipes::ComposeModel>().getAll())
