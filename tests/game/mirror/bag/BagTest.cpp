@@ -117,6 +117,7 @@ TEST_F(BagTest, WhatFoundNoCellTakesTheFirstThatIsFree)
     init({item(43, 41, 1), item(43, 42, 2), gear(11, 3, 5), item(43, 43, 4)});
     for (const int id : {5, 6, 7}) add(item(42, 31, id));
     EXPECT_EQ(shown(), "3 4 1 2 ");
+    EXPECT_EQ(bag.useItemsCount(), 4) << "the bag shows no more than its capacity";
     Heard news(get<BagSignal>());
     remove(1);
     EXPECT_EQ(shown(), "3 4 5 2 ");
@@ -194,6 +195,21 @@ TEST_F(BagTest, KeepsLocksAndForgetsThoseThatWereOpened)
     EXPECT_EQ(sent(), "");
 }
 
+TEST_F(BagTest, ALockShowsAtOnceAndGoesIfTheServerRefuses)
+{
+    init({item(43, 41, 1)});
+    BagVO& potion = *cells.getItem(1);
+    for (const int code : {500, 200}) {
+        bag.lockItem(potion, true);
+        EXPECT_TRUE(potion.isLock());
+        get<GatewayReqSignal>().obj.answer(Record::map({{"code", code}}));
+        EXPECT_EQ(potion.isLock(), code == 200);
+    }
+    bag.lockItem(potion, false);
+    get<GatewayReqSignal>().obj.answer(json(R"({"code": 500})"));
+    EXPECT_TRUE(potion.isLock());
+}
+
 TEST_F(BagTest, ARefusedUnlockLeavesTheLockThatAWholeBagHasBrought)
 {
     const std::string locked = R"({"type": 43, "typeId": 41, "itemId": 1, "isLock": 1})";
@@ -253,6 +269,10 @@ TEST_F(BagTest, ABatchLeavesOutWhatIsBeingUsed)
     EXPECT_EQ(use(41, true), using_("[41,4]")) << "five a day are allowed, and one is in use";
     init({item(43, 41, 2, 3)}); // after a lost connection
     EXPECT_EQ(use(41, true), using_("[41,3]"));
+    init({item(43, 42, 1, 10)});
+    use(42, false);
+    init({item(43, 42, 1, 10)});
+    EXPECT_EQ(use(42, true), using_("[42,10]")) << "what was asked for before has been used or lost";
 }
 
 TEST_F(BagTest, TakesApartWhatIsNotLocked)

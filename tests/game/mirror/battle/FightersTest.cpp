@@ -1,6 +1,7 @@
 // Fighters, sides and damage; a recorded battle from its first push to its result.
 #include "engine/base/Log.h"
 #include "game/mirror/battle/BattleReceiver.h"
+#include "game/mirror/battle/FarmGainsVO.h"
 #include "game/mirror/battle/FarmVO.h"
 #include "game/mirror/heroes/HeroVO.h"
 #include "game/mirror/player/PlayerSkins.h"
@@ -120,7 +121,7 @@ TEST_F(FightersTest, ListsTheDamage)
     damage.setAllDamageEnemy(1e6);
     EXPECT_EQ(lines(damage.getBattleOutputB()), "3甲  12万(12.34%) 100; 3乙 21 5000(0.50%) 4; 3狼 wolf.png 1(0.00%) 0; ");
     damage.clear();
-    EXPECT_TRUE(damage.getBattleOutputA().empty() && damage.getBattleOutput().empty());
+    EXPECT_TRUE(damage.getBattleOutputA().empty() && damage.getBattleOutputB().empty() && damage.getBattleOutput().empty());
 }
 
 TEST_F(FightersTest, PlaysARecordedBattle)
@@ -165,6 +166,9 @@ TEST_F(FightersTest, PlaysARecordedBattle)
     end.clear();
     push("onBattleReportSummary", R"({"instanceName": "InsSaviorTower", "instanceSeed": 5, "win": 2, "roundCount": 1})");
     EXPECT_EQ(end.substr(0, 5), "won 1") << "the result of the battle that was cut short";
+    end.clear();
+    push("onBattleReportSummary", R"({"instanceName": "InsSaviorTower", "instanceSeed": 6, "win": 2, "roundCount": 1})");
+    EXPECT_EQ(end, "") << "no battle was playing";
     EXPECT_FALSE(loop.frame.hasListeners());
 }
 
@@ -209,4 +213,20 @@ TEST_F(FightersTest, TheFarmShowsTheGamesOwnRecords)
     EXPECT_EQ(text(reward.coin, " ", reward.itemList.size(), " ", std::string(reward.itemList[0]->tbl->getName())), "5000000000 2 potion");
     reward.renew();
     EXPECT_EQ(reward.coin + reward.exp + int64_t(reward.itemList.size()), 0);
+}
+
+TEST_F(FightersTest, GainsOfSeveralRecordsAddTheirItems)
+{
+    FarmGainsVO gains;
+    const auto shown = [&] {
+        std::string all = text(gains.exp, " ", gains.coin, " ", gains.arrKillNums[0], " ", gains.arrKillNums[1], " ", gains.arrKillNums[2]);
+        for (const auto& cell : gains.arrItem) all += text(" ", cell->typeId(), "x", cell->itemCount());
+        return all;
+    };
+    gains.parser(json(R"({"exp": 5, "coin": 7, "killNums": [9, 1, 2, 3], "items": [{"type": 43, "typeId": 41, "itemCount": 2}]})"));
+    gains.parser(json(R"({"exp": 6, "items": [{"type": 43, "typeId": 41, "itemCount": 4}, {"type": 43, "typeId": 42, "itemCount": 0}]})"));
+    EXPECT_EQ(shown(), "6 0 0 0 0 41x2 41x4");
+    gains.clear();
+    gains.parser(json(R"({"coin": 7, "killNums": [9, 1, 2, 3]})"));
+    EXPECT_EQ(shown(), "0 7 1 2 3");
 }

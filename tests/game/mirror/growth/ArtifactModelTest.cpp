@@ -17,7 +17,9 @@ struct ArtifactModelTest : GameState {
                      {"growupbase/base_index", "growUpId level itemId showPoint\n 501 0 7 10\n 501 1 7 20\n 501 2 8 0"},
                      {"growupplayer/player_index", "gi lv pe mi\n 501 1 10 4\n 501 2 12 4\n 501 3 15 9"}})
     {
-        rise(0, 0);
+        Heard heard(*model.signal);
+        for (int i = 0; i < 2; ++i) rise(0, 0);
+        EXPECT_EQ(heard.take(), Codes{ArtifactSignal::TYPE_ARRIVED}) << "they are built once";
     }
     void rise(int level, int value)
     {

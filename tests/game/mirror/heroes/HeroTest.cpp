@@ -68,6 +68,7 @@ TEST_F(HeroTest, ACardWaitsForItsSoulStones)
     EXPECT_TRUE(guide.showDot());
     push("onSummonHeroData", R"({"heroId": 21, "hero": {"heroCardId": 21, "heroStar": 2, "heroQuality": 1}})");
     EXPECT_TRUE(hero(21).summoned);
+    EXPECT_EQ(heros.summonedHerosCount(), 1);
     EXPECT_EQ(hero(21).heroId, 21) << "a record without an id gets the id of the card";
     EXPECT_FALSE(guide.canSummon() || guide.showDot());
     EXPECT_EQ(hero(21).tblPropHeroStarVO, hero(21).tblPropHeroStarNextVO) << "the last star";
@@ -249,12 +250,40 @@ TEST_F(HeroTest, SortsSumsAndLeafsThrough)
     EXPECT_EQ(heros.initHeroSummoned(), &hero(22)) << "a legend with a row; 21 and 30 have none at their stars";
     EXPECT_EQ(heros.getHeroVO(&hero(22), HerosModel::PREVIOUS), &hero(30));
     EXPECT_EQ(heros.getHeroVO(&hero(30), HerosModel::NEXT), &hero(22));
+    push("onSummonHeroData", R"({"heroId": 31, "hero": {"heroCardId": 31, "heroStar": 1, "powerDamage": 2000000000}})");
+    heros.initHeroSummoned();
+    std::string leafed;
+    for (const int direction : {HerosModel::PREVIOUS, HerosModel::NEXT}) {
+        heros.heroCurrShow = &hero(22);
+        for (int i = 0; i < 4 && heros.showAnother(direction); ++i) leafed += text(heros.heroCurrShow->heroCardId(), " ");
+    }
+    EXPECT_EQ(leafed, "31 30 21 22 21 30 31 22 ");
     Heard heard(get<HerosSignal>());
     push("onHeroStarChanged", R"({"heroId": 21, "heroStar": 8})");
     EXPECT_EQ(heard.take(), Codes{HerosSignal::TYPE_TOTAL_AWAKEN_CHANGE});
     push("onHeroStarChanged", R"({"heroId": 99, "heroStar": 8})");
     push("onHeroRunesChanged", R"({"heroId": 99, "runes": []})");
     EXPECT_EQ(heard.take(), Codes{});
+}
+
+TEST_F(HeroTest, TheFirstDifferenceDecidesWhoStandsFirst)
+{
+    const struct {
+        const char* key;
+        int better, worse;
+    } CRITERIA[] = {{"heroCardId", 22, 21}, {"powerCure", 9, 8},   {"level", 3, 2},
+                    {"heroStar", 2, 1},     {"heroQuality", 2, 1}, {"heroId", 4, 5}};
+    for (const auto& decisive : CRITERIA) {
+        HeroVO first, second;
+        Record a = Record::map(), b = Record::map();
+        for (const auto& c : CRITERIA) { // those after the decisive one speak for the second hero
+            a.set(c.key, &c <= &decisive ? c.better : c.worse);
+            b.set(c.key, &c == &decisive ? c.worse : c.better);
+        }
+        first.parse(a);
+        second.parse(b);
+        EXPECT_TRUE(HerosModel::onSortHeroVO(&first, &second) && !HerosModel::onSortHeroVO(&second, &first)) << decisive.key;
+    }
 }
 
 TEST_F(HeroTest, TellsWhyAnUpgradeWaits)

@@ -155,6 +155,28 @@ TEST_F(PlayerTest, KeepsWhatAMessageLacksOrSpoils)
     EXPECT_EQ(notice, "") << "a loss is not told as a gain";
 }
 
+TEST_F(PlayerTest, TheLastChosenPortraitStaysWhateverEarlierAnswersSay)
+{
+    const struct {
+        int code, before, chosen, shown;
+    } cases[] = {{200, 7, 8, 9}, {500, 7, 8, 9}, {200, 8, 9, 19}, {500, 8, 9, 8}};
+    for (const auto& c : cases) {
+        player.headIcon = 9;
+        reply(R::TYPE_CHANGE_HEAD_ICON_RETURN, text(R"({"code": )", c.code, R"(, "headIcon": )", 10 + c.chosen, "}"),
+              Record::list({c.before, c.chosen}));
+        EXPECT_EQ(player.headIcon(), c.shown) << c.code << " " << c.chosen;
+    }
+}
+
+TEST_F(PlayerTest, ANewNameReachesAllProfessions)
+{
+    enter();
+    reply(R::TYPE_PLAYER_PROFESSION, R"({"profession": 11, "name": "甲"})");
+    reply(R::TYPE_CHANGE_NAME_RETURN, "{}", "丙");
+    EXPECT_EQ(player.name() + Core::roleName + player.profession(11)->name + player.profession(12)->name, "丙丙丙丙");
+    EXPECT_NE(get<AlertMsg>().content.find("改名成功"), std::string::npos);
+}
+
 TEST_F(PlayerTest, VipLevelsGrantTickets)
 {
     Heard heard(player.vip->signal);
