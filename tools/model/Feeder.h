@@ -56,6 +56,14 @@ public:
         hear("daily exchanges", player.dailyExchangeLst->signal);
         hear("setting", player.setting->signal);
         hear("kill counts", _injector.get<player::KillNumsVO>().signal);
+        hear("union", player.unionVO->signal);
+        hear("instances", player.instInfoLst->signal);
+        hear("skins", player.skinList.signal);
+        for (const int id : {PlayerType::SYS_BUFF_PAYOFF, PlayerType::SYS_BUFF_OFFLINE})
+            hear(text("buff ", id), player.sysBuff->getBuff(id)->signal);
+        auto& places = _injector.get<growth::PlaceStrengthenModel>();
+        hear("set of places", places.completeSetVO.signal);
+        hear("place 1", places.dicAllPlace[0].signal);
         hear("PlayerSignal", _injector.get<player::PlayerSignal>());
         hear("BagSignal", _injector.get<bag::BagSignal>());
         hear("ComposeSignal", _injector.get<recipes::ComposeSignal>());
@@ -111,7 +119,7 @@ private:
         });
     }
 
-    // Heroes and professions are created when the server sends them, so their signals are found after each line.
+    // Heroes, professions, skins and artifacts are created when the server sends them, so their signals are found after each line.
     void hearNewcomers()
     {
         const auto once = [&](const std::string& name, VOBase* object) {
@@ -122,6 +130,12 @@ private:
         for (const auto& [card, hero] : _injector.get<heroes::HerosModel>().dicAllHeros) once(text("hero ", card), hero.get());
         for (const int number : PlayerType::PROFESSIONS)
             once(text("profession ", number), _injector.get<player::PlayerVO>().profession(number));
+        auto& skins = _injector.get<player::PlayerSkinModel>();
+        for (const auto* holder : {&skins.skin11, &skins.skin12, &skins.skin13})
+            for (const auto& skin : holder->skinList) once(text("skin ", skin->skinInfo()->skinid), skin.get());
+        auto& artifacts = _injector.get<growth::ArtifactModel>();
+        for (const auto& artifact : artifacts.arrAllArtifact) once(text("artifact ", artifact->id), artifact.get());
+        for (const auto& book : artifacts.arrAllMagicBook) once(text("book ", book->id), book.get());
     }
 
     void message(const std::string& route, const std::string& json)
