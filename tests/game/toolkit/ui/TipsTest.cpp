@@ -67,6 +67,11 @@ TEST_F(TipsTest, OpenAndCloseByTouch)
     EXPECT_EQ(layer->count(), 0u) << "a touch on it closes it";
     press(*help);
     EXPECT_EQ(layer->count(), 1u);
+    for (const Point mouse : {Point{60, 60}, {640, 360}, {60, 60}}) stage.touch(Touch::MOVED, mouse);
+    EXPECT_EQ(layer->count(), 1u) << "the mouse may go over to the tip";
+    stage.touch(Touch::MOVED, {60, 300});
+    EXPECT_EQ(layer->count(), 0u) << "but not elsewhere";
+    press(*help);
 
     stage.touch(Touch::BEGAN, {50, 50});
     stage.takeTouch(0, room); // as a list does that scrolls
