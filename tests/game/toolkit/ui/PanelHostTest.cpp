@@ -1,3 +1,4 @@
+#include "engine/display/TapFilter.h"
 #include "game/services/core/Core.h"
 #include "game/services/network/SessionSignal.h"
 #include "game/toolkit/ui/ControlFactory.h"
@@ -67,6 +68,7 @@ struct PanelHostTest : Screens {
         stub<6>(S::TYPE_SHOW_OFFLINE_BATTLE, 340, 180, 600, 360);
         stub<7>(S::TYPE_SHOW_BULLETIN_BOARD, 340, 180, 600, 360);
         stub<8>(S::TYPE_SHOW_RECHARGE, 340, 180, 600, 360);
+        stub<9>(S::TYPE_SHOW_WELCOME, 340, 180, 600, 360);
         host = stage.make<UILayerView>();
         main = static_cast<Main*>(host->child(1));
         overlay = static_cast<UILayerScreen*>(host->navigator(3).screen("NAV_PRELOAD"));
@@ -223,6 +225,8 @@ TEST_F(PanelHostTest, HidesTheMainScreenWhileAPanelCoversIt)
     panels->dispatch(S::TYPE_SHOW_QUICK_BUY, true, S::PARAM_RECORD_PREV, S::TYPE_SHOW_BAG);
     open(S::TYPE_SHOW_RECHARGE);
     EXPECT_EQ(shown(), "RECHARGE ") << "these would cover it, and so would the bag";
+    panels->open(S::TYPE_SHOW_WELCOME);
+    EXPECT_EQ(shown(), "WELCOME main") << "a newcomer is welcomed on the main screen";
 }
 
 TEST_F(PanelHostTest, HidesThePanelBeneathOneThatFillsTheStage)
@@ -298,6 +302,29 @@ TEST_F(PanelHostTest, OpensOnlyWhatTheTutorialWaitsFor)
     panels->open(S::TYPE_SHOW_CHAT);
     panels->open(S::TYPE_SHOW_BULLETIN_BOARD);
     EXPECT_EQ(shown(), "BAG CHAT ") << "the bulletins wait for the end of the tutorial";
+
+    std::string awaited;
+    for (const PanelRow& row : PanelRow::all()) {
+        Core::guideIndex = 1;
+        panels->close(row.code);
+        if (!Core::guideIndex) awaited += std::string(row.id).substr(4) + " ";
+    }
+    EXPECT_EQ(awaited, "FARM BAG HEROS HERO_TRAIN WELCOME CHANGE_TEAM GUIDE_REWARD ") << "where the first steps of its lessons lead";
+}
+
+// Taps that were meant for the panel beneath must not press what has come up over it.
+TEST_F(PanelHostTest, AQuickTapOnANewPanelOnlyLeadsBack)
+{
+    open(S::TYPE_SHOW_BAG);
+    tap({640, 360});
+    panels->open(S::TYPE_SHOW_QUICK_BUY);
+    auto* button = static_cast<UILayerScreen*>(host->navigator(2).active())->make<Button>("x");
+    button->setSize(1280, 720);
+    loop.turn(0.1);
+    for (const auto& [name, dropped] : {std::pair{"btnOk", true}, {"btnClose", false}, {"btnReturn", false}}) {
+        button->setName(name);
+        EXPECT_EQ(dropsTap(stage, {640, 360}), dropped) << name;
+    }
 }
 
 TEST_F(PanelHostTest, FindsControlsForTheTutorial)
