@@ -77,6 +77,25 @@ TEST_F(LayoutTest, GivesControlsTheirFields)
     EXPECT_THROW(CindralUIParser::get<Button>(root.get(), "lbl"), std::exception);
 }
 
+TEST_F(LayoutTest, GivesEachStateItsSkinAndIcon)
+{
+    const auto root = load(R"({"typeName": "togglebutton", "width": 90, "height": 40, "disabledSkin": "disabled",
+        "defaultSkin": "default", "downSkin": "down", "hoverSkin": "hover", "upSkin": "up", "defaultIcon": "default icon",
+        "downIcon": "down icon", "disabledIcon": "disabled icon", "hoverIcon": "hover icon", "upIcon": "up icon",
+        "selectedupskin": "selected up", "selecteddownskin": "selected down", "selectedhoverskin": "selected hover",
+        "selecteddisabledskin": "selected disabled", "defaultselectedskin": "selected", "selectedupicon": "selected up icon",
+        "selecteddownicon": "selected down icon", "selectedhovericon": "selected hover icon",
+        "selecteddisabledicon": "selected disabled icon", "defaultselectedicon": "selected icon"})");
+    const auto& button = dynamic_cast<const Button&>(*root);
+    const char* names[Button::STATES] = {"default",  "up",          "down",          "hover",          "disabled",
+                                         "selected", "selected up", "selected down", "selected hover", "selected disabled"};
+    for (int i = 0; i < Button::STATES; ++i) {
+        const auto shown = [](DisplayObject* face) { return face ? static_cast<AsyncImage*>(face)->index() : "none"; };
+        EXPECT_EQ(shown(button.skin(Button::State(i))), names[i]);
+        EXPECT_EQ(shown(button.icon(Button::State(i))), std::string(names[i]) + " icon");
+    }
+}
+
 TEST_F(LayoutTest, FindsControlsByNameAndPath)
 {
     const auto root = load(R"({"typeName": "screen", "name": "root", "children": [
@@ -119,6 +138,8 @@ TEST_F(LayoutTest, HasABarInAnyControl)
     ProgressBar& made = ControlFactory::barIn(*box);
     EXPECT_EQ(&made, box->child(0)) << "the label stays on top";
     EXPECT_EQ(made.width(), 80);
+    made.setValue(1);
+    EXPECT_EQ(text(made.fill()->width(), "x", made.fill()->height()), "74x14") << "within the frame of its background";
     EXPECT_FALSE(box->background());
     EXPECT_EQ(&ControlFactory::barIn(*box), &made) << "the same one at the next call";
 }
