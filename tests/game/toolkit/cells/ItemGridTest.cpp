@@ -102,6 +102,9 @@ TEST_F(ItemGridTest, ShowTheCellAndItsMarks)
     EXPECT_EQ(show(foreign), "img_3 wear_tome.png unequiped ");
     slot->profession = 13;
     EXPECT_EQ(show(foreign), "img_3 wear_tome.png arrow1 ") << "it is for the profession whose equipment is shown";
+    player.addOneProfession(13).profession = 13;
+    player.equipment(13)->getEquipItemByPos(12)->parse(equipment(411312, 12, 10, 3, R"("armor": 20)", "", 1));
+    EXPECT_EQ(show(foreign), "img_3 wear_tome.png ") << "which has a better one";
     slot->profession = 0;
     EXPECT_EQ(show(cell(43, 890004, 5, 1)), "img_5 potion4.png ");
     EXPECT_EQ(show(cell(43, 890004, 5, 2)), "img_5 potion4.png (num_8_2 ) ");

@@ -71,6 +71,8 @@ TEST_F(FlyWordTest, RiseAndVanish)
         play(time[0] == '1' ? 0.5 : 0.25);
         look(time);
     }
+    EXPECT_GT(layer->child(1)->y(), 450) << "losses fall";
+    EXPECT_LT(layer->child(2)->y(), 250) << "gains rise";
     EXPECT_FALSE(layer->touchable() && layer->hit({560, 340})) << "they take no touches";
     play(3);
     EXPECT_EQ(layer->count(), 0u);

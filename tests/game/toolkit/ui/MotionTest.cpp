@@ -130,6 +130,11 @@ TEST_F(MotionTest, EffectsPlay)
     EXPECT_FALSE(clip->clip());
     EXPECT_EQ(holdings().textures, before);
 
+    show(*clip, "slash_white", false, 16);
+    play(0.3);
+    EXPECT_EQ(clip->clip()->frame(), 4u) << "twice as fast";
+    play(0.1);
+
     clip->frameStart = 1;
     show(*clip, "slash_white");
     EXPECT_EQ(clip->clip()->frameCount(), 5u);

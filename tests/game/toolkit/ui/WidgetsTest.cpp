@@ -4,6 +4,7 @@
 #include "engine/controls/ToggleButton.h"
 #include "engine/text/TextInput.h"
 #include "game/mirror/battle/BattleLines.h"
+#include "game/mirror/state/FighterParts.h"
 #include "game/services/core/HTMLFormatting.h"
 #include "game/toolkit/ui/AsyncImage.h"
 #include "game/toolkit/ui/CindralFunc.h"
@@ -14,6 +15,7 @@
 #include "game/toolkit/ui/ScrollTextEx.h"
 #include "game/toolkit/ui/SeparateWithText.h"
 #include "game/toolkit/ui/TabBarGroup.h"
+#include "game/toolkit/widgets/PowerDigits.h"
 #include "support/Screens.h"
 #include "support/heard.h"
 
@@ -288,6 +290,26 @@ TEST_F(WidgetsTest, NumbersAreShortenedByCutting)
     EXPECT_EQ(digits(*power), "7 ");
 }
 
+TEST_F(WidgetsTest, ThePowerIsThatOfTheFighterShown)
+{
+    PowerVO former, shown;
+    former.power = 100;
+    shown.power = 200;
+    auto* group = stage.make<widgets::PowerDigits>();
+    group->follow(&former);
+    EXPECT_EQ(digits(*group), "1 0 0 ");
+    group->follow(&shown);
+    former.power = 150;
+    play(2);
+    EXPECT_EQ(digits(*group), "2 0 0 ");
+    shown.power = 250;
+    EXPECT_EQ(digits(*group), "2 0 0 ") << "it counts up";
+    play(2);
+    EXPECT_EQ(digits(*group), "2 5 0 ");
+    group->follow(nullptr);
+    EXPECT_EQ(digits(*group), "");
+}
+
 TEST_F(WidgetsTest, ABarMovesToItsValue)
 {
     auto* box = stage.make<Box>();
@@ -300,6 +322,8 @@ TEST_F(WidgetsTest, ABarMovesToItsValue)
     EXPECT_GT(bar.prg()->value(), 0.9) << "it is filled first";
     play(0.12);
     EXPECT_NEAR(bar.prg()->value(), 0.3, 1e-6);
+    bar.prg()->setValue(1);
+    EXPECT_EQ(bar.prg()->fill()->width(), 100) << "a life bar has no rim";
     bar.removeFromStage();
     EXPECT_EQ(box->count(), 0u);
     EXPECT_FALSE(bar.prg());
