@@ -110,6 +110,13 @@ TEST_F(GuideTest, LeadsFromStepToStepUntilNoneIsLeft)
     commands.doSignal(C::TYPE_GUIDE_ARROW_DO_NEXT);
     EXPECT_EQ(hear(1), "wait hide ");
     EXPECT_FALSE(Core::startGuide || arrows.currStepVO());
+
+    commands.doSignal(C::TYPE_GUIDE_ARROW_INIT);
+    commands.doSignal(C::TYPE_GUIDE_ARROW_TEST, 1);
+    arrows.endWelcome();
+    commands.doSignal(C::TYPE_GUIDE_ARROW_DO_NEXT); // nor does it count before the first lesson
+    EXPECT_EQ(hear(1), "");
+    EXPECT_TRUE(Core::startGuide);
 }
 
 TEST_F(GuideTest, OpensThePanelOfAGroupOnceAndPassesOverEmptyGroups)

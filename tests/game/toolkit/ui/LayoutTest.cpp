@@ -34,8 +34,8 @@ struct LayoutTest : Screens {
 
 TEST_F(LayoutTest, GivesControlsTheirFields)
 {
-    const auto root =
-        load(R"({"typeName": "screen", "name": "root", "width": 600, "height": 360, "alpha": 128, "visible": true, "istouch": true,
+    const auto root = load(
+        R"({"typeName": "screen", "name": "root", "width": 600, "height": 360, "alpha": 128, "visible": true, "istouch": true, "layout": 4,
         "backgroundskintype": 2, "backgroundskin": "commons/others/image011", "backgroundrectcut9": [182, 120, 2, 2], "children": [
         {"typeName": "label", "name": "lbl", "width": 500, "height": 60, "alpha": 0, "aligntype": 1,
          "label": {"fontcolor": 4292993505, "fontsize": 20, "bold": true, "text": "是否退出游戏？"}},
@@ -73,6 +73,7 @@ TEST_F(LayoutTest, GivesControlsTheirFields)
     EXPECT_TRUE(CindralUIParser::get<ProgressBar>(root.get(), "bar")->fill());
     const auto* scroll = CindralUIParser::get<ScrollContainer>(root.get(), "scroll");
     EXPECT_EQ(scroll->layout().kind, Layout::COLUMN);
+    EXPECT_EQ(dynamic_cast<Box&>(*root).layout().kind, Layout::TILED_ROWS);
     EXPECT_FALSE(scroll->background());
     EXPECT_THROW(CindralUIParser::get<Button>(root.get(), "lbl"), std::exception);
 }
