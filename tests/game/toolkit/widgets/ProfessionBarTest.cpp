@@ -7,7 +7,7 @@ using namespace engine;
 using namespace game;
 
 struct ProfessionBarTest : ItemScreens {
-    Control* page = room->add(ui::CindralUIParser::loadControlByJson(resources::UIConfigModel::getByName("uiplayer_levelup")));
+    Control* page = room->add(ui::CindralUIParser::loadControlByJson(resources::UIConfigModel::getByName("uiplayer_item")));
     ViewSignal signal;
     widgets::ProfessionBar* bar = page->make<widgets::ProfessionBar>(*page, signal);
 };
