@@ -1,5 +1,6 @@
 #include "game/features/activities/ActivityPanelModel.h"
 #include "game/services/network/GatewayResponseModel.h"
+#include "game/services/tables/StcConstDefineModel.h"
 #include "support/Spending.h"
 
 using namespace engine;
@@ -16,13 +17,22 @@ struct ActivityPanelTest : Spending {
 
 TEST_F(ActivityPanelTest, TheOpeningDaysAreCountedByTheClockOfTheServerJustEntered)
 {
-    push("onSrvTime", R"({"srvTime":2147483647})");
-    pass(1.5);
-    set(R"({"push":"onActivityGroupInit"})");
-    sync();
-    EXPECT_TRUE(!find("activityInfo.btnActivity2") && find("activityInfo.btnActivity3")) << "only the opening days are over";
+    const double day = 86400000, deadline = get<tables::StcConstDefineModel>().ActivityDeadLine(),
+                 last = get<network::ServerTimeModel>().date() + (deadline - player.logon->openTime()) * day;
+    for (const double now : {last, last + day}) {
+        push("onSrvTime", text(R"({"srvTime":)", int64_t(now), "}"));
+        pass(1.5);
+        set(R"({"push":"onActivityGroupInit"})");
+        sync();
+        EXPECT_EQ(find("activityInfo.btnActivity2") != nullptr, now == last);
+        EXPECT_TRUE(find("activityInfo.btnActivity3")) << "only the opening days are over";
+    }
     comeBackAs("1");
     EXPECT_TRUE(find("activityInfo.btnActivity2"));
+
+    open(P::TYPE_SHOW_HERO_TRAIN);
+    open(P::TYPE_SHOW_WONDERFUL); // as the ways to a missing material do
+    EXPECT_TRUE(find("rechargeleiji") && !find("uihero_base"));
 }
 
 TEST_F(ActivityPanelTest, ClaimsReachedBoxesAndFollowsTheOthers)
@@ -137,7 +147,7 @@ TEST_F(ActivityPanelTest, ListsThatComeLateAfterAReconnectAreShownInTheOpenPanel
     enter("activityInfo.btnActivity2");
     push("onActivityGroupInit", R"({"activityGroups":[]})");
     look("gone");
-    EXPECT_FALSE(find("tab1") || find("lblword1") || find("box10102"));
+    EXPECT_FALSE(find("tab1") || find("lblword1") || find("Clone_lblword4") || find("box10102"));
 }
 
 TEST_F(ActivityPanelTest, ABoxWithTwoPricesIsBoughtOnce)
@@ -166,7 +176,7 @@ TEST_F(EmptyActivityPanelTest, ShowsNothingOrThePlayersGroup)
     Core::showFennrowZelo = false;
     open(P::TYPE_SHOW_WONDERFUL);
     look("empty");
-    EXPECT_FALSE(find("tab1") || find("lblword1") || find("btn161120"));
+    EXPECT_FALSE(find("tab1") || find("lblword1") || find("Clone_lblword4") || find("btn161120"));
     act("btnClose");
     Core::showFennrowZelo = true;
     open(P::TYPE_SHOW_WONDERFUL);
