@@ -1,4 +1,5 @@
 #include "InArena.h"
+#include "game/mirror/battle/BattleReceiver.h"
 #include "game/mirror/heroes/HeroVO.h"
 #include "game/mirror/state/BagVO.h"
 #include "game/toolkit/cells/HeadCell.h"
@@ -153,6 +154,8 @@ TEST_F(HeroArenasTest, AFighterWhomTheOpponentDidNotShowKeepsItsOwnCard)
     report("InsHero5v5", 7, false, hero(1, 23, "甲"), hero(2, 42, "新来的") + "," + hero(3, 0, known->entity.name));
     pass(1.5);
     EXPECT_EQ(heads("team2"), text("42 ", known->heroCardId()));
+    const auto* fighter = get<Arena5v5Model>().playing().soldiersB.arrSoldiers[1]->hero();
+    EXPECT_EQ(std::pair(fighter->heroStar(), fighter->heroQuality()), std::pair(known->heroStar(), known->heroQuality()));
     act("btnClose");
     EXPECT_EQ(shown("progress6.damage"), "40(50.00%)");
     EXPECT_FALSE(find("progress7"));

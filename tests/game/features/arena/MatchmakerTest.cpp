@@ -90,6 +90,18 @@ TEST_F(OpponentsTest, ANewPickShowsNothingOfTheFormerOpponent)
     EXPECT_EQ(heads("enemy001") + heads("enemy002") + heads("enemy003"), "");
 }
 
+TEST_F(OpponentsTest, ATabForgetsTheFormerOpponent)
+{
+    troubleExpected = true;
+    enter(Command::TYPE_SHOW_ARENA_15V15);
+    act("tab3");
+    get<Arena15v15Model>().matchmaker.clearRank();
+    set(R"({"refuse":{"areasrv.rankHandler.queryRank":1}})");
+    for (const char* tab : {"btnPos1", "btnPos2", "btnPos3"}) EXPECT_NE(shown(text(tab, ".name")), "");
+    act("targetInfo.btnChange");
+    for (const char* tab : {"btnPos1", "btnPos2", "btnPos3"}) EXPECT_EQ(place(tab) + shown(text(tab, ".name")), "");
+}
+
 TEST_F(OpponentsTest, APlaceBeyondTheListHoldsNobodyUp)
 {
     set(R"({"answer":{"areasrv.rankHandler.queryRank":{"code":200,"rankListData":{"rankName":"InsHero5v5","fromIdx":2,"rankItemCount":3,
