@@ -180,6 +180,10 @@ TEST_F(DivineGearTest, AtTheMaximumTheBarStaysFull)
     pass(0.5);
     EXPECT_EQ(bar("Clone_scr193513"), 1);
     EXPECT_FALSE(find("item1") || find("item2"));
+    DisplayObject* button = find("btnAuto");
+    button->touched.dispatch({Touch::HOVER, {}, button});
+    const auto& bonus = dynamic_cast<Container&>(*dynamic_cast<Container&>(*find("scrditu1.lbl1")).child(0));
+    EXPECT_FALSE(bonus.child(1)->visible()) << "no arrow leads to a next level";
     act("btnAuto");
     pass(0.5);
     EXPECT_TRUE(sees("已达上限,无法继续升级") && find("btnStop"));
