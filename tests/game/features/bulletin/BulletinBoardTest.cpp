@@ -43,7 +43,8 @@ struct BulletinBoardTest : Screens {
         play(1.5);
     }
 };
-const double NOW = Clock::fromLocal({2026, 1, 1, 0, 12, 0, 0}), END = Clock::fromLocal({2099, 12, 31, 0, 23, 59, 59});
+const double BEGIN = Clock::fromLocal({2024, 1, 1, 0, 0, 0, 0}), NOW = Clock::fromLocal({2026, 1, 1, 0, 12, 0, 0}),
+             END = Clock::fromLocal({2099, 12, 31, 0, 23, 59, 59});
 
 }
 
@@ -70,6 +71,11 @@ TEST_F(BulletinBoardTest, DoesNotHoldAfterwards)
     start(99, END + 1000, false);
     EXPECT_EQ(asked, 0);
 }
+TEST_F(BulletinBoardTest, DoesNotHoldBefore)
+{
+    start(99, BEGIN - 1000, false);
+    EXPECT_EQ(asked, 0);
+}
 TEST_F(BulletinBoardTest, SparesNewPlayers)
 {
     start(69, NOW, false);
@@ -89,6 +95,33 @@ TEST_F(BulletinBoardTest, BearsADamagedNotice)
         EXPECT_NO_THROW(model.initialize());
         EXPECT_EQ(model.strTitle(), "");
     }
+}
+
+TEST_F(BulletinBoardTest, LongTextsStayWithinTheWindow)
+{
+    auto* view = stage.make<BulletinBoardView>();
+    const auto control = [view](const char* name) { return ui::CindralUIParser::getMultilayerControl(view->container(), name); };
+    const auto size = [&] { return static_cast<Label*>(control("lbl194709"))->format().style.size; };
+    const auto contentHeight = [&] {
+        return static_cast<Container*>(static_cast<Container*>(control("scr194617"))->child(0))->child(0)->height();
+    };
+    const auto write = [&](int words) {
+        std::string text;
+        for (int i = 0; i < words; ++i) text += "星灯节";
+        view->updateTitle(text);
+        view->updateContent(text);
+        settle();
+    };
+    write(1);
+    const float usual = size(), line = contentHeight();
+    write(5);
+    EXPECT_LT(size(), usual);
+    EXPECT_GT(size(), 12);
+    write(40);
+    EXPECT_EQ(size(), 12);
+    EXPECT_GT(contentHeight(), 2 * line);
+    look();
+    view->removeFromParent();
 }
 
 using OpenBulletinBoardTest = InGame;
