@@ -102,9 +102,24 @@ TEST_F(ChatModelTest, TellsTheBattles)
     chat.outputNewRound(1);
     EXPECT_EQ(last(ChatModel::BATTLE_CHAT), line("开始第2回合"));
 
-    battle::FarmVO nobody;
-    chat.outputFight({}, nobody, nobody); // a plain attack
+    NPCVO hero;
+    hero.name = "花语<仙子";
+    battle::FarmVO a, b;
+    a.setIEntity(&hero);
+    b.setIEntity(&mob);
+    battle::FightChipVO hit;
+    chat.outputFight(hit, a, b); // a plain attack
     EXPECT_EQ(chat.lines(ChatModel::BATTLE_CHAT).size(), 2);
+    chat.initBattle(a, b);
+    EXPECT_EQ(last(ChatModel::BATTLE_CHAT), line("花语&lt;仙子 遭遇了 雾&lt;狼！"));
+    tables::TBLSkillBaseVO skill{};
+    skill.skillType = 1;
+    skill.skillName = "月光";
+    hit.skill = &skill;
+    hit.skillLevel = 3;
+    hit.damage = -12;
+    chat.outputFight(hit, a, b);
+    EXPECT_EQ(last(ChatModel::BATTLE_CHAT), line("花语&lt;仙子 对 雾&lt;狼使用Lv.3月光,造成<span class='f14_#ff0000'>12</span>伤害"));
 
     battle::RewardVO reward;
     reward.addReward(
