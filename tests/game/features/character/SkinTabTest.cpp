@@ -112,7 +112,8 @@ TEST_F(SkinTabTest, DotsFollowTheShownSkinAndTheTutorialHearsOfItsSteps)
 
     Listener ear;
     std::string reports;
-    get<guide::GuideCmdSignal>().add(&ear, [&] { reports += "!"; });
+    auto& guide = get<guide::GuideCmdSignal>();
+    guide.add(&ear, [&] { reports += guide.type == guide::GuideCmdSignal::TYPE_GUIDE_ARROW_DO_NEXT ? "!" : "?"; });
     for (const char* control : {"uiplayer_skin.tab2", "btnUpgrade1", "uiplayer_skin.tab3", "btnUpgrade4", "uiplayer_skin.tab1",
                                 "uiplayer_base.tab5", "uiplayer_base.tab6", "btnReturn"}) {
         act(control);
