@@ -70,7 +70,7 @@ struct TranscriptTest : stress::Stress, testing::WithParamInterface<std::string>
     std::string play(const std::string& script)
     {
         set(R"({"drop":{"data/*":true}})");
-        if (!script.starts_with("@ ")) enter("1");
+        if (!script.starts_with("@ ") && !script.starts_with("! ")) enter("1");
         transcripts::Story story;
         bool mainScreenIsNew = true;
         std::string all;
@@ -83,7 +83,7 @@ struct TranscriptTest : stress::Stress, testing::WithParamInterface<std::string>
                 enter(line.substr(2));
                 mainScreenIsNew = true;
             }
-            if (kind == '!') set(line.substr(2).c_str());
+            if (kind == '!') set(line.c_str() + 2);
             if (kind != '>' && kind != '.') continue;
             if (std::exchange(mainScreenIsNew, false) && line != "> ~0") story.tell(transcripts::readFrame(window, stage));
             const bool found = walk(line.substr(2));
