@@ -5,6 +5,7 @@
 #include "game/mirror/player/PlayerVO.h"
 #include "game/services/core/ShowNewSignal.h"
 #include "game/services/network/ServerTimeModel.h"
+#include "game/services/network/SessionSignal.h"
 #include "game/toolkit/ui/GreyBox.h"
 #include "game/toolkit/widgets/HeadGrid.h"
 #include "support/followArrow.h"
@@ -92,6 +93,10 @@ TEST_F(DreamTest, TheRecordTellsLineupSweepAndDot)
     EXPECT_EQ(raised(), 1);
     model.initEmeralDream();
     EXPECT_EQ(raised(), 0);
+    get<network::SessionSignal>().dispatch(network::SessionSignal::TYPE_CONNECTING); // takes the dot away
+    EXPECT_EQ(raised(), 1);
+    model.initEmeralDream();
+    EXPECT_EQ(raised(), 1);
 
     const EmeraldDreamVO& dream = model.getShowPrepare();
     for (const auto [swept, level, cleared, done] : {std::array{1, 5, 7, 7}, {0, 5, 7, 2}, {0, 5, 5, 0}, {1, INT_MAX, 3, INT_MAX}}) {
@@ -120,6 +125,8 @@ TEST_F(DreamTest, FloorsComeInWindowsWithTheirFirstKills)
     pull(-120);
     EXPECT_EQ(onTop("level") + onTop("lbl"), "第016层每日扫荡奖励：");
     EXPECT_EQ(asked("queryHostAchive").size(), 16u);
+    record(1002, R"("reserve_val2":1)");
+    EXPECT_EQ(onTop("level"), "第016层") << "the list stays where it is, as no floor has been won";
     pull(120);
     pull(120);
     EXPECT_EQ(onTop("level"), "第021层");
