@@ -3,6 +3,7 @@
 #include "game/mirror/state/BagCells.h"
 #include "support/LateAnswers.h"
 #include "support/OnPlayerScreen.h"
+#include "support/followArrow.h"
 
 #include <numeric>
 
@@ -132,6 +133,13 @@ TEST_F(EquipmentTest, TheReplacePanelPagesSwapsAndTakesOff)
     EXPECT_EQ(shown("fanye.lbl"), "1/1") << "only the client had the many pieces";
     act("uiplayer_itemreplace.btnReturn");
     EXPECT_TRUE(find("uiplayer_item") && !find("uiplayer_itemreplace"));
+}
+
+TEST_F(EquipmentTest, TheTutorialLeadsThroughThePlayersTabs)
+{
+    act("btnReturn");
+    EXPECT_EQ(followArrow(*this, stage, get<guide::GuideArrowModel>().getPlayerGuide(false, false)),
+              "btnSys01 btnUse btnBatch tab2 btnUpgrade2 tab3 btnEquip tab5 allUpgrade btnReturn ");
 }
 
 // 1 and 2 wear a piece, - takes off what is worn, ? asks for the profession.

@@ -2,6 +2,7 @@
 #include "engine/controls/ToggleButton.h"
 #include "game/mirror/state/BagCells.h"
 #include "game/mirror/state/MoneyVO.h"
+#include "game/transcripts/Frame.h"
 #include "support/OnPlayerScreen.h"
 
 using namespace engine;
@@ -78,6 +79,12 @@ TEST_F(PolishTest, TheQualityLimitsTheLocksOfAHighVip)
     EXPECT_TRUE(sees("当前装备最多可锁定4条属性"));
     act("btnPropLock1");
     EXPECT_EQ(locks(), "-xxx-");
+
+    const DisplayObject& closed = *find("btnPropLock2");
+    stage.touch(Touch::HOVER, closed.toStage({closed.width() / 2, closed.height() / 2}));
+    const transcripts::Frame frame = transcripts::readFrame(window, stage);
+    const auto lock = std::ranges::find_if(frame, [](const auto& line) { return line.control.ends_with("btnPropLock2"); });
+    EXPECT_TRUE(lock != frame.end() && lock->content.ends_with(" lock_hover"));
 }
 
 TEST_F(PolishTest, AnAnswerReachesThePieceAfterTheScreenHasClosed)
@@ -118,6 +125,11 @@ TEST_F(RefineTest, TheRefinedPropertyStaysSelectedAtItsTop)
     act("scrHunter.scr2");
     EXPECT_EQ(row(0).shownText(), "◆ 敏捷 +270 => 430");
     pass(3);
+    const Point first = row(0).toStage({20, 20});
+    stage.touch(Touch::BEGAN, first);
+    stage.touch(Touch::MOVED, first + Point{0, 60});
+    EXPECT_EQ(row(0).toStage({20, 20}), first) << "the list gives way to no finger";
+    stage.touch(Touch::ENDED, first + Point{0, 60});
     press(row(2));
     look("chosen");
     EXPECT_EQ(row(0).shownText() + row(2).shownText(), "◆ 敏捷 +270◆ 护甲 +185 => 358");
