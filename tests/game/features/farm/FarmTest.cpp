@@ -115,6 +115,7 @@ TEST_F(FarmTest, ABattleIsPlayedToldAndCounted)
         std::regex_search(told, std::regex("云舟 遭遇了 怪1！\n.*云舟 对 怪1使用Lv.3.*造成100伤害.*\n.*开始第2回合[^]*怪1 被击败了.\n"
                                            ".*500银币.*20经验.*\n.*正在寻怪中")))
         << told;
+    EXPECT_FALSE(tells("第1回合")) << told;
     EXPECT_FALSE(farm.monster.iEntity());
 
     const int best = get<tables::StcAreaDataModel>().getAreaDataByPower(double(lord.calcPower()))->id;
