@@ -99,6 +99,10 @@ TEST_F(GrowthTabTest, LimitsAndTotalsBarAStep)
     stand(35, "WonderLevel", 80 - int(roster.totalWonderLevel()));
     EXPECT_TRUE(canPress()) << "the total has just been reached";
 
+    act("uihero_weapon.tab2");
+    stand(22, "WonderQuality", 6);
+    EXPECT_EQ(warning(), text("佣兵专属总进阶等级达到12可继续进阶(", roster.totalWonderQuality(), "/12)"));
+
     act("uihero_base.tab4");
     act("uihero_wing.tab2");
     stand(22, "WingQuality", 6);

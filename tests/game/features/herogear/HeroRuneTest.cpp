@@ -102,6 +102,15 @@ TEST_F(HeroRuneTest, OneIsReplacedTakenOffOrBought)
     EXPECT_TRUE(find("heroRuneComponent2") && !find("heroRuneComponent3"));
     hold(918001, 1);
     EXPECT_TRUE(find("heroRuneComponent3") && !find("btnGet") && !find("heroRuneComponent2.explain")) << "it has been bought";
+
+    hold(918001, 0);
+    act("access1.btnClose");
+    act("heroRuneComponent2.btnClose");
+    act("pos8.plus");
+    act("heroRuneComponent2.btnClose");
+    act("btnMix");
+    hold(918001, 1);
+    EXPECT_TRUE(find("heroRuneComponent5")) << "the choice was closed before the rune came";
 }
 
 TEST_F(HeroRuneTest, NothingFliesForWhatTheServerRefuses)
