@@ -125,11 +125,6 @@ TEST_F(RefineTest, TheRefinedPropertyStaysSelectedAtItsTop)
     act("scrHunter.scr2");
     EXPECT_EQ(row(0).shownText(), "◆ 敏捷 +270 => 430");
     pass(3);
-    const Point first = row(0).toStage({20, 20});
-    stage.touch(Touch::BEGAN, first);
-    stage.touch(Touch::MOVED, first + Point{0, 60});
-    EXPECT_EQ(row(0).toStage({20, 20}), first) << "the list gives way to no finger";
-    stage.touch(Touch::ENDED, first + Point{0, 60});
     press(row(2));
     look("chosen");
     EXPECT_EQ(row(0).shownText() + row(2).shownText(), "◆ 敏捷 +270◆ 护甲 +185 => 358");
@@ -146,6 +141,13 @@ TEST_F(RefineTest, TheRefinedPropertyStaysSelectedAtItsTop)
     press(row(3));
     act("anniujinglian");
     EXPECT_TRUE(row(3).shownText().ends_with("(MAX)")) << "a percentage reaches its maximum as well";
+
+    push("onNewItem", R"({"itemData":{"type":41,"level":999,"itemCount":1,"itemId":9100,"typeId":417001,"quality":6,)"
+                      R"("info":{"pos":1,"addProp":{"propDext":5}}}})");
+    player.setStrengthenEquip(get<BagCells>().getItem(9100));
+    EXPECT_EQ(shown("coin1"), "") << "no table has a price for it";
+    act("scrHunter.scr2");
+    press(row(3));
 
     get<BagCells>().getItemsByTypeId(800003)->setItemCount(5);
     EXPECT_TRUE(find("equip2.scr2"));

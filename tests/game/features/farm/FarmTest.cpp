@@ -236,6 +236,8 @@ TEST_F(FarmTest, TheScreenShowsSearchAndBattle)
     EXPECT_EQ(digits(find("countDown")), "030");
     pass(1.25);
     EXPECT_EQ(digits(find("fly")), "m100m1234p56");
+    const Rect wounded = find("pos3")->areaIn(stage), number = static_cast<Container*>(find("fly"))->child(1)->areaIn(stage);
+    EXPECT_TRUE(number.x > wounded.x && number.x < wounded.right() && number.y > wounded.y) << "the number rises from the hero";
     EXPECT_NEAR(life("hp3"), 0.9, 1e-6);
     EXPECT_LT(life("pos3"), 1);
     EXPECT_EQ(life("pos2"), 1);

@@ -21,6 +21,7 @@ TEST_F(GrowthTabTest, AWeaponIsStrengthenedAndAdvanced)
     look("weapon");
     const int64_t power = hero().power();
     EXPECT_EQ(shown("item1.itemNum"), "160/6");
+    hero().heroId = 1022; // the requests name the card
     act("btnUpgrade");
     EXPECT_EQ(asked("upgradeWonderLevel"), Sent{R"({"heroId":22})"});
     EXPECT_EQ(shown("frame1.prop2") + shown("frame2.prop2") + shown("item1.itemNum"), "耐力 +100耐力 +120154/7");

@@ -48,10 +48,12 @@ TEST_F(HeroEquipmentTest, WearsAllAndAdvances)
     const std::string next = shown("nextProp.prop2");
     act("btnUpgrade");
     EXPECT_TRUE(sees("消耗: 54000 银币"));
+    set(R"({"pace":{"replies":[200,200]}})"); // the pushes come first
     act("alert.ok");
     EXPECT_EQ(asked("upgradeQuality"), Sent{R"({"heroId":24})"});
     EXPECT_EQ(shown("currProp.prop2"), next);
     EXPECT_EQ(flags(), "3333");
+    EXPECT_EQ(buttons(), "btnCompose* btnEquip ");
     EXPECT_TRUE(find("strengSuccess"));
     pass(0.4);
     look("advanced");
@@ -157,10 +159,11 @@ TEST_F(HeroEquipmentTest, WhatTheTablesLackOpensAndSendsNothing)
 TEST_F(HeroEquipmentTest, AMissingReplyBlocksOnlyUntilTheTabIsShownAgain)
 {
     train(24, EQUIPMENT);
+    hero().heroId = 1024; // the requests name the hero, not its card
     set(R"({"drop":{"areasrv.heroHandler.equipUpByPosList":true}})");
     act("btnEquip");
     act("btnEquip");
-    EXPECT_EQ(asked("equipUpByPosList").size(), 1u);
+    EXPECT_EQ(asked("equipUpByPosList"), Sent{R"({"heroId":1024,"posList":[2,3,4]})"});
     act("uihero_base.tab7");
     act("uihero_base.tab5");
     EXPECT_EQ(buttons(), "btnCompose btnEquip* ");

@@ -49,6 +49,7 @@ TEST_F(HeroRuneTest, AllAreEquippedAndTakenOff)
     EXPECT_TRUE(refuses("btnEquip", "背包空位不足，请先整理。"));
     EXPECT_EQ(reports, 0);
     leaveFree(1);
+    hero().heroId = 1023; // runes go by the card, whatever id the server has given the hero
     act("btnEquip");
     EXPECT_EQ(asked("equipUpRune"), Sent{R"({"heroId":23,"runes":[911004,913001,914001,915002,916001,917001]})"});
     EXPECT_EQ(shown("name7"), "会心符文·1级\n暴击概率+0.30%");

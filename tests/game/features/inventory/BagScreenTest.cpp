@@ -393,7 +393,9 @@ TEST_F(BagScreenTest, ShowsAsManyFreePlacesAsThereAre)
     leaveFree(3);
     EXPECT_TRUE(place(items + 4) && !place(items + 5)) << "cells that have been bought show at once";
 
+    act("tab1");
     bag().initItems(Record::list());
+    EXPECT_EQ(shown("fanye.lbl"), "1/1") << "the items that were there have left no gaps";
     act("btnReturn");
     open(Panel::TYPE_SHOW_BAG);
     EXPECT_EQ(shown("fanye.lbl"), "1/1");
