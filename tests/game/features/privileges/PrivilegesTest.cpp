@@ -221,7 +221,16 @@ TEST_F(PrivilegesTest, MembersClaimTheirGifts)
     act("scr4.btn144654");
     EXPECT_EQ(asked("getGift").back(), R"({"giftId":2})");
     act("btnclose");
+    const auto tell = [&](int gift, bool taken) {
+        push("onGiftInit", text(R"({"gifts":[{"giftId":)", gift, R"(,"isGetted":)", int(taken), "}]}"));
+        return bool(find("activityInfo.btnActivity5.dot"));
+    };
     EXPECT_TRUE(find("activityInfo.btnActivity5.dot"));
+    for (int growth = 11; growth <= 17; ++growth) tell(growth, true);
+    for (const int gift : {1, 2, 7, 17}) {
+        EXPECT_TRUE(tell(gift, false)) << gift;
+        EXPECT_FALSE(tell(gift, true)) << gift;
+    }
 
     auto& gifts = get<gifts::GiftModel>();
     gifts.claim(gifts.getGiftVOByID("10"), {});
