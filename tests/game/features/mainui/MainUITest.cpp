@@ -11,6 +11,7 @@
 #include "game/services/network/GatewayResponseModel.h"
 #include "game/services/network/ServerTimeModel.h"
 #include "game/services/network/SessionSignal.h"
+#include "game/services/tables/ActivityTables.h"
 #include "game/services/tables/TipTables.h"
 #include "game/toolkit/guide/GuideCmdSignal.h"
 #include "game/toolkit/guide/GuideRewardModel.h"
@@ -81,12 +82,18 @@ struct MainUITest : Screens {
         return all;
     }
 
-    static int dots(Container& in)
+    static std::vector<const Container*> dots(const Container& in) // that show
     {
-        int lit = in.name() == "dot" && in.visible();
+        if (in.name() == "dot" && in.visible()) return {&in};
+        std::vector<const Container*> lit;
         for (size_t i = 0; i < in.count(); ++i)
-            if (auto* box = dynamic_cast<Container*>(in.child(i))) lit += dots(*box);
+            if (const auto* box = dynamic_cast<const Container*>(in.child(i))) std::ranges::copy(dots(*box), std::back_inserter(lit));
         return lit;
+    }
+    void lightAllDots()
+    {
+        for (int code = ShowNewSignal::TYPE_NEW_CHAT; code <= ShowNewSignal::TYPE_NEW_LATTICE_BAG_ADVENTURE; ++code)
+            get<ShowNewSignal>().dispatch(code);
     }
     static std::string pictureOf(const DisplayObject* box)
     {
@@ -108,8 +115,7 @@ struct MainUITest : Screens {
 
 TEST_F(MainUITest, LooksAlive)
 {
-    for (int code = ShowNewSignal::TYPE_NEW_CHAT; code <= ShowNewSignal::TYPE_NEW_LATTICE_BAG_ADVENTURE; ++code)
-        get<ShowNewSignal>().dispatch(code);
+    lightAllDots();
     for (int code = ShowButtonSignal::TYPE_SHOW_FIRST_RECHARGE; code <= ShowButtonSignal::TYPE_SHOW_GUIDE; ++code)
         get<ShowButtonSignal>().dispatch(code, true);
     ReputationRows rows;
@@ -136,6 +142,7 @@ TEST_F(MainUITest, OpensThePanelOfEachButton)
         const char* control;
         S::Code panel;
         int showIndex = 3;
+        const char* seen = ""; // the dots that the tap clears
     };
     const Case cases[] = {
         {"btnSys01", S::TYPE_SHOW_PLAYER},
@@ -147,16 +154,16 @@ TEST_F(MainUITest, OpensThePanelOfEachButton)
         {"btnSys06", S::TYPE_SHOW_ARTIFACT},
         {"btnSys07", S::TYPE_SHOW_SHOP, 0},
         {"btnSys08", S::TYPE_SHOW_RANKING_LIST},
-        {"btnSys09", S::TYPE_SHOW_MAIL},
-        {"btnBuilding1", S::TYPE_SHOW_MAIL},
-        {"entry1", S::TYPE_SHOW_MAIL},
+        {"btnSys09", S::TYPE_SHOW_MAIL, 3, "entry1 btnSys09 "},
+        {"btnBuilding1", S::TYPE_SHOW_MAIL, 3, "entry1 btnSys09 "},
+        {"entry1", S::TYPE_SHOW_MAIL, 3, "entry1 btnSys09 "},
         {"btnSys10", S::TYPE_SHOW_SETTING},
         {"btnFarm", S::TYPE_SHOW_FARM},
         {"btnChallenge", S::TYPE_SHOW_CHALLENGE, 0},
         {"btnBuilding2", S::TYPE_SHOW_TEMPLE_FAITH},
         {"entry2", S::TYPE_SHOW_TEMPLE_FAITH},
-        {"btnBuilding3", S::TYPE_SHOW_EMERALD_DREAM_INDEX},
-        {"entry3", S::TYPE_SHOW_EMERALD_DREAM_INDEX},
+        {"btnBuilding3", S::TYPE_SHOW_EMERALD_DREAM_INDEX, 3, "entry3 "},
+        {"entry3", S::TYPE_SHOW_EMERALD_DREAM_INDEX, 3, "entry3 "},
         {"btnBuilding4", S::TYPE_SHOW_SAVIOR_TOWER},
         {"entry4", S::TYPE_SHOW_SAVIOR_TOWER},
         {"btnBuilding5", S::TYPE_SHOW_CHALLENGE, 5},
@@ -166,18 +173,29 @@ TEST_F(MainUITest, OpensThePanelOfEachButton)
         {"rechargeInfo.btnActivity1", S::TYPE_SHOW_LUCK_TURNTABLE},
         {"rechargeInfo.btnActivity2", S::TYPE_SHOW_DEEP_SEA_TREASURE},
         {"rechargeInfo.btnActivity3", S::TYPE_SHOW_LATTICE_BIG_ADVENTURE},
+        {"activityInfo.btnActivity1", S::TYPE_SHOW_FIRST_RECHARGE, 3, "btnActivity1 "},
+        {"activityInfo.btnActivity2", S::TYPE_SHOW_OPEN_SERVER, 3, "btnActivity2 "},
+        {"activityInfo.btnActivity3", S::TYPE_SHOW_WONDERFUL, 3, "btnActivity3 "},
+        {"activityInfo.btnActivity5", S::TYPE_SHOW_SUNMARK},
         {"moneyInfo.btnAdd1", S::TYPE_SHOW_BUY_COIN},
         {"moneyInfo.btnAdd2", S::TYPE_SHOW_RECHARGE},
-        {"btnChat", S::TYPE_SHOW_CHAT},
+        {"btnChat", S::TYPE_SHOW_CHAT, 3, "btnChat "},
     };
+    for (int code = ShowButtonSignal::TYPE_SHOW_FIRST_RECHARGE; code < ShowButtonSignal::TYPE_SHOW_GUIDE; ++code)
+        get<ShowButtonSignal>().dispatch(code, true);
     Heard opened(get<S>());
     for (const Case& c : cases) {
         Core::showIndex = 3; // left by another panel
+        lightAllDots();
+        const auto lit = dots(*main);
         press(c.control);
         const Codes codes = opened.take();
         ASSERT_FALSE(codes.empty()) << c.control;
         EXPECT_EQ(codes.back(), c.panel) << c.control; // the panel may close others as it opens
         EXPECT_EQ(Core::showIndex, c.showIndex) << c.control;
+        std::string seen;
+        for (const Container* dot : lit) seen += dot->visible() ? "" : dot->parent()->name() + " ";
+        EXPECT_EQ(seen, c.seen) << c.control;
         const ui::PanelRow& row = *ui::PanelRow::find(c.panel);
         EXPECT_EQ(host->navigator(row.navigator).activeId(), row.id) << c.control << " opens nothing";
         host->hideAll();
@@ -210,11 +228,13 @@ TEST_F(MainUITest, ShowsAndClearsDots)
     host->hideAll();
 
     get<network::SessionSignal>().dispatch(network::SessionSignal::TYPE_LOGOUT);
-    EXPECT_EQ(dots(*main), 0);
-    for (int code = ShowNewSignal::TYPE_NEW_CHAT, lit = 0; code <= ShowNewSignal::TYPE_NEW_LATTICE_BAG_ADVENTURE; ++code) {
+    EXPECT_EQ(dots(*main).size(), 0u);
+    size_t lit = 0;
+    for (int code = ShowNewSignal::TYPE_NEW_CHAT; code <= ShowNewSignal::TYPE_NEW_LATTICE_BAG_ADVENTURE; ++code) {
         news.dispatch(code);
         lit += code == ShowNewSignal::TYPE_NEW_MAIL ? 2 : 1;
-        EXPECT_EQ(dots(*main), lit) << "each kind of news has a dot of its own, mail has two: " << code - ShowNewSignal::TYPE_NEW_CHAT;
+        EXPECT_EQ(dots(*main).size(), lit) << "each kind of news has a dot of its own, mail has two: "
+                                           << code - ShowNewSignal::TYPE_NEW_CHAT;
     }
 }
 
@@ -224,6 +244,7 @@ TEST_F(MainUITest, CountsToNewAmounts)
     const auto shown = [&](const char* label) { return control(label)->shownText(); };
     EXPECT_EQ(shown("moneyInfo.value1"), "2亿345万");
     EXPECT_EQ(shown("playerInfo.playerLevel"), "Lv.70(3)");
+    EXPECT_EQ(pictureOf(control("playerInfo.playerPic")), "panels/playerHead/head1100") << "no picture has been chosen";
     player.money->diamonds = 13000;
     play(.5);
     const int between = Record(shown("moneyInfo.value2")).integer();
@@ -362,6 +383,25 @@ TEST_F(MainUITest, ShowsWhatWaitsInFeaturesWithoutRooms)
     EXPECT_EQ(control("reputation.progress")->shownText(), "声望：215/215");
     comes(R::TYPE_TASK_MODIFY, R"({"tasks": []})");
     EXPECT_TRUE(control("reputation.dot")->visible());
+    press("reputation");
+    EXPECT_FALSE(control("reputation.dot")->visible()) << "it has been looked at";
+    EXPECT_EQ(host->navigator(1).activeId(), "NAV_REPUTATION");
+}
+
+TEST_F(MainUITest, OffersTheTutorialsReward)
+{
+    ASSERT_TRUE(get<tables::StcActiveListModel>().getItem(99001)); // brings its rewards
+    auto& reward = get<guide::GuideRewardModel>().showing;
+    reward = get<tables::StcActiveDetailModel>().getItem(990011);
+    get<ShowButtonSignal>().dispatch(ShowButtonSignal::TYPE_SHOW_GUIDE, true);
+    play(1);
+    EXPECT_EQ(pictureOf(control("guide.pic")), text("heros/head/", reward->param[6]));
+    press("guide");
+    EXPECT_EQ(host->navigator(2).activeId(), "NAV_GUIDE_REWARD");
+    host->hideAll();
+    reward = nullptr;
+    get<ShowButtonSignal>().dispatch(ShowButtonSignal::TYPE_SHOW_GUIDE, false);
+    EXPECT_FALSE(control("guide")->visible());
 }
 
 TEST_F(MainUITest, TellsDayFromNight)
@@ -394,6 +434,11 @@ TEST_F(MainUITest, SkyAndBuildingsFollowTheHour)
         EXPECT_EQ(SkyBoxMediator::picturesNow().front(), sky()) << "what is loaded in advance";
     }
     EXPECT_TRUE(skies[0] != skies[1] && skies[0] == skies[2]) << skies[0] << " " << skies[1];
+    host->removeFromParent();
+    get<network::ServerTimeModel>().syncServerTime(Clock::fromLocal({2026, 6, 15, 0, 23, 0, 0}));
+    play(1.2, .1);
+    begin();
+    EXPECT_TRUE(sky() == skies[1] && light() != 0xffffff) << "the game begins at night";
 }
 
 TEST_F(MainUITest, DriftsWithoutAGap)
