@@ -45,13 +45,25 @@ TEST_F(OfflineBattleTest, ClosesClean)
     auto& player = injector.get<player::PlayerVO>();
     player.vip->setVip(3);
     player.logon->loginTime = Clock::fromLocal({2026, 3, 7, 0, 9, 5, 0});
-    player.logon->logoutTime = player.logon->loginTime - 360000e3;
-    report(3000, 3);
+    player.logon->logoutTime = player.logon->loginTime - 362450e3;
+    report(3160, 1);
     expectClosesClean<OfflineBattleView>([&](OfflineBattleView& view) {
-        const std::string shown = view.shownText();
-        for (const char* part : {"登陆时间: 2026-03-07 09:05:00", "离线时间: 100时00分00秒", "战斗时间: 13时20分00秒", "普通怪×389",
-                                 "\t\t首领怪×2", "银月森林", "经验 × 48200 (VIP3加成", "星辉碎片 × 2147483647"})
-            EXPECT_NE(shown.find(part), std::string::npos) << part << " in " << shown;
+        EXPECT_EQ(view.shownText(), R"(离线收益
+上次离线: 2026-03-03 04:24:10
+登陆时间: 2026-03-07 09:05:00
+挂机地图: 银月森林
+离线时间: 100时40分50秒
+战斗时间: 14时02分40秒
+击杀统计: 普通怪×389
+		精英怪×21
+		首领怪×2
+累计收益
+经验 × 48200 (VIP3加成15.00%)
+银币 × 316000 (VIP3加成15.00%)
+初级经验药水 × 18
+星辉碎片 × 2147483647
+灯油 × 42
+收 下)");
     });
 }
 
