@@ -1,8 +1,10 @@
 #include "engine/controls/ScrollContainer.h"
 #include "game/features/reputation/ReputationModel.h"
 #include "game/features/reputation/ReputationView.h"
+#include "game/toolkit/ui/Panels.h"
 #include "game/toolkit/widgets/Alerts.h"
 #include "support/Spending.h"
+#include "support/heard.h"
 
 using namespace engine;
 using namespace game;
@@ -132,6 +134,33 @@ TEST_F(ReputationTest, ASecondTapOnAClaimDoesNotGoToTheNextTask)
     tap(at);
     pass(2);
     EXPECT_FALSE(find("task301")) << "on purpose";
+}
+
+TEST_F(ReputationTest, EachTaskSaysWhatToDoAndLeadsThere)
+{
+    std::string tasks;
+    for (const auto* task : model.getTasks()) {
+        get<P>().dispatch(P::TYPE_HIDEL_ALL, false);
+        open(P::TYPE_SHOW_REPUTATION);
+        const std::string cell = text("task", task->tbl.id);
+        tasks += "\n" + shown(cell + ".target") + " " + shown(cell + ".progress");
+        auto* go = static_cast<Button*>(find(cell + ".btnGo"));
+        if (!go) continue;
+        Heard panels(get<P>());
+        go->triggered.dispatch(*go);
+        tasks += text(" ", ui::PanelRow::find(panels.take().back())->id);
+    }
+    EXPECT_EQ(tasks, R"(
+累计登陆3天 21/3
+累计1天充值任意金额 0/1 NAV_RECHARGE
+VIP值达到300 128/300 NAV_VIP
+城主总战力达到2万 1万/2万 NAV_PLAYER
+累计召唤16名佣兵 15/16 NAV_HEROS
+佣兵总战力达到10万 8万/10万 NAV_HERO_TRAIN
+翡翠梦境模式一通关第25层 20/25 NAV_EMERALD_DREAM_INDEX
+翡翠梦境模式二通关第5层 4/5 NAV_EMERALD_DREAM_INDEX
+翡翠梦境模式三通关第5层 2/5 NAV_EMERALD_DREAM_INDEX
+神魔之塔通关第20层 17/20 NAV_SAVIOR_TOWER)");
 }
 
 TEST_F(ReputationTest, ATaskLeadsToItsPanelAndBack)
