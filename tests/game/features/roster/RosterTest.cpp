@@ -3,10 +3,13 @@
 #include "game/mirror/heroes/HeroVO.h"
 #include "game/mirror/heroes/HerosModel.h"
 #include "game/services/core/QuickBuySignal.h"
+#include "game/toolkit/guide/GuideCmdSignal.h"
+#include "game/toolkit/ui/AsyncImage.h"
 #include "support/InGame.h"
 
 using namespace engine;
 using namespace game;
+using guide::GuideCmdSignal;
 using ui::UILayerSignal;
 
 namespace
@@ -52,11 +55,17 @@ TEST_F(RosterTest, ARefusedSummonLeavesTheButtonAlive)
 {
     troubleExpected = true;
     set(R"({"refuse":{"areasrv.heroHandler.summonHero":1330}})");
+    auto& tutorial = get<GuideCmdSignal>();
+    std::vector<int> told;
+    tutorial.add(this, [&] { told.push_back(tutorial.type); });
     for (int i = 0; i < 2; ++i) {
         press(*button("btnSummon"));
         sync();
     }
     EXPECT_EQ(asked("summonHero").size(), 2u);
+    EXPECT_EQ(told, std::vector<int>({GuideCmdSignal::TYPE_GUIDE_GUIDE_SHOW_WAITING, GuideCmdSignal::TYPE_GUIDE_ARROW_DO_NEXT,
+                                      GuideCmdSignal::TYPE_GUIDE_GUIDE_SHOW_WAITING, GuideCmdSignal::TYPE_GUIDE_ARROW_DO_NEXT}))
+        << "it must not wait for ever";
 }
 
 TEST_F(RosterTest, AHeroOutOfSightMovesUpWhenItsStonesHaveCome)
@@ -93,8 +102,15 @@ TEST_F(RosterTest, LeadsToTheTrainingAndFollowsItsHero)
     EXPECT_EQ(heroes.heroCurrShow.get(), &last);
     EXPECT_FALSE(find("heroList"));
     push("onHeroLevelChanged", text(R"({"heroId": )", last.heroCardId(), R"(, "level": 66, "maxExp": 66000})"));
+    last.entity.heroStar = 4;
+    last.entity.heroQuality = 3;
     get<UILayerSignal>().close(UILayerSignal::TYPE_SHOW_HERO_TRAIN); // as the exchange shop does when it opens
     EXPECT_TRUE(has(cellOf(train), "Lv.66"));
+    const auto picture = [&](const char* box) {
+        const auto* control = static_cast<const Control*>(findIn(*train->parent(), box));
+        return static_cast<const ui::AsyncImage*>(control->background())->index();
+    };
+    EXPECT_EQ(picture("star") + " " + picture("pic"), "panels/heroList/star4 panels/heroList/headframe3");
     EXPECT_TRUE(find("heroList"));
 }
 
@@ -114,6 +130,9 @@ TEST_F(RosterTest, TheDetailLeafsThroughTheHeroesAndKeepsCardAndButtonInStep)
     act("heroSkin");
     pass(1.25);
     EXPECT_TRUE(!sees("全部属性") && !find("btnSkin") && find("btnProp"));
+    act("heroSkin");
+    pass(1.25);
+    EXPECT_TRUE(sees("全部属性") && find("btnSkin") && !find("btnProp"));
 
     act("btnArrowLeft");
     EXPECT_EQ(heroes.heroCurrShow.get(), heroes.getAllSummoned(true).back());
