@@ -1,6 +1,11 @@
+#include "game/features/shop/ExchangeShopView.h"
+#include "game/features/shop/QuickBuyModel.h"
+#include "game/features/shop/Route.h"
 #include "game/services/core/Core.h"
 #include "game/services/core/QuickBuySignal.h"
 #include "game/services/network/ServerTimeModel.h"
+#include "game/toolkit/ui/Panels.h"
+#include "support/GameState.h"
 #include "support/LateAnswers.h"
 #include "support/WithItems.h"
 
@@ -95,6 +100,44 @@ TEST_F(QuickBuyTest, ShowsOnlyRoutesOrNothing)
     look("routes");
 }
 
+using RouteTest = GameState;
+
+TEST_F(RouteTest, EachWayLeadsWhereItsNameSays)
+{
+    std::string ways;
+    Heard panels(get<ui::UILayerSignal>());
+    for (int code = 0; code <= 202; ++code) {
+        const shop::Route* way = shop::Route::find(code);
+        if (!way || (code > 101 && code < 201)) continue;
+        get<shop::QuickBuyModel>().goTo(code);
+        loop.turn(0.2);
+        const ui::PanelRow* panel = ui::PanelRow::find(panels.take().back());
+        ways += text("\n", way->caption, panel ? " " : "", panel ? panel->id : "");
+        if (std::exchange(Core::showIndex, 0)) ways += text(" ", code - 200);
+    }
+    EXPECT_EQ(ways, R"(
+挂机 NAV_FARM
+快速战斗 NAV_FARM
+信仰神殿 NAV_TEMPLE_FAITH
+翡翠梦境 NAV_EMERALD_DREAM_INDEX
+永恒元素合成 NAV_COMPOSE
+开启青铜宝箱
+开启黄金宝箱
+开启卡奈魔盒
+领取VIP每日福利 NAV_VIP
+领取充值返利礼包 NAV_WONDERFUL
+击杀精英怪有极低概率
+击杀首领怪有较低概率
+挑战心魔 NAV_PERSONAL_CHALLENGES
+挑战神魔之塔 NAV_SAVIOR_TOWER
+购买投资计划
+精彩活动 NAV_WONDERFUL
+格子大冒险 NAV_SAVIOR_LATTICE_BIG_ADVENTURE
+合成 NAV_COMPOSE
+兑换商店 NAV_EXCHANGE_SHOP
+兑换商店 NAV_EXCHANGE_SHOP 2)");
+}
+
 using ExchangeShopTest = WithItems;
 
 TEST_F(ExchangeShopTest, ExchangesUpToTheDailyLimit)
@@ -155,6 +198,18 @@ TEST_F(ExchangeShopTest, PagesAndCountsWithoutALimit)
     EXPECT_EQ(shown("scrfanye.lbl"), "1/2");
     act("scrfanye.btn4");
     EXPECT_FALSE(find("scrCell8.exchange"));
+}
+
+TEST_F(ExchangeShopTest, ShowsTheTabsOfItsServerWithoutGaps)
+{
+    Core::params.hostId = "3";
+    Core::showIndex = 3;
+    open(Panel::TYPE_SHOW_SHOP);
+    EXPECT_EQ(shown("scrCell1.itemName"), "灯油×10");
+    EXPECT_FALSE(find("token") || find("lbl002")) << "its offers take different items";
+    const float second = find("tabs.btn2")->y();
+    static_cast<shop::ExchangeShopView*>(find("itemExchange")->parent())->showTabs({1, 4}, 4);
+    EXPECT_TRUE(!find("tabs.btn2") && find("tabs.btn4")->y() == second);
 }
 
 using BuyGoodsTest = WithItems;
