@@ -1,6 +1,7 @@
 #include "game/features/lottery/LotteryView.h"
 #include "game/services/network/GatewayRespSignal.h"
 #include "game/services/network/ServerTimeModel.h"
+#include "game/toolkit/ui/AsyncImage.h"
 #include "game/toolkit/ui/TipsMgr.h"
 #include "support/Spending.h"
 #include "support/followArrow.h"
@@ -64,6 +65,7 @@ TEST_F(LotteryTest, TenDrawsOfTheTurntableWithTickets)
     EXPECT_TRUE(find("btn002.dot") && !find("btn003.dot"));
     const int tickets = held(810205);
     get<BagCells>().getItemsByTypeId(810205)->setItemCount(10); // just enough; the server knows of more
+    EXPECT_TRUE(find("btn002.dot"));
     const double before = diamonds();
     served.clear();
     act("btn002");
@@ -207,18 +209,37 @@ TEST_F(LotteryTest, NoSecondDrawIsPaidBeforeTheFirstIsAnswered)
           {1, "bootybay_luck", "btn001", R::TYPE_BUY_LUCKY_TREASURE_RETURN, won},
           {2, "bootybay_baozang", "btn001", R::TYPE_BUY_DEEP_SEA_RETURN, won}}) {
         enterGame(game, layout);
-        wins.clear();
-        served.clear();
-        for (int i = 0; i < 7; ++i) {
-            act(button);
-            pass(1);
+        for (const int silence : {1, 7}) { // seconds; the first draw must not end the second
+            wins.clear();
+            served.clear();
+            for (int i = 0; i < silence; ++i) {
+                act(button);
+                pass(1);
+            }
+            EXPECT_EQ(asked("buyTreasureBay").size() + asked("moveStepGridAdventure").size(), 1u) << layout;
+            get<R>().send(code, *Record::parse(answer));
+            playOut();
+            EXPECT_FALSE(wins.empty()) << layout;
         }
-        EXPECT_EQ(asked("buyTreasureBay").size() + asked("moveStepGridAdventure").size(), 1u) << layout;
-        get<R>().send(code, *Record::parse(answer));
-        playOut();
-        EXPECT_FALSE(wins.empty()) << layout;
         act("btnReturn");
     }
+}
+
+TEST_F(LotteryTest, OneChannelHasItsOwnPictures)
+{
+    Core::isChannelSabrel = true;
+    int number = 0;
+    for (const auto& [game, boxes] : {std::pair{1, Asks{"bg1.scr1", "bg1.scr2", "bg1.scr3"}},
+                                      {2, {"bg1.cost1", "bg1.cost2", "bg1.cost3"}},
+                                      {3, {"grid.scr1", "grid.scr2"}}}) {
+        enter(text("rechargeInfo.btnActivity", game));
+        for (const std::string& box : boxes) {
+            const auto* price = dynamic_cast<ui::AsyncImage*>(static_cast<Control*>(find(box))->background());
+            EXPECT_EQ(price ? price->index() : "", text("panels/bootybay/bt_", ++number)) << box;
+        }
+        act("btnReturn");
+    }
+    Core::isChannelSabrel = false;
 }
 
 TEST_F(LotteryTest, TheFeedShowsNamesAsTheyAreWrittenAndLeavesUnknownItemsOut)
@@ -260,11 +281,29 @@ TEST_F(LotteryTest, TheWalkAcrossTheLastCellTrustsNoOldPlace)
     standOn(98, 0);
     set(R"({"answer":{"areasrv.activityHandler.moveStepGridAdventure":{"code":200,"diceList":[6]}}})"); // the push is late
     act("btn1");
-    pass(2);
+    pass(0.6);
+    EXPECT_EQ(static_cast<ui::AsyncImage*>(find("die"))->index(), "panels/gridAdventure/num_1_6");
+    pass(1.4);
+    EXPECT_FLOAT_EQ(find("disk2")->rotation(), std::numbers::pi_v<float>) << "the 6 stands at the bottom of the dial";
     EXPECT_FALSE(view->bTreasuing());
     EXPECT_LE(wins.size(), 2u);
     standOn(4, 1);
     EXPECT_EQ(flag(), 4);
+}
+
+TEST_F(LotteryTest, AfterAWalkToTheLastCellTheNextBeginsOnANewBoard)
+{
+    enterGame(3, "bootybay_gezi");
+    standOn(94, 0);
+    for (const auto& [dice, cell] : {std::pair{6, 0}, {2, 2}}) {
+        set(text(R"({"answer":{"areasrv.activityHandler.moveStepGridAdventure":{"code":200,"diceList":[)", dice, "]}}}").c_str());
+        wins.clear();
+        act("btn1");
+        standOn(cell, 1);
+        playOut();
+        EXPECT_EQ(flag(), cell ? cell : 100);
+    }
+    EXPECT_EQ(wins, Asks{"初级经验药水+2"});
 }
 
 TEST_F(LotteryTest, TheOpenBoardBeginsAnewAtMidnight)
