@@ -5,6 +5,7 @@
 #include "game/toolkit/ui/AsyncImage.h"
 #include "game/toolkit/ui/FlyWordSignal.h"
 #include "support/InGame.h"
+#include "support/dots.h"
 
 using namespace engine;
 using namespace game;
@@ -108,6 +109,19 @@ TEST_F(TrainingTest, TheFrameKeepsItsTabAndTellsTheTutorial)
 
     open(UILayerSignal::TYPE_SHOW_HERO_TRAIN);
     EXPECT_TRUE(find("uihero_levelup"));
+}
+
+TEST_F(TrainingTest, EachTabHasTheDotOfItsOwnHints)
+{
+    heroes::GuideHeroVO& can = *train(23, LEVEL).guideVO;
+    expectOwnDots(*this, {{&can.canUpgrade, "uihero_base.tab1"},
+                          {&can.canSkill, "uihero_base.tab2"},
+                          {&can.canWonderLevel, "uihero_base.tab3"},
+                          {&can.canWingStar, "uihero_base.tab4"},
+                          {&can.canEquipment, "uihero_base.tab5"},
+                          {&can.canDevilFruit, "uihero_base.tab6"},
+                          {&can.canStar, "uihero_base.tab9"},
+                          {&can.canRune, "uihero_base.tab7"}});
 }
 
 TEST_F(TrainingTest, NoTabCoversTheFrame)
