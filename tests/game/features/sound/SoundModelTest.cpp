@@ -6,6 +6,8 @@
 #include "support/Package.h"
 #include "support/readFile.h"
 
+#include <SDL2/SDL.h>
+#include <SDL2/SDL_mixer.h>
 #include <gtest/gtest.h>
 
 using namespace engine;
@@ -63,12 +65,40 @@ TEST_F(SoundModelTest, PlaysWhileThePlayerIsThere)
     EXPECT_FALSE(plays(1));
 }
 
+TEST_F(SoundModelTest, FollowsTheSettingsAndTheirScreen)
+{
+    const auto volume = [] { return Mix_VolumeMusic(-1) / double(MIX_MAX_VOLUME); };
+    SettingVO& settings = package.injector.get<SettingVO>();
+    sound::SoundModel& sound = package.injector.get<sound::SoundModel>();
+    settings.parse(R"({"musicVolume":0.5})");
+    ASSERT_TRUE(comesToPlay(1));
+    EXPECT_EQ(volume(), 0.5);
+    settings.parse(R"({"musicVolume":0.25})");
+    EXPECT_EQ(volume(), 0.25);
+    sound.setMusicVolume(0.75);
+    EXPECT_EQ(volume(), 0.75);
+    sound.setMusic(0);
+    EXPECT_FALSE(plays(1));
+    sound.setMusicVolume(1);
+    sound.setMusic(1);
+    EXPECT_TRUE(plays(1));
+    EXPECT_EQ(volume(), 1);
+    settings.parse(R"({"music":0})");
+    EXPECT_FALSE(plays(1));
+}
+
 TEST_F(SoundModelTest, HasMoreMusicForHighLevels)
 {
-    const Clock::Sources before = Clock::replace({{}, {}, [] { return .55; }});
+    double chance = .55;
+    const Clock::Sources before = Clock::replace({{}, {}, [&] { return chance; }});
+    Core::level = 69;
     monitor.doSignal(MonitorSignal::TYPE_ACTIVATE);
     EXPECT_TRUE(comesToPlay(1));
     Core::level = 70;
     EXPECT_TRUE(comesToPlay(8)); // when the first has ended
+    chance = 0;
+    monitor.doSignal(MonitorSignal::TYPE_DEACTIVATE);
+    monitor.doSignal(MonitorSignal::TYPE_ACTIVATE);
+    EXPECT_TRUE(plays(8)) << "the same track goes on";
     Clock::replace(before);
 }
