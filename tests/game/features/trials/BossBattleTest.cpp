@@ -51,6 +51,28 @@ TEST_F(BossBattleTest, TheTempleOpensWithItsThirdRoundAndPlaysAMoveACard)
     EXPECT_TRUE(find("xinyangshendianresult"));
 }
 
+TEST_F(BossBattleTest, OnlyTheBossOfTheTempleShrinksWhenItIsHit)
+{
+    const struct {
+        Panel::Code panel;
+        const BossReport& report;
+        const char* boss;
+    } battles[] = {{Panel::TYPE_SHOW_TEMPLE_FAITH, temple, "raid.bossPic"},
+                   {Panel::TYPE_SHOW_SAVIOR_TOWER, tower, "saviorTower_fight.pic"}};
+    for (const auto& battle : battles) {
+        open(battle.panel);
+        battle.report.begin(3, 1);
+        for (int round = 0; round < 3; ++round) battle.report.round(round, {1});
+        float least = 1;
+        for (int frame = 0; frame < 100; ++frame) {
+            play(0.02, 0.02);
+            least = std::min(least, find(battle.boss)->scaleX());
+        }
+        EXPECT_EQ(least, battle.panel == Panel::TYPE_SHOW_TEMPLE_FAITH ? 0.9f : 1);
+        get<Panel>().close(battle.panel);
+    }
+}
+
 TEST_F(BossBattleTest, GoesOnAfterAMoveOfSomebodyInNoCell)
 {
     open(Panel::TYPE_SHOW_SAVIOR_TOWER);

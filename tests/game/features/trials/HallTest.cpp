@@ -1,6 +1,7 @@
 #include "Trials.h"
 #include "engine/controls/ScrollContainer.h"
 #include "game/features/arena/ArenaCmdSignal.h"
+#include "game/features/trials/HallOfTrialView.h"
 #include "game/services/core/Core.h"
 
 namespace game::trials
@@ -30,6 +31,21 @@ TEST_F(HallTest, OpensAtTheArenasOnlyFromTheirButton)
     act("btnArrowLeft");
     EXPECT_EQ(strip().position().x, 0);
     look();
+}
+
+TEST_F(HallTest, BringsTheCellOfAStepIntoSight)
+{
+    open(Panel::TYPE_SHOW_CHALLENGE);
+    auto& hall = dynamic_cast<HallOfTrialView&>(*find("challenge_list")->parent());
+    for (const char* name : {"copy7", "copy2", "copy5"}) {
+        auto& cell = dynamic_cast<engine::Control&>(*find(name));
+        hall.adjustForm(name, cell);
+        const float left = cell.x() - strip().position().x;
+        EXPECT_TRUE(left >= 0 && left + cell.width() <= strip().width()) << name << " begins at " << left;
+    }
+    const float before = strip().position().x;
+    hall.adjustForm("copy4", dynamic_cast<engine::Control&>(*find("copy4")));
+    EXPECT_EQ(strip().position().x, before) << "it was in sight already";
 }
 
 TEST_F(HallTest, OpensEachModeAboveItself)

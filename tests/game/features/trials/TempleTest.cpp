@@ -110,9 +110,11 @@ TEST_F(TempleTest, TellsHowFarTheNextRewardIs)
     EXPECT_FALSE(find("btnChange"));
     look("local");
     const std::pair<int, const char*> cases[] = {
+        {20, "排名再提升10名(34万伤害)可获得下一档奖励."},
         {15, "排名再提升5名(34万伤害)可获得下一档奖励."},
         {11, "排名再提升1名(34万伤害)可获得下一档奖励."},
         {10, "排名再提升1名(35万伤害)可获得下一档奖励."},
+        {2, "排名再提升1名(42万伤害)可获得下一档奖励."},
         {1, ""},
         {73, ""}, // the list ends before rank 50
         {0, ""},
