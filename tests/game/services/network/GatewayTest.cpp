@@ -315,7 +315,8 @@ TEST_F(GatewayTest, AnswersTheSenderAndKeepsWhatItGave)
     BagVO* kept = nullptr;
     injector.get<GatewayResponseModel>().add(R::TYPE_PLAYER_WEAR_EQUIPMENT_RETURN,
                                              [&](const Record&, const Payload& k) { kept = k.as<BagVO>(); });
-    send(S::TYPE_EQUIPMENT_UP, std::vector<Record>{11, 900}, Callback<const Record&>(), Payload(cell.get()));
+    requests().send(S::TYPE_EQUIPMENT_UP, {11, 900}, {}, cell.get());
+    send(S::TYPE_C2S_ECHO);
     EXPECT_EQ(kept, cell.get());
     requests().send(S::TYPE_EQUIPMENT_UP, {11, 900}, {}, cell.get());
     cell.reset(); // gone before the reply
@@ -333,21 +334,44 @@ TEST_F(GatewayTest, AnswersTheSenderAndKeepsWhatItGave)
     EXPECT_EQ(code, 500);
 }
 
+// If the player changes his mind quickly, a late reply to the first choice must not undo the second.
 TEST_F(GatewayTest, AnOlderReplyReplacesNothing)
 {
     ASSERT_TRUE(enter());
-    take(R::TYPE_ARENA_SET_LINEUP_1V1_RETURN);
-    server.replies["areasrv.instanceHandler.InsPlayer1v1_ChangeLineup"] = "";
-    std::string ids;
-    for (const auto& [skin, isAttack] : {std::pair(1, 1), {2, 1}, {3, 0}, {4, 0}}) {
-        send(S::TYPE_ARENA_SET_LINEUP_1V1, {11, skin, isAttack});
-        ids += server.packages[server.packages.size() - 2][2]; // the last package is the mark
-    }
-    for (const size_t request : {1, 0, 2, 3}) server.send(4, text('\x04', ids[request], R"({"code":200,"n":)", request, "}"));
-    send(S::TYPE_C2S_ECHO);
+    const struct {
+        S::Code code;
+        R::Code response;
+        std::vector<Record> first, second;
+        const char* heard = "new "; // if the second is answered first; a lineup is for attack (1) or defence (0)
+    } cases[]{
+        {S::TYPE_PLAYER_CHANGE_PROFESSION, R::TYPE_CHANGE_PROFESSION_RETURN, {12}, {13}},
+        {S::TYPE_PLAYER_CHANGE_HEROS, R::TYPE_CHANGE_FARM_HEROS, {Record::list({1})}, {Record::list({2})}},
+        {S::TYPE_PLAYER_CHANGE_NAME, R::TYPE_CHANGE_NAME_RETURN, {"云帆"}, {"远山"}},
+        {S::TYPE_ARENA_SET_LINEUP_1V1, R::TYPE_ARENA_SET_LINEUP_1V1_RETURN, {11, 1, 1}, {11, 2, 1}, "new 1"},
+        {S::TYPE_ARENA_SET_LINEUP_1V1, R::TYPE_ARENA_SET_LINEUP_1V1_RETURN, {11, 1, 1}, {11, 2, 0}, "new 0old 1"},
+        {S::TYPE_ARENA_SET_LINEUP_5V5, R::TYPE_ARENA_SET_LINEUP_5V5_RETURN, {Record::list(), 1}, {Record::list(), 1}, "new 1"},
+        {S::TYPE_ARENA_SET_LINEUP_5V5, R::TYPE_ARENA_SET_LINEUP_5V5_RETURN, {Record::list(), 0}, {Record::list(), 1}, "new 1old 0"},
+        {S::TYPE_ARENA_SET_LINEUP_15V15, R::TYPE_ARENA_SET_LINEUP_15V15_RETURN, {Record::list(), 1}, {Record::list(), 1}, "new 1"},
+        {S::TYPE_ARENA_SET_LINEUP_15V15, R::TYPE_ARENA_SET_LINEUP_15V15_RETURN, {Record::list(), 0}, {Record::list(), 1}, "new 1old 0"},
+    };
     std::string heard;
-    for (const auto& [code, data] : taken) heard += data + " ";
-    EXPECT_EQ(heard, R"({"code":200,"n":1,"isAtk":1} {"code":200,"n":2,"isAtk":0} {"code":200,"n":3,"isAtk":0} )");
+    std::set<int> taken;
+    for (const auto& c : cases) {
+        const auto hear = [&](const Record& reply, const Payload&) { heard += reply["order"].text() + reply["isAtk"].text(); };
+        if (taken.insert(c.response).second) injector.get<GatewayResponseModel>().add(c.response, hear);
+        const std::string route = std::ranges::find(REQUESTS, c.code, &RequestRow::code)->route;
+        server.replies[route] = "";
+        std::string ids;
+        for (const auto& arguments : {c.first, c.second}) {
+            send(c.code, arguments);
+            ids += server.packages[server.packages.size() - 2][2]; // the last package is the mark
+        }
+        server.send(4, text('\x04', ids[1], R"({"code":200,"order":"new "})"));
+        server.send(4, text('\x04', ids[0], R"({"code":200,"order":"old "})"));
+        heard.clear();
+        send(S::TYPE_C2S_ECHO);
+        EXPECT_EQ(heard, c.heard) << route;
+    }
 }
 
 TEST_F(GatewayTest, TellsGainedItemsWhereThereAreSome)

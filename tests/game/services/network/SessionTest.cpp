@@ -272,7 +272,9 @@ struct Reports {
 TEST_F(SessionTest, TellsThatALineupWasNotSaved)
 {
     std::string told;
-    injector.get<SessionSignal>().add(this, [&](int, const Payload& text) { told += text.text(); });
+    injector.get<SessionSignal>().add(this, [&](int code, const Payload& text) {
+        if (code == SessionSignal::TYPE_SHOW_NOTICE) told += text.text();
+    });
     push(R::TYPE_CHANGE_EMERALD_DREAM_TEAM_RETURN, R"({"code": 200})");
     EXPECT_EQ(told, "");
     push(R::TYPE_CHANGE_EMERALD_DREAM_TEAM_RETURN, R"({"code": 500, "subCode": 1})");
@@ -320,9 +322,9 @@ TEST_F(SessionTest, GivesResponsesToWhoClaimedThem)
     claim<&Taker::real>(R::TYPE_PEAK_EXP_CHANGED, "exp");
     injector.get<GatewayResponseModel>().buildTakers();
     ASSERT_TRUE(injector.built<Taker>());
-    push(R::TYPE_INIT_MAILS, R"({"mails":[1]})");
+    injector.get<R>().send(R::TYPE_INIT_MAILS, *Record::parse(R"({"mails":[1]})"), Payload(5));
     for (const char* value : {"7.9", "null", "\"x\"", "\"8\""}) push(R::TYPE_SKILL_POINT_CHANGED, value);
     push(R::TYPE_PEAK_EXP_CHANGED, "{}");
     push(R::TYPE_PEAK_EXP_CHANGED, R"({"exp":2.5})");
-    EXPECT_EQ(injector.get<Taker>().heard, R"([1] {"mails":[1]}null () 7 8 2.5 )");
+    EXPECT_EQ(injector.get<Taker>().heard, R"([1] {"mails":[1]}5 () 7 8 2.5 )");
 }

@@ -155,6 +155,13 @@ TEST(SkillTable, SpeaksInWordsAndPricesByBands)
     skill.attackType = 7, skill.skillType = 3, skill.attackStanceType = 1;
     EXPECT_EQ(skill.getHurtType() + skill.getSkillType() + skill.getTarget(), "无效的状态类随机前后排");
     EXPECT_EQ(TBLSkillBaseVO::getBuffName(6) + TBLSkillBaseVO::getBuffName(7), "易伤");
+    std::string words;
+    for (int code = 1; code <= 6; ++code) {
+        skill.attackType = skill.skillType = skill.attackStanceType = code;
+        words += skill.getHurtType() + skill.getSkillType() + skill.getTarget() + TBLSkillBaseVO::getBuffName(code) + " ";
+    }
+    EXPECT_EQ(words, "物理伤害伤害类随机前后排定身 冰霜伤害治疗类优先前排沉默 火焰伤害状态类优先后排魅惑 "
+                     "雷电伤害未知的的类型未知的混乱 毒素伤害未知的的类型未知的虚弱 神圣伤害未知的的类型未知的易伤 ");
     for (int band = 0; band < 20; ++band) skill.upgradeCoin_.cells[band] = 1000 * (band + 1), skill.incUpgradeCoin_.cells[band] = band + 1;
     EXPECT_EQ(skill.getUpgradeCoin(70), 1000 + 70);
     EXPECT_EQ(skill.getUpgradeCoin(71), 2000 + 2 * 71);
@@ -185,7 +192,8 @@ TEST(GrowUpTables, GiveWhatALevelBrings)
 
 TEST(ActivityTables, BringTheBoxesOfTheirChunk)
 {
-    TableArchive archive({{"activity/activity_index", "id|^|boxId1>!<id|^|at|^|tv|^|p4|^|i10|^|targetVal>!<c>k<1|^|2"},
+    TableArchive archive({{"activity/activity_index", "id|^|boxId1>!<id|^|at|^|tv|^|p4|^|i10|^|targetVal>!<c>k<1|^|2>v<d>k<4"},
+                          {"activity/d", "4|^|13>%<13|^|5|^|8"},
                           {"activity/c", "1|^|11>%<11|^|6|^|100|^|30|^|7|^|9>$<12|^|5|^|100|^|30>#<2>#<>#<3>%<"}});
     auto& boxes = archive.get<StcActiveDetailModel>();
     EXPECT_FALSE(boxes.getItem(11));
@@ -194,6 +202,8 @@ TEST(ActivityTables, BringTheBoxesOfTheirChunk)
     EXPECT_EQ(boxes.getItem(11)->itemId[10], 7);
     EXPECT_EQ(boxes.getItem(12)->targetVal, 100);
     EXPECT_EQ(boxes.allRows().size(), 2u);
+    EXPECT_TRUE(archive.get<StcActiveListModel>().getItem(4));
+    EXPECT_EQ(boxes.getItem(13)->targetVal, 8);
 }
 
 TEST(HeroTables, ListEachCardAtItsLowestStar)
