@@ -425,6 +425,25 @@ TEST_F(GatewayTest, AsksForThePlayersThingsOneByOne)
     EXPECT_EQ(session.back(), 'c') << "nobody is there to be welcomed after a logout";
 }
 
+// A server sends no push for an empty list, so after a lost connection the reply to the query says that nothing is left.
+TEST_F(GatewayTest, ForgetsTheListsThatDoNotComeAgain)
+{
+    for (const auto list : {R::TYPE_TASK_INIT, R::TYPE_INIT_MAILS, R::TYPE_ACTIVITY_GROUP_INIT, R::TYPE_GIFT_INIT, R::TYPE_INIT_DAILY_USES,
+                            R::TYPE_INIT_DAILY_EXCHANGES})
+        take(list);
+    for (const size_t lists : {0, 6}) {
+        ASSERT_TRUE(enter());
+        server.asked.clear();
+        injector.get<R>().send(R::TYPE_PLAYER_USE_PROFESSION);
+        ASSERT_TRUE(turnUntil(loop, [&] { return server.asked.find("askDailyTBays") != std::string::npos; }));
+        EXPECT_EQ(taken.size(), lists);
+        session.clear();
+        server.cut();
+        ASSERT_TRUE(turnUntil(loop, [&] { return session == "a"; }));
+    }
+    for (const auto& [list, data] : taken) EXPECT_EQ(taken.count(list), 1u) << list;
+}
+
 TEST_F(GatewayTest, AsksWhetherToLogInAgain)
 {
     ASSERT_TRUE(enter());

@@ -41,7 +41,8 @@ const char* const SCHEMAS = R"({
     "d": {"option": "optional", "type": "double", "tag": 7}, "m": {"option": "optional", "type": "Own", "tag": 8},
     "ms": {"option": "repeated", "type": "Shared", "tag": 9}, "s": {"option": "optional", "type": "sInt32", "tag": 10},
     "__tags": {"1": "n", "2": "i", "3": "t", "4": "ns", "5": "ts", "6": "f", "7": "d", "8": "m", "9": "ms", "10": "s"},
-    "__messages": {"Own": {"a": {"option": "optional", "type": "uInt32", "tag": 1}, "__tags": {"1": "a"}, "__messages": {}}}},
+    "__messages": {"Own": {"a": {"option": "optional", "type": "uInt32", "tag": 1}, "e": {"option": "optional", "type": "Shared", "tag": 2},
+      "__tags": {"1": "a", "2": "e"}, "__messages": {}}}},
    "message Shared": {"b": {"option": "optional", "type": "string", "tag": 1}, "c": {"option": "repeated", "type": "Shared", "tag": 2},
     "__tags": {"1": "b", "2": "c"}, "__messages": {}}}})";
 
@@ -141,6 +142,7 @@ TEST_F(BodyTest, HasTheseBytes)
         {R"({"ns":[1,2,3]})", "20 03 01 02 03"},
         {R"({"ts":["a","b"]})", "2A 01 61 2A 01 62"},
         {R"({"m":{"a":5}})", "42 02 08 05"},
+        {R"({"m":{"a":5,"e":{"b":"x"}}})", "42 07 08 05 12 03 0A 01 78"},
         {R"({"ms":[{"b":"x","c":[{"b":"y"}]},{"b":"z"}]})", "4A 08 0A 01 78 12 03 0A 01 79 4A 03 0A 01 7A"},
     };
     for (const auto& [body, hex] : cases) {
@@ -154,8 +156,18 @@ TEST_F(BodyTest, LeavesOutWhatTheSchemaLacks)
     EXPECT_EQ(encoded(R"({"other":1,"ns":[],"ts":null,"n":2})"), bytes("08 02"));
     EXPECT_EQ(encoded(R"({"t":12,"n":"7"})"), bytes("1A 02 31 32 08 07")) << "numbers and their texts serve for each other";
     EXPECT_EQ(decoded("42 00"), json(R"({"m":false})")) << "an empty message";
+    EXPECT_EQ(decoded(""), Record::map());
     EXPECT_EQ(decoded("08 01 08 02")["n"].integer(), 2) << "the later value counts";
     EXPECT_FALSE(protobuf.decode("other", "").has_value());
+}
+
+TEST_F(BodyTest, ListsMayBeLong)
+{
+    Record list = Record::list();
+    for (int i = 0; i < 300; ++i) list.add(1);
+    const std::string sent = protobuf.encode("r", Record::map({{"ns", list}})).value();
+    EXPECT_EQ(sent, bytes("20 AC 02") + std::string(300, '\1'));
+    EXPECT_EQ((*protobuf.decode("r", sent))["ns"], list);
 }
 
 TEST_F(BodyTest, MendsTextThatIsNotUtf8)

@@ -285,14 +285,21 @@ TEST_F(ApkUpdateTest, offersTheDataWhereTheDeviceCannotPatch)
     Mobile::version = "0.9.0";
     Mobile::patch = {};
     answerWith(Record::map({{"version", "1.0.0"}, {"binary", "1.0.2"}, {"notice", "1.0.0"}}));
-    check();
-    question();
-    alert.cbOK(false);
-    EXPECT_NE(question().find("此设备无法安装更新包"), std::string::npos);
-    alert.cbCancel(false);
-    EXPECT_NE(question().find("配置文件包"), std::string::npos);
-    alert.cbOK(false);
-    outcome("start");
+    for (const std::string& data : {std::string("noise"), tables("new")}) {
+        folder.write("server/assets/datas/binary", data);
+        check();
+        question();
+        alert.cbOK(false);
+        EXPECT_NE(question().find("此设备无法安装更新包"), std::string::npos);
+        alert.cbCancel(false);
+        EXPECT_NE(question().find("配置文件包"), std::string::npos);
+        alert.cbOK(false);
+        if (data == "noise") {
+            EXPECT_NE(question().find("下载失败:文件不完整"), std::string::npos);
+            alert.cbCancel(false); // the data are not offered again
+        }
+        outcome("start");
+    }
     EXPECT_EQ(stored("assets/datas/binary"), tables("new"));
 }
 
