@@ -5,6 +5,7 @@
 #include "game/toolkit/waiting/FightStarter.h"
 #include "game/toolkit/waiting/WaitingSignal.h"
 #include "game/toolkit/waiting/WaitingView.h"
+#include "game/transcripts/Frame.h"
 #include "support/Screens.h"
 
 using namespace engine;
@@ -50,6 +51,9 @@ struct WaitingTest : Screens {
 
 TEST_F(WaitingTest, ShowsHowFarTheReportIs)
 {
+    settle();
+    transcripts::Story story;
+    story.tell(transcripts::readFrame(window, stage));
     ASSERT_TRUE(start());
     auto* view = dynamic_cast<WaitingView*>(host->navigator(2).active());
     ASSERT_TRUE(view);
@@ -59,6 +63,11 @@ TEST_F(WaitingTest, ShowsHowFarTheReportIs)
     EXPECT_EQ(view->shownText(), prompt + ".......");
     injector.get<WaitingSignal>().dispatch(WaitingSignal::TYPE_UPDATE_PROGRESS, .3);
     look();
+    EXPECT_EQ(story.tell(transcripts::readFrame(window, stage)), "  outside the documents appears:\n"
+                                                                 "    460,262 360x196 #000000 85%\n"
+                                                                 "    468,335 \"距离Boss已经不远了,冲啊.......\" #ffefcf 18\n"
+                                                                 "    468,366 344x20 \n" // the bar, and how far it is filled
+                                                                 "    468,366 103x20 \n");
     EXPECT_EQ(dynamic_cast<ProgressBar*>(view->container()->child(1))->value(), .3);
     play(1);
     EXPECT_EQ(view->shownText(), prompt + ".");
