@@ -47,6 +47,7 @@ TEST_F(CardTest, TurnsAtATapAndNotAtADragOrItsHelp)
     card->signal.add(this, [&](int code, const Payload&) { turns += code == ViewSignal::TYPE_SKIN_CHANG_SHOW_PROP ? "back " : "front "; });
     EXPECT_EQ(front(*card), "skin_2300 heroQuality5 awaken_v_3 5");
     look("front");
+    EXPECT_EQ(card->child(1)->areaIn(*room), (Rect{0, 0, 400, 525})) << "where the effects of skills play";
 
     tap({390, 515}); // beyond the document's own size
     play(1.1);

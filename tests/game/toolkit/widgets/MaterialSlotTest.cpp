@@ -1,6 +1,7 @@
 #include "game/toolkit/widgets/MaterialSlot.h"
 #include "game/mirror/state/MoneyVO.h"
 #include "game/services/core/QuickBuySignal.h"
+#include "game/toolkit/ui/AsyncImage.h"
 #include "game/toolkit/ui/UILayerSignal.h"
 #include "support/ItemScreens.h"
 
@@ -45,6 +46,8 @@ TEST_F(MaterialSlotTest, FollowsItsCellAndLeadsToQuickBuy)
     EXPECT_EQ(shown(), "5/5");
     first.changeItem(nullptr);
     EXPECT_EQ(shown(), "0/5 mask plus");
+    const auto& grid = static_cast<const Container&>(*slot->child(0));
+    EXPECT_EQ(static_cast<const ui::AsyncImage*>(grid.child(1))->index(), "items/oil.png") << "the player sees what is missing";
     slot->setItem(&second, 20);
     EXPECT_EQ(shown(), "1万/20");
     slot->setOffered(true, true);
