@@ -163,14 +163,15 @@ TEST_F(ItemTextsTest, ShowWhatCouldHaveBeenRolled)
     const auto roll = [&](int quality) -> const ItemTipsAttributesVO& {
         cell.parse(json(text(R"({"type": 41, "typeId": 2, "level": 5, "quality": )", quality, R"(, "info": {"pos": 11,
             "baseProp": {"attackMin": 10, "attackMax": 40},
-            "addProp": {"propStre": 30, "bangRate": 0.02, "decDamageRate": 0.1, "realDamage": 7, "decBackDamage": 1}}})")));
+            "addProp": {"attackMin": 3, "attackMax": 8, "propStre": 30, "bangRate": 0.02, "decDamageRate": 0.1, "realDamage": 7, "decBackDamage": 1}}})")));
         return tipsOf(cell).attribute;
     };
     EXPECT_EQ(plain(roll(3).basics.normal), "◆  +10-40 攻击|");
     EXPECT_EQ(plain(roll(3).basics.withRange), "◆  +10-40 攻击 (10-40)|");
-    EXPECT_EQ(plain(roll(3).additional.normal), "◆  +30 力量 (MAX)|◆  暴击概率提高 2.00%|◆  格挡概率提高 10.00%|◆  +7 无视防御伤害|");
-    EXPECT_EQ(plain(roll(3).additional.withRange), "◆  +30 力量 (MAX) (10-20)|◆  暴击概率提高 2.00% (1.0%-3.0%)|");
-    EXPECT_EQ(plain(roll(0).additional.withRange), "◆  +30 力量 (MAX) (10-10)|◆  暴击概率提高 2.00% (1.0%-1.0%)|");
+    EXPECT_EQ(plain(roll(3).additional.normal),
+              "◆  +3-8 攻击|◆  +30 力量 (MAX)|◆  暴击概率提高 2.00%|◆  格挡概率提高 10.00%|◆  +7 无视防御伤害|");
+    EXPECT_EQ(plain(roll(3).additional.withRange), "◆  +3-8 攻击 (10-40)|◆  +30 力量 (MAX) (10-20)|◆  暴击概率提高 2.00% (1.0%-3.0%)|");
+    EXPECT_EQ(plain(roll(0).additional.withRange), "◆  +3-8 攻击 (10-30)|◆  +30 力量 (MAX) (10-10)|◆  暴击概率提高 2.00% (1.0%-1.0%)|");
 }
 
 TEST_F(ItemTextsTest, DescribeAllOtherGoods)

@@ -1,5 +1,6 @@
 #include "game/toolkit/tips/ItemTips.h"
 #include "game/mirror/state/ItemType.h"
+#include "game/toolkit/tips/ItemTipsFormattingModel.h"
 #include "game/toolkit/ui/AsyncImage.h"
 #include "support/ItemScreens.h"
 
@@ -95,4 +96,12 @@ TEST_F(ItemTipsTest, StayWithinTheStage)
     for (const PropertyRow& row : PropertyType::ARR_PROPERTY)
         all += text(all.empty() ? "\"" : ", \"", row.key, "\": ", row.percentage ? 0.01 : 100);
     open(cell(equipment(413001, 1, 30, 6, R"("armor": 67)", all)), "");
+
+    auto* lines = room->make<ItemTipsAttribute>();
+    lines->setWidth(300);
+    injector.get<ItemTipsFormattingModel>().updateItemTips(&helmet());
+    lines->updateData(*cells.back());
+    const float height = lines->height();
+    lines->setWidth(100);
+    EXPECT_GT(lines->height(), height) << "long lines wrap";
 }
