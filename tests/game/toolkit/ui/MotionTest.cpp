@@ -80,6 +80,10 @@ TEST_F(MotionTest, EveryMovementEndsWhereItShould)
         EXPECT_NEAR(q->scaleX(), 1, 0.01) << c.name;
         EXPECT_TRUE(q->visible()) << c.name;
     }
+    Quad* fighter = quad();
+    for (int i = 0; i < 3; ++i, play(0.03, 0.01)) T::commonAttack1(*fighter); // strikes again while it is shaking
+    play(0.1);
+    EXPECT_EQ(fighter->x(), 600);
     done = 0;
     T::effectLineUp1({}, 1, end);
     EXPECT_EQ(done, 1) << "an empty list is done at once";

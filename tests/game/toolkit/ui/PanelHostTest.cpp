@@ -3,6 +3,7 @@
 #include "game/services/network/SessionSignal.h"
 #include "game/toolkit/ui/ControlFactory.h"
 #include "game/toolkit/ui/FlyWordSignal.h"
+#include "game/toolkit/ui/PanelHop.h"
 #include "game/toolkit/ui/UILayerView.h"
 #include "support/Screens.h"
 
@@ -310,6 +311,15 @@ TEST_F(PanelHostTest, OpensOnlyWhatTheTutorialWaitsFor)
         if (!Core::guideIndex) awaited += std::string(row.id).substr(4) + " ";
     }
     EXPECT_EQ(awaited, "FARM BAG HEROS HERO_TRAIN WELCOME CHANGE_TEAM GUIDE_REWARD ") << "where the first steps of its lessons lead";
+}
+
+TEST_F(PanelHostTest, HopsFromOnePanelToAnother)
+{
+    open(S::TYPE_SHOW_MAIL);
+    hop(*panels, S::TYPE_SHOW_MAIL, S::TYPE_SHOW_QUICK_BUY);
+    EXPECT_EQ(shown(), "main");
+    play(0.11);
+    EXPECT_EQ(shown(), "QUICK_BUY main");
 }
 
 // Taps that were meant for the panel beneath must not press what has come up over it.

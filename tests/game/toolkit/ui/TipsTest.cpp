@@ -1,4 +1,5 @@
 #include "game/services/core/HTMLFormatting.h"
+#include "game/toolkit/ui/AsyncImage.h"
 #include "game/toolkit/ui/CindralFunc.h"
 #include "game/toolkit/ui/ControlFactory.h"
 #include "game/toolkit/ui/DescTips.h"
@@ -49,6 +50,7 @@ struct TipsTest : Screens {
 
 TEST_F(TipsTest, OpenAndCloseByTouch)
 {
+    EXPECT_FALSE(dynamic_cast<AsyncScale9Image*>(help->skin(Button::UP))) << "its sign would be distorted";
     press(*help);
     look("open");
     ASSERT_EQ(layer->count(), 1u);
