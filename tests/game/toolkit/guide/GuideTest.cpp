@@ -421,6 +421,7 @@ TEST_F(GuideRewardTest, AFullBagIsCleanedFirst)
     EXPECT_FALSE(dialog());
     EXPECT_TRUE(claims.empty());
     EXPECT_EQ(hear(0.6), "wait show ok ");
+    EXPECT_NE(stage.shownText().find("背包已满,请先清理背包"), std::string::npos);
     look("alert");
     press(*control("alert", "ok"));
     EXPECT_FALSE(AlertMsg::isShowing());

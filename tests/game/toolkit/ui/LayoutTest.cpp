@@ -5,6 +5,7 @@
 #include "engine/text/TextField.h"
 #include "game/toolkit/ui/AsyncImage.h"
 #include "game/toolkit/ui/ControlFactory.h"
+#include "game/transcripts/Frame.h"
 #include "support/Screens.h"
 
 using namespace engine;
@@ -95,6 +96,29 @@ TEST_F(LayoutTest, GivesEachStateItsSkinAndIcon)
         EXPECT_EQ(shown(button.skin(Button::State(i))), names[i]);
         EXPECT_EQ(shown(button.icon(Button::State(i))), std::string(names[i]) + " icon");
     }
+}
+
+TEST_F(LayoutTest, ScalesAButtonUnderTheFinger)
+{
+    auto* button = stage.add(load(R"({"typeName": "button", "x": 100, "y": 50, "width": 200, "height": 40, "alpha": 255, "visible": true,
+        "istouch": true, "upSkin": "commons/others/dot", "scaleWhenDown": 0.5, "scaleWhenHovering": 2})"));
+    settle();
+    const auto drawn = [&] { return transcripts::readFrame(window, stage).at(0).content; };
+    EXPECT_EQ(drawn(), "100,50 200x40 dot");
+    stage.touch(Touch::MOVED, {150, 60});
+    EXPECT_EQ(drawn(), "0,30 400x80 dot");
+    stage.touch(Touch::BEGAN, {150, 60});
+    EXPECT_EQ(drawn(), "150,60 100x20 dot");
+    button->removeFromParent();
+}
+
+TEST_F(LayoutTest, FillsABarWithinItsInsets)
+{
+    const auto root = load(R"({"typeName": "progressbar", "width": 100, "height": 40, "fillskin": "commons/others/bar_red",
+        "paddingleft": 3, "paddingtop": 5, "paddingright": 7, "paddingbottom": 9})");
+    auto& bar = dynamic_cast<ProgressBar&>(*root);
+    bar.setValue(1);
+    EXPECT_EQ(bar.fill()->areaIn(bar), (Rect{3, 5, 90, 26}));
 }
 
 TEST_F(LayoutTest, FindsControlsByNameAndPath)

@@ -1,4 +1,5 @@
 #include "game/toolkit/widgets/ProfessionBar.h"
+#include "game/mirror/player/PlayerSignal.h"
 #include "game/mirror/player/ProfessionVO.h"
 #include "game/mirror/state/Flag.h"
 #include "support/ItemScreens.h"
@@ -27,6 +28,12 @@ TEST_F(ProfessionBarTest, BeginsWithTheProfessionInUse)
     EXPECT_TRUE(button("btnProf11")->enabled() && !button("btnProf13")->enabled());
     press(*button("btnProf12"));
     EXPECT_EQ(shown, (std::vector{11, 13, 12})) << "below level 70 only the first is open";
+
+    const auto& news = injector.get<player::PlayerSignal>();
+    news.dispatch(player::PlayerSignal::TYPE_PROFESSION_DATA);
+    player.addOneProfession(12).profession = 12;
+    for (int i = 0; i < 2; ++i) news.dispatch(player::PlayerSignal::TYPE_PROFESSION_DATA);
+    EXPECT_EQ(shown, (std::vector{11, 13, 12, 12})) << "again when its record is another one";
 }
 
 TEST_F(ProfessionBarTest, LightsTheDotOfTheProfessionWithNews)
