@@ -128,6 +128,7 @@ TEST_F(EquipmentTest, TheReplacePanelPagesSwapsAndTakesOff)
     act("currItemTips.btnUnload");
     EXPECT_FALSE(find("currItemTips.btnUnload"));
     EXPECT_EQ(shown("fanye.lbl"), "1/2");
+    EXPECT_EQ(count("itemList.container", "panels/bag/image002"), 0) << "nothing is picked in the new list";
     set(R"({"push":"onPlayerBagData"})");
     sync();
     EXPECT_EQ(shown("fanye.lbl"), "1/1") << "only the client had the many pieces";
@@ -281,4 +282,6 @@ TEST_F(PlaceTabTest, ARefusalFliesItsMarkAndALostAnswerIsOvercome)
     pass(0.35);
     act("upgrade");
     EXPECT_EQ(asked("riseGrowUps").size(), 4u) << "a third of a second is enough between two touches";
+    pass(1);
+    EXPECT_FALSE(find("item1.result"));
 }

@@ -4,6 +4,7 @@
 #include "game/mirror/state/MoneyVO.h"
 #include "game/transcripts/Frame.h"
 #include "support/OnPlayerScreen.h"
+#include "support/heard.h"
 
 using namespace engine;
 using namespace game;
@@ -93,8 +94,10 @@ TEST_F(PolishTest, AnAnswerReachesThePieceAfterTheScreenHasClosed)
     touch("anniujinglian");
     get<ui::UILayerSignal>().close(ui::UILayerSignal::TYPE_SHOW_PLAYER);
     EXPECT_EQ(player.worn(2)->item()->rebuiltCount(), 0);
+    Heard arrows(player.worn(1)->signal);
     sync();
     EXPECT_EQ(player.worn(2)->item()->rebuiltCount(), 1);
+    EXPECT_FALSE(arrows.take().empty()) << "the scores are compared anew";
 }
 
 TEST_F(PolishTest, ThePickerPagesAndAnEmptiedChoiceSendsNothing)

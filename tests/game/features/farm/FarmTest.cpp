@@ -88,6 +88,13 @@ struct FarmTest : InGame {
         return static_cast<ProgressBar*>(static_cast<Container*>(find(bar + ".fill"))->child(0))->value();
     }
 
+    // Whether it moves within a second. Lets the time until then pass.
+    bool jumps(const char* control)
+    {
+        for (int i = 0; i < 32 && !loop.tweens().isTweening(*find(control)); ++i) play(1. / 32, 1. / 32);
+        return loop.tweens().isTweening(*find(control));
+    }
+
     void choose(size_t place)
     {
         settle();
@@ -234,7 +241,8 @@ TEST_F(FarmTest, TheScreenShowsSearchAndBattle)
     EXPECT_FALSE(find("search"));
     EXPECT_TRUE(find("hp3") && !find("hp1"));
     EXPECT_EQ(digits(find("countDown")), "030");
-    pass(1.25);
+    EXPECT_TRUE(jumps("selfInfo.pos1") && jumps("monsterInfo.picture")) << "whoever attacks";
+    pass(0.25);
     EXPECT_EQ(digits(find("fly")), "m100m1234p56");
     const Rect wounded = find("pos3")->areaIn(stage), number = static_cast<Container*>(find("fly"))->child(1)->areaIn(stage);
     EXPECT_TRUE(number.x > wounded.x && number.x < wounded.right() && number.y > wounded.y) << "the number rises from the hero";

@@ -37,6 +37,8 @@ TEST_F(GrowthTabTest, AWeaponIsStrengthenedAndAdvanced)
     EXPECT_FALSE(canPress() || find("item1"));
     pass(1.5);
     look("locked");
+    push("onHeroQualityChanged", R"({"heroId":23,"heroQuality":7})");
+    EXPECT_TRUE(canPress() && find("item1"));
 }
 
 TEST_F(GrowthTabTest, EachDotHasItsOwnReason)
