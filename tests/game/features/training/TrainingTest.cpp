@@ -402,6 +402,16 @@ TEST_F(TrainingTest, EachPressFeedsAFruitHoweverLongItLasts)
     EXPECT_EQ(asked("upgradeDevilFruit").size(), 0u) << "something else took the finger over";
 }
 
+TEST_F(TrainingTest, AHeldButtonStopsAtTheCap)
+{
+    train(41, FRUIT);
+    const Point button = findIn(fruit(5), "btnUse")->toStage({20, 20});
+    stage.touch(Touch::BEGAN, button);
+    pass(5);
+    stage.touch(Touch::ENDED, button);
+    EXPECT_EQ(asked("upgradeDevilFruit").size(), 10u);
+}
+
 TEST_F(TrainingTest, FeedsTenFruitsAtMostAndNoneAboveTheCap)
 {
     train(36, FRUIT);
