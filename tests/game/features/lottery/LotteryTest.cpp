@@ -73,6 +73,8 @@ TEST_F(LotteryTest, TenDrawsOfTheTurntableWithTickets)
     act("btn001");
     act("btnReturn");
     EXPECT_TRUE(sees("正在执行指令,请稍后!"));
+    act("diamond.btnPlus");
+    EXPECT_TRUE(find("bootybay_luck"));
     pass(2.5);
     look("drawing");
     playOut();
@@ -299,6 +301,7 @@ TEST_F(LotteryTest, AfterAWalkToTheLastCellTheNextBeginsOnANewBoard)
         set(text(R"({"answer":{"areasrv.activityHandler.moveStepGridAdventure":{"code":200,"diceList":[)", dice, "]}}}").c_str());
         wins.clear();
         act("btn1");
+        EXPECT_EQ(flag(), cell ? 0 : 94);
         standOn(cell, 1);
         playOut();
         EXPECT_EQ(flag(), cell ? cell : 100);
@@ -376,6 +379,7 @@ TEST_F(LotteryTest, TheBoardFollowsTheServerWhereADrawEndsWithoutAWalk)
     act("btn1");
     pass(0.1);
     EXPECT_TRUE(sees("购买失败:1405") && !view->bTreasuing());
+    EXPECT_FALSE(loop.tweens().isTweening(*find("disk2")));
 }
 
 TEST_F(LotteryTest, TheTutorialLeadsThroughADrawOfEachGame)
