@@ -1,5 +1,6 @@
 #include "Trials.h"
 #include "engine/controls/ProgressBar.h"
+#include "engine/display/FrameClip.h"
 #include "game/features/trials/SaviorTowerBattleModel.h"
 #include "game/features/trials/TempleBattleModel.h"
 #include "game/toolkit/waiting/WaitingSignal.h"
@@ -15,6 +16,15 @@ constexpr int BOSS = BossReport::BOSS;
 struct BossBattleTest : Trials {
     BossReport temple{get<network::BattleReportModel>(), "InsFaithTemple"}, tower{temple.reports, "InsSaviorTower"};
     double bossLife() { return get<SaviorTowerBattleModel>().soldiersB.arrSoldiers[0]->hpVO()->value(); }
+    static engine::DisplayObject* clipIn(engine::Container& box)
+    {
+        for (size_t i = 0; i < box.count(); ++i) {
+            if (dynamic_cast<engine::FrameClip*>(box.child(i))) return box.child(i);
+            auto* inner = dynamic_cast<engine::Container*>(box.child(i));
+            if (engine::DisplayObject* clip = inner ? clipIn(*inner) : nullptr) return clip;
+        }
+        return nullptr;
+    }
     std::string counters() { return shown("fightInfo.lbl1") + " " + shown("fightInfo.lbl2") + " " + shown("fightInfo.lbl3"); }
 };
 
@@ -71,6 +81,26 @@ TEST_F(BossBattleTest, OnlyTheBossOfTheTempleShrinksWhenItIsHit)
         EXPECT_EQ(least, battle.panel == Panel::TYPE_SHOW_TEMPLE_FAITH ? 0.9f : 1);
         get<Panel>().close(battle.panel);
     }
+}
+
+TEST_F(BossBattleTest, AHitShowsOnTheFighterOnlyWhereItStandsNow)
+{
+    open(Panel::TYPE_SHOW_SAVIOR_TOWER);
+    tower.begin(2, 7);
+    temple.reports.battleReportRound(tower.moves(0, {1, 2, 3, 4, 5, 6, 7, BOSS}, 101));
+    tower.round(1, {1, 2});
+    std::set<std::string> flashes; // the cells and sizes of the effects
+    for (int frame = 0; frame < 100; ++frame) {
+        play(0.1, 0.05);
+        settle();
+        for (int cell = 1; cell <= 6; ++cell)
+            if (auto* box = static_cast<engine::Container*>(find(engine::text("scrTeams.pos", cell))))
+                if (const engine::DisplayObject* effect = clipIn(*box)) {
+                    const engine::Rect at = effect->areaIn(*box);
+                    flashes.insert(engine::text(cell, ": ", at.width, "x", at.height));
+                }
+    }
+    EXPECT_EQ(flashes, std::set<std::string>{"2: 88x88"});
 }
 
 TEST_F(BossBattleTest, GoesOnAfterAMoveOfSomebodyInNoCell)
