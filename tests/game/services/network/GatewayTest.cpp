@@ -206,7 +206,12 @@ TEST_F(GatewayTest, BringsEachPushOnceHoweverManyLogins)
     EXPECT_EQ(PUSHES.size(), 95u);
     EXPECT_EQ(expected.size(), 80u);
     for (const auto& [code, count] : expected) EXPECT_EQ(taken.count(code), count) << code;
-    EXPECT_EQ(taken.find(R::TYPE_SKILL_POINT_CHANGED)->second, "\"its value\"");
+    std::set<int> values; // for these the models get one value of the body
+    for (const auto& [code, data] : taken)
+        if (data == "\"its value\"") values.insert(code);
+    EXPECT_EQ(values,
+              (std::set<int>{R::TYPE_INIT_BAG, R::TYPE_SKILL_POINT_CHANGED, R::TYPE_PEAK_EXP_CHANGED, R::TYPE_READ_MAIL, R::TYPE_GET_MAIL,
+                             R::TYPE_NEW_MAIL, R::TYPE_OFFLINE_ALL_REWARD, R::TYPE_OFFLINE_CURRENCY_REWARD, R::TYPE_KILL_NUMS_CHANGED}));
     EXPECT_EQ(taken.find(R::TYPE_COIN_CHANGED)->second, Record::parse(body)->json());
 }
 

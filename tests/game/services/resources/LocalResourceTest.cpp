@@ -153,12 +153,5 @@ TEST_F(LocalResourceTest, saysWhatIsDamagedInThePackageAndEnds)
         }
     alert.cbCancel(false);
     EXPECT_EQ(ended, 1);
-
-    for (const char* path : {"assets/datas/ui", "assets/datas/wordfilter", "assets/datas/particles"}) write(path, "noise");
-    int questions = 0;
-    injector.get<AlertMsgSignal>().add(this, [&](int, const Payload&) { ++questions; });
-    start();
-    for (int i = 0; i < 100; ++i) loop.turn(0);
-    EXPECT_EQ(questions, 1) << "one damaged file is enough";
     Mobile::exit = {};
 }

@@ -242,7 +242,7 @@ TEST(HostLists, GoByTheServerChosenNow)
         return all;
     };
     engine::CapturedLog log;
-    EXPECT_EQ(shown("4"), "126");
+    for (const char* host : {"3", "4", "5"}) EXPECT_EQ(shown(host), "126") << host;
     EXPECT_EQ(shown("7"), "126");
     EXPECT_EQ(shown("07"), "1");
     EXPECT_EQ(shown("8"), "16");

@@ -40,14 +40,17 @@ TEST(Cells, NumbersAreReadFromTheirBeginning)
 TEST(Table, FillsRowsByTheNamesOfTheColumns)
 {
     // Not in the order of the fields, with a column that nobody knows, a short row and a long one.
-    TableArchive archive({{"ItemRefine.json", "basePercent,unknown,quality,costCoin;0.5,x,1,10;,,2,;1.5,x,3;0x10,x,010,7,8"}});
+    TableArchive archive({{"ItemRefine.json", "basePercent,unknown,quality,costCoin;0.5,x,1,10;,,2,;1.5,x,3;0x10,x,010,7,8;"
+                                              "0.12345678901234567,x,4,20"}});
     auto& table = archive.get<StcItemRefineModel>();
-    ASSERT_EQ(table.rows().size(), 4u);
+    ASSERT_EQ(table.rows().size(), 5u);
     EXPECT_EQ(table.getItem(1)->basePercent, 0.5);
     EXPECT_EQ(table.getItem(1)->costCoin, 10);
     EXPECT_EQ(table.getItem(2)->basePercent, 0); // empty
     EXPECT_EQ(table.getItem(3)->costCoin, 0);    // absent
     EXPECT_EQ(table.getItem(10)->costCoin, 7);
+    EXPECT_EQ(table.getItem(4)->basePercent, 0.12345678901234567);
+    EXPECT_EQ(table.getItem(4)->costCoin, 20);
 }
 
 TEST(Table, TellsAbsentCellsFromEmptyOnes)
@@ -114,7 +117,8 @@ TEST(Table, GivesAccessByColumnName)
 
 TEST(Table, EveryRowTypeKnowsItsColumns)
 {
-    TableArchive archive({{"PropHeroWingStar.json", "heroId,wingStar,propString4,incDropEquipProp,armor;1,2,text,0.5,2.5"}});
+    TableArchive archive({{"PropHeroWingStar.json", "heroId,wingStar,propString4,incDropEquipProp,armor;1,2,text,0.5,2.5"},
+                          {"TreasureBay.json", "id,dayLimitVip0,dayLimitVip20;4,5,9"}});
     for (TBLDataModel* table : allTables()) { // columns() throws if a row type's fields do not lie as declared
         if (!table->columns()) continue;
         EXPECT_FALSE(table->columns()->all().empty()) << table->fileName();
@@ -127,6 +131,8 @@ TEST(Table, EveryRowTypeKnowsItsColumns)
     EXPECT_EQ(row->propString[4], "text");
     EXPECT_EQ(row->incDropEquipProp, 0.5);
     EXPECT_EQ(row->armor, 2);
+    const auto& limits = archive.get<StcTreasureBayModel>().getItem(4)->dayLimitVip; // counted from 0
+    EXPECT_EQ(limits[0] * 10 + limits[20], 59);
 }
 
 TEST(Table, EachFileOfThePackageHasOne)
