@@ -24,7 +24,7 @@ struct BagTest : GameState {
                      {"ItemHero.json", "id pos\n 31 1"},
                      {"ItemConsume.json", "id name sortType useType\n 41 potion 1 1001\n 42 chest 2 1001\n 43 stone 1 5\n 102 coins 0 0"},
                      {"ItemRune.json", "id useFor runeLevel\n 51 1 1\n 52 1 2\n 53 1 3\n 59 2 9"},
-                     {"ItemGearScore.json", "id armor\n 1 1\n 60 1\n 70 1"},
+                     {"ItemGearScore.json", "id armor\n 1 1\n 60 1\n 61 1\n 70 1"},
                      {"DefineConst.json", R"({"ExpPotion1ExpValue": 1, "ExpPotion2ExpValue": 2, "ExpPotion3ExpValue": 3,
                                               "ExpPotion4ExpValue": 4, "ExpPotion5ExpValue": 5})"},
                      {"VipDetail.json", "id limitItemId1 limitItemUseCount1\n 0 41 5"}})
@@ -88,6 +88,7 @@ TEST_F(BagTest, ItemsComeAndGoInTheirCells)
     remove(3);
     remove(3);
     EXPECT_EQ(shown(), "1 2 - ");
+    add(item(43, 0, 50)); // of no type
     EXPECT_EQ(bag.remainItemsCount(), 2);
     EXPECT_EQ(heard.take(), (Codes{VOSignal::TYPE_BAG_ITEM_CHANGE, VOSignal::TYPE_ITEM_COUNT, VOSignal::TYPE_BAG_ITEM_CHANGE}));
     EXPECT_EQ(news.take(), (Codes{BagSignal::TYPE_INIT_BAG, BagSignal::TYPE_ADD_NEW_ITEM, BagSignal::TYPE_REMOVE_ITEM}));
@@ -96,6 +97,7 @@ TEST_F(BagTest, ItemsComeAndGoInTheirCells)
     add(item(43, 41, 5));
     EXPECT_EQ(shown(), "1 2 5 4 ") << "at its old place";
     remove(1);
+    EXPECT_FALSE(bag.isFull());
     add(gear(11, 6, 1));
     EXPECT_EQ(shown(), "6 2 5 4 ") << "a full list fills its first gap";
     EXPECT_TRUE(bag.isFull());
@@ -110,6 +112,12 @@ TEST_F(BagTest, ItemsComeAndGoInTheirCells)
     add(item(43, 42, 5)); // item 5 was a potion until now
     EXPECT_TRUE(potion->empty());
     EXPECT_EQ(shown(), "6 4 7 5 ");
+    remove(4);
+    EXPECT_EQ(shown(), "6 - 7 5 ");
+    bag.putInOrderAll();
+    EXPECT_EQ(shown(), "6 7 5 ");
+    add(item(42, 31, 8));
+    EXPECT_EQ(shown(), "6 7 5 8 ") << "the cell that the order had left out";
 }
 
 TEST_F(BagTest, WhatFoundNoCellTakesTheFirstThatIsFree)
@@ -212,13 +220,16 @@ TEST_F(BagTest, ALockShowsAtOnceAndGoesIfTheServerRefuses)
 
 TEST_F(BagTest, ARefusedUnlockLeavesTheLockThatAWholeBagHasBrought)
 {
-    const std::string locked = R"({"type": 43, "typeId": 41, "itemId": 1, "isLock": 1})";
-    init({locked});
-    bag.lockItem(*cells.getItem(1), false);
-    const auto answer = get<GatewayReqSignal>().obj.answer;
-    init({locked});
-    answer(json(R"({"code": 500})"));
-    EXPECT_TRUE(cells.getItem(1)->isLock());
+    for (const int before : {0, 1})
+        for (const int now : {0, 1}) {
+            const auto bring = [&](int lock) { init({text(R"({"type": 43, "typeId": 41, "itemId": 1, "isLock": )", lock, "}")}); };
+            bring(before);
+            bag.lockItem(*cells.getItem(1), !before);
+            const auto answer = get<GatewayReqSignal>().obj.answer;
+            bring(now);
+            answer(json(R"({"code": 500})"));
+            EXPECT_EQ(cells.getItem(1)->isLock(), now) << before;
+        }
 }
 
 TEST_F(BagTest, UsesItems)
@@ -261,8 +272,8 @@ TEST_F(BagTest, ABatchLeavesOutWhatIsBeingUsed)
     EXPECT_EQ(use(42, true), using_("[42,7]"));
     EXPECT_EQ(use(42, true), using_("[42,9]")) << "it must have been refused";
     remove(1);
-    add(item(43, 42, 3, 6));
-    EXPECT_EQ(use(42, true), using_("[42,6]"));
+    add(item(43, 42, 3, 20));
+    EXPECT_EQ(use(42, true), using_("[42,20]"));
 
     init({item(43, 41, 2, 10)});
     use(41, false);
@@ -304,21 +315,33 @@ TEST_F(BagTest, PutsEquipmentOnAndOff)
     });
     const auto hinted = [&hints] { return std::exchange(hints, {}); };
 
-    init({gear(11, 1, 500), gear(12, 2, 520), gear(11, 3, 900, 70)});
+    init({gear(11, 1, 500), gear(12, 2, 520), gear(11, 3, 900, 61)});
     EXPECT_EQ(hinted(), "+-! ") << "told once, for the whole bag";
     EXPECT_FALSE(bag.wearEquipment(*cells.getItem(3), 12));
     EXPECT_FALSE(bag.wearEquipment(*cells.getItem(2), 11));
     EXPECT_EQ(told(), "等级不够,无法装备 职业不符 ");
+    EXPECT_EQ(bag.getEquipmentsByPosAndProfession(head, 11), BagModel::Cells{cells.getItem(1)});
+    EXPECT_EQ(bag.getEquipmentsByPosAndProfession(head, 12), (BagModel::Cells{cells.getItem(2), cells.getItem(1)}));
+    EXPECT_FALSE(bag.takeoffEquipment(neck, 12)) << "nothing is worn there";
+    add(item(43, 41, 9));
+    EXPECT_FALSE(bag.wearEquipment(*cells.getItem(9), 12));
+    remove(9);
+    hinted();
     EXPECT_TRUE(bag.wearEquipmentForPlayerProfession(12));
     EXPECT_EQ(sent(), request(GatewayReqSignal::TYPE_EQUIPMENT_UP, "[12,2]")) << "the best that fits";
 
     using player::PlayerModel;
     BagVO* cell = cells.getItem(2);
+    add(gear(21, 8, 1));
+    Heard other(cells.getItem(1)->signal), ofAnotherPlace(cells.getItem(8)->signal);
     Heard news(get<BagSignal>());
     reply(R::TYPE_PLAYER_WEAR_EQUIPMENT_RETURN, R"({"code": 200, "profession": 12})", PlayerModel::keepForPlace(12, 1, 2));
     EXPECT_EQ(head.itemId(), 2);
     EXPECT_TRUE(cell->empty());
     EXPECT_EQ(news.take(), Codes{VOSignal::TYPE_PLAYER_EQUIPMENT_REMOVE_ONE});
+    EXPECT_EQ(other.take(), Codes{VOSignal::TYPE_BAG_ITEM_RE_RATING}) << "it is compared with another piece now";
+    EXPECT_EQ(ofAnotherPlace.take(), Codes{});
+    remove(8);
     EXPECT_TRUE(hinted().ends_with("--. "));
     add(gear(11, 4, 520));
     EXPECT_EQ(hinted(), "--. ") << "it is just as good";
@@ -340,8 +363,10 @@ TEST_F(BagTest, PutsEquipmentOnAndOff)
     EXPECT_EQ(told(), "背包格子已满,不能卸下装备 背包格子不足,不能卸下装备 背包格子已满,不能卸下装备 当前未穿戴装备! ");
     EXPECT_TRUE(bag.takeoffEquipments({&neck, &head}, 12));
     EXPECT_EQ(sent(), request(GatewayReqSignal::TYPE_EQUIPMENT_DOWN, "[12,1]"));
+    news.take();
     reply(R::TYPE_PLAYER_TAKEOFF_EQUIPMENT_RETURN, R"({"code": 200})", PlayerModel::keepForPlace(12, 1));
     EXPECT_TRUE(head.empty());
+    EXPECT_EQ(news.take(), (Codes{VOSignal::TYPE_PLAYER_EQUIPMENT_ADD_ONE, BagSignal::TYPE_ADD_NEW_ITEM}));
     EXPECT_EQ(cells.getItem(2)->item()->inUse, 0);
     EXPECT_EQ(bag.useItemsCount(), 3);
     reply(R::TYPE_PLAYER_TAKEOFF_EQUIPMENT_RETURN, R"({"code": 200})", PlayerModel::keepForPlace(12, 1));
