@@ -129,14 +129,18 @@ TEST_F(FightersTest, PlaysARecordedBattle)
     injector.single<BattleReceiver>();
     get<network::BattleReportModel>().give<BattleReceiver>("InsSaviorTower");
     auto& battle = get<BattleReceiver>();
-    std::istringstream lines(readFile("battle/tower.txt"));
-    for (std::string route, body; lines >> route && std::getline(lines, body);) {
-        push(route, body);
-        Record late = json(body); // of another battle
-        late.set("instanceSeed", 1);
-        if (route != "onBattleReportSummary") push(route, late.json());
-    }
+    const auto receive = [this] {
+        std::istringstream lines(readFile("battle/tower.txt"));
+        for (std::string route, body; lines >> route && std::getline(lines, body);) {
+            push(route, body);
+            Record late = json(body); // of another battle
+            late.set("instanceSeed", 1);
+            if (route != "onBattleReportSummary") push(route, late.json());
+        }
+    };
+    receive();
     EXPECT_EQ(battle.battleReport.getAllChip(), 25);
+    EXPECT_EQ(battle.getFirstBattle().size(), 5u) << "without the monster";
     std::string end;
     battle.signal.add(this, [&](int code, const Payload& damage) {
         if (code == BattleSignal::TYPE_BATTLE_FINISHED) end = text("won ", damage.as<CombatDamageVO>()->win, " at ", loop.time());
@@ -169,6 +173,10 @@ TEST_F(FightersTest, PlaysARecordedBattle)
     end.clear();
     push("onBattleReportSummary", R"({"instanceName": "InsSaviorTower", "instanceSeed": 6, "win": 2, "roundCount": 1})");
     EXPECT_EQ(end, "") << "no battle was playing";
+    EXPECT_TRUE(battle.combatDamage.getBattleOutputA().empty()) << "nobody of the battle before";
+    receive();
+    EXPECT_TRUE(battle.isComplete());
+    EXPECT_EQ(battle.battleReport.getAllChip(), 25);
     EXPECT_FALSE(loop.frame.hasListeners());
 }
 
