@@ -1,7 +1,9 @@
-#include "game/mirror/player/PlayerRecords.h"
+#include "game/mirror/bag/sendCompose.h"
+#include "game/mirror/player/PlayerVO.h"
 #include "game/mirror/recipes/ComposeModel.h"
 #include "game/mirror/recipes/ComposeSignal.h"
 #include "game/mirror/state/BagCells.h"
+#include "game/services/network/SessionSignal.h"
 #include "game/services/tables/TradeTables.h"
 #include "support/GameState.h"
 
@@ -14,9 +16,9 @@ namespace
 
 struct ComposeTest : GameState {
     ComposeTest()
-        : GameState({{"ItemCompose.json",
-                      "id tabs showItemId needCoin needTotalQuality itemId1 itemNum1 itemId2 itemNum2\n"
-                      " 3 98 60 0 1000 41 0 0 0\n 1 98 60 10 0 41 2 42 1\n 2 1 60 0 0 41 3 41 5\n 4 98 810122 0 1001 42 1 0 0"},
+        : GameState({{"ItemCompose.json", "id tabs showItemId needCoin needTotalQuality itemId1 itemNum1 itemId2 itemNum2 needBag\n"
+                                          " 3 98 60 0 1000 41 0 0 0 0\n 1 98 60 10 0 41 2 42 1 2\n 2 1 60 0 0 41 3 41 5 0\n"
+                                          " 4 98 810122 0 1001 42 1 0 0 0"},
                      {"ItemConsume.json", "id name\n 41 stone\n 42 dust"},
                      {"ItemSource.json", "id itemId\n 41 41"}})
     {
@@ -58,6 +60,25 @@ TEST_F(ComposeTest, ARecipeFollowsItsMaterialsAndTheSilver)
         EXPECT_EQ(heard.take(), c.codes) << c.stones << " " << c.silver;
     }
     EXPECT_TRUE(recipe.canCompose()) << "the screen that composes checks the silver";
+}
+
+TEST_F(ComposeTest, IsAskedForIfThereAreRoomAndSilver)
+{
+    std::string toast;
+    get<network::SessionSignal>().add(this, [&](int, const Payload& notice) { toast = notice.text(); });
+    const struct {
+        int room, silver, count;
+        const char *sent, *toast;
+    } cases[] = {{2, 30, 3, "[1,3]", ""}, {1, 30, 3, "", "背包格子不足,请清理背包"}, {1, 30, 1, "[1,1]", ""}, {2, 29, 3, "", "银币不足"}};
+    for (const auto& c : cases) {
+        get<player::PlayerVO>().bagCount = c.room;
+        money.sliverCoin = c.silver;
+        asked.clear();
+        toast.clear();
+        EXPECT_EQ(bag::sendCompose(*model.getComposeByID(1), c.count), *c.sent != 0);
+        EXPECT_EQ(asked, *c.sent ? text(int(network::GatewayReqSignal::TYPE_COMPOSE), c.sent, " ") : "");
+        EXPECT_EQ(toast, c.toast);
+    }
 }
 
 TEST_F(ComposeTest, ListsRecipes)
