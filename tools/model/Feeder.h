@@ -3,8 +3,10 @@
 #include "engine/base/Loop.h"
 #include "game/app/login/LoginService.h"
 #include "game/mirror/bag/BagSignal.h"
+#include "game/mirror/gifts/GiftSignal.h"
 #include "game/mirror/player/PlayerSignal.h"
 #include "game/mirror/recipes/ComposeSignal.h"
+#include "game/services/core/ShowButtonSignal.h"
 #include "game/services/core/ShowNewSignal.h"
 #include "game/services/core/UtilitySignal.h"
 #include "game/services/network/GatewayResponseModel.h"
@@ -71,6 +73,8 @@ public:
         hear("SessionSignal", _injector.get<SessionSignal>());
         hear("UtilitySignal", _injector.get<UtilitySignal>());
         hear("ShowNewSignal", _injector.get<ShowNewSignal>());
+        hear("ShowButtonSignal", _injector.get<ShowButtonSignal>());
+        hear("GiftSignal", _injector.get<gifts::GiftSignal>());
     }
 
     void line(const std::string& text)
@@ -114,7 +118,7 @@ private:
         signal.add(this, [name](int code, const Payload& payload) {
             std::cout << "  " << name << ": "
                       << codeName<VOSignal, player::PlayerSignal, heroes::HerosSignal, bag::BagSignal, recipes::ComposeSignal,
-                                  SessionSignal, UtilitySignal, ShowNewSignal>(code)
+                                  SessionSignal, UtilitySignal, ShowNewSignal, ShowButtonSignal, gifts::GiftSignal>(code)
                       << (payload.isNothing() ? "" : " " + payload.json()) << "\n";
         });
     }

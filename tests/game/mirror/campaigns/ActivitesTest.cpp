@@ -75,6 +75,8 @@ TEST_F(ActivityIdsTest, DecideWhichListHasTheGroup)
 
 TEST_F(ActivitesTest, HoldsProgressWhileTheGroupsWaitAndAppliesItOnce)
 {
+    int arrived = 0;
+    model.groupsArrived.add(this, [&] { arrived += 1 + 10 * model.getDetailVOByID(10102).value(); });
     model.activityGroupInit(Record::list({101}));
     model.activityInit(progress(10102, R"("curVal": 1)"));
     model.activityChange(progress(10102, R"("curVal": 2)"));
@@ -82,6 +84,7 @@ TEST_F(ActivitesTest, HoldsProgressWhileTheGroupsWaitAndAppliesItOnce)
     EXPECT_EQ(ids(model.getOpenServerActivity()), "");
     play(0.2);
     EXPECT_EQ(model.getDetailVOByID(10102).value(), 2);
+    EXPECT_EQ(arrived, 21) << "the progress is there when the groups are announced";
 
     model.activityChange(progress(10102, R"("curVal": 3)"));
     model.activityGroupInit(Record::list({101}));
@@ -108,7 +111,7 @@ TEST_F(ActivitesTest, ABoxCountsFromItsBaselineAndTellsWhenItCanBeClaimed)
     model.hostShown = true;
     model.activityGroupInit(Record::list({202}));
     ActivityDetailVO& box = model.getDetailVOByID(20201); // complete at 15: 5 more than its baseline of 10
-    Heard heard(box.signal);
+    Heard heard(box.signal), ofTheGroup(model.getWonderfulActivity().at(0)->signal);
     constexpr int VALUE = VOSignal::TYPE_ACTIVITY_DETAIL_VALUE_CHANGE, CAN = VOSignal::TYPE_ACTIVITY_DETAIL_CAN_GET;
     const struct {
         const char* record;
@@ -128,4 +131,7 @@ TEST_F(ActivitesTest, ABoxCountsFromItsBaselineAndTellsWhenItCanBeClaimed)
         EXPECT_EQ(box.value(), step.value) << step.record;
         EXPECT_EQ(heard.take(), step.codes) << step.record;
     }
+    constexpr int SOME = VOSignal::TYPE_ACTIVITY_LIST_CAN_GET, ALL_GOT = VOSignal::TYPE_ACTIVITY_LIST_ALL_HAS_GOT;
+    EXPECT_EQ(ofTheGroup.take(),
+              (Codes{VALUE, VALUE, SOME, VALUE, SOME, VALUE, ALL_GOT, VOSignal::TYPE_ACTIVITY_DETAIL_STATE_CHANGE, VALUE}));
 }

@@ -1,6 +1,8 @@
 #include "game/mirror/gifts/GiftLimits.h"
+#include "game/mirror/gifts/GiftModel.h"
 #include "game/mirror/player/PlayerVO.h"
 #include "game/services/core/Core.h"
+#include "game/services/network/SessionSignal.h"
 #include "game/services/tables/RewardTables.h"
 #include "support/GameState.h"
 
@@ -35,4 +37,19 @@ TEST_F(GiftLimitsTest, NamesTheFirstLimitThatIsNotMet)
         EXPECT_EQ(gifts::checkGetLimit(gift, player), text);
     }
     Core::params = {};
+}
+
+struct GiftClaimTest : GameState {
+    GiftClaimTest() : GameState({{"Gift.json", "id limitLevel distinctVipLevel itemId1 itemNum1\n 24 0 -1 7 1\n 25 9 -1 7 1"}}) {}
+};
+
+TEST_F(GiftClaimTest, OnlyAsksForWhatTheLimitsAllow)
+{
+    std::string told;
+    get<network::SessionSignal>().add(this, [&](int, const engine::Payload& notice) { told += notice.text(); });
+    auto& model = get<gifts::GiftModel>();
+    for (const char* id : {"25", "26", "24"}) model.claim(model.getGiftVOByID(id), {this, [&] { told += " granted"; }});
+    EXPECT_EQ(asked, engine::text(int(network::GatewayReqSignal::TYPE_GET_GIFT), "[24] "));
+    get<network::GatewayReqSignal>().obj.answer({});
+    EXPECT_EQ(told, "9级可以领取 granted");
 }
