@@ -26,7 +26,9 @@ struct HeroTest : GameState {
                                           " 1 21 1 600 602 1 9\n 2 21 2 601 602 1 0\n 3 22 1 700 0 1 0\n 4 22 0 701 0 1 0"},
               {"PropHeroQuality.json", "id heroCardId quality propStre\n 1 21 1 5\n 2 21 2 6\n 3 22 1 50"},
               {"PropHeroWonderLevel.json", "id heroId wonderLevel itemId\n 1 21 0 800\n 2 21 1 801\n 3 22 1 802"},
-              {"PropHeroWingQuality.json", "id heroId wingQuality itemId\n 1 21 2 810"},
+              {"PropHeroWonderQuality.json", "id heroId wonderQuality itemId1\n 1 21 1 803\n 2 22 1 804"},
+              {"PropHeroWingStar.json", "id heroId wingStar itemId\n 1 21 1 805\n 2 22 1 806"},
+              {"PropHeroWingQuality.json", "id heroId wingQuality itemId\n 1 21 2 810\n 2 22 2 811"},
               {"PropHeroDevilFruit.json", "id heroId fruitId itemId upperLimit1 upperLimit2\n 1 21 1 900 10 11\n 2 21 2 901 20 21"},
               {"ItemHero.json", "id name\n 600 blade\n 601 axe"},
               {"ItemConsume.json", "id name\n 500 soul\n 650 iron"},
@@ -59,6 +61,7 @@ TEST_F(HeroTest, ACardWaitsForItsSoulStones)
     BagVO* stones = item(43, 500, 3);
     EXPECT_TRUE(hero(21).canSummon());
     EXPECT_EQ(heros.getAllCanSummon(true), HerosModel::Heroes{&hero(21)});
+    EXPECT_EQ(heros.getAllNotSummoned(true), HerosModel::Heroes{&hero(22)});
     EXPECT_EQ(heard.take(), (Codes{VOSignal::TYPE_HERO_CAN_SUMMON, VOSignal::TYPE_HERO_STAR_ITEM_CHANGE}));
     cells.changeItem(*stones, nullptr);
     EXPECT_FALSE(hero(21).canSummon()) << "no stones are left";
@@ -79,6 +82,7 @@ TEST_F(HeroTest, KnowsWhatItsSlotsNeed)
     push("onInitHeroes", R"({"heroes": [{"heroCardId": 21, "heroId": 21, "heroQuality": 1, "equip1": 0, "equip3": 602}]})");
     HeroEquipmentVO& first = hero(21).equipment[0];
     EXPECT_EQ(first.itemId, 600) << "the quality is read before the equipment";
+    EXPECT_EQ(first.itemNeedCount, 1);
     EXPECT_FALSE(first.canWear() || first.canSendCompose());
     item(43, 650, 2);
     EXPECT_TRUE(first.canSendCompose());
@@ -95,11 +99,12 @@ TEST_F(HeroTest, KnowsWhatItsSlotsNeed)
     EXPECT_EQ(first.itemId, 601);
     EXPECT_EQ(first.id, 5);
     EXPECT_EQ(hero(21).equipment[2].id, 0) << "what the push lacks is taken off";
-    heard.take();
+    EXPECT_EQ(std::ranges::count(heard.take(), int(VOSignal::TYPE_HERO_EQUIP_ITEM_CHANGE)), 1) << "another recipe";
     first.setItemVO(first.itemVO());
     item(42, 601);
     const Codes codes = heard.take();
     EXPECT_EQ(codes.front(), VOSignal::TYPE_ITEM_CHANGE);
+    EXPECT_FALSE(heros.getOneHeroByItem(*cells.getItemsByTypeId(601))) << "something is worn there";
 
     push("onSummonHeroData", R"({"heroId": 22, "hero": {"heroCardId": 22, "heroQuality": 0, "equip1": 0}})");
     EXPECT_EQ(hero(22).equipment[0].itemId, 701) << "heroes may begin at quality 0";
@@ -115,6 +120,8 @@ TEST_F(HeroTest, ReadsRunesEntryByEntry)
     Heard heard(hero(21).signal);
     push("onHeroRunesChanged", R"({"heroId": 21, "runes": [0, 1010, 0, 0, 0, 0, 0, 0]})");
     EXPECT_EQ(heard.take(), Codes{VOSignal::TYPE_HERO_RUNE_CHANGE}) << "the same sum in another order";
+    push("onHeroRunesChanged", R"({"heroId": 21, "runes": [0, 1010, 0, 0, 0, 0, 0, 0]})");
+    EXPECT_EQ(heard.take(), Codes{});
     EXPECT_EQ(first.id(), 0);
     push("onHeroRunesChanged", R"({"heroId": 21, "runes": [1011, 9, 0, 0, 0, 0, 0, 0, 0, 0, 0, 4]})");
     EXPECT_EQ(hero(21).runes.size(), 8u);
@@ -156,6 +163,9 @@ TEST_F(HeroTest, WeaponWingAndFruitsGrow)
     EXPECT_EQ(wing.currShowWear(), 2);
     wing.updateWingPos(0);
     EXPECT_EQ(wing.wingPos(), 1);
+    wingHeard.take();
+    wing.updateWingPos(1);
+    EXPECT_EQ(wingHeard.take(), Codes{});
 
     const auto total = hero(21).entity.getTotalDevilFruit();
     EXPECT_EQ(total.value, 12);
@@ -174,12 +184,20 @@ TEST_F(HeroTest, WeaponWingAndFruitsGrow)
 TEST_F(HeroTest, AnotherCardBringsItsOwnRows)
 {
     HeroVO rival;
-    rival.parse(json(R"({"heroCardId": 21, "heroStar": 1, "heroQuality": 1, "wonderLevel": 1, "equip1": 0})"));
-    rival.parse(json(R"({"heroCardId": 22, "heroStar": 1, "heroQuality": 1, "wonderLevel": 1, "equip1": 0})"));
+    rival.setHeroCardId(21);
+    EXPECT_EQ(rival.devilFruitItem.size(), 2u);
+    for (const int card : {21, 22})
+        rival.parse(json(text(R"({"heroCardId": )", card, R"(, "heroStar": 1, "heroQuality": 1, "wonderLevel": 1, "wonderQuality": 1,
+            "wingStar": 1, "wingQuality": 2, "equip1": 0})")));
+    EXPECT_EQ(rival.devilFruitItem.size(), 0u);
     EXPECT_EQ(rival.tblPropHeroStarVO->id, 3);
     EXPECT_EQ(rival.tblHeroQualityVO->propStre, 50);
     EXPECT_EQ(rival.equipment[0].itemId, 700);
-    EXPECT_EQ(rival.entity.wonder.tblLevel->itemId, 802);
+    const auto& [wonder, wing] = std::tie(rival.entity.wonder, rival.entity.wing);
+    std::string materials;
+    for (const BagVO* material : {wonder.itemStrength.get(), wonder.itemQuality.get(), wing.itemStar.get(), wing.itemQuality.get()})
+        materials += text(material ? material->typeId() : 0, " ");
+    EXPECT_EQ(materials, "802 804 806 811 ");
 }
 
 TEST_F(HeroTest, LevelsAndExperienceComeOneByOne)
@@ -188,7 +206,11 @@ TEST_F(HeroTest, LevelsAndExperienceComeOneByOne)
     push("onHeroLevelChanged", R"({"heroId": 21, "level": 70, "maxExp": 500})");
     push("onHeroPeakLevelChanged", R"({"heroId": 21, "peakLevel": 3})");
     for (const char* amount : {R"(, "exp": 40, "peakExp": 7)", ""})
-        for (const char* route : {"onHeroExpChanged", "onHeroPeakExpChanged"}) push(route, text(R"({"heroId": 21)", amount, "}"));
+        for (const char* route : {"onHeroExpChanged", "onHeroPeakExpChanged"}) {
+            hero(21).entity.expValue.await();
+            push(route, text(R"({"heroId": 21)", amount, "}"));
+            EXPECT_FALSE(hero(21).entity.expValue.waits()) << "more can be asked for";
+        }
     EXPECT_EQ(hero(21).entity.expValue.state().json(), R"({"level":70,"peakLevel":3,"maxExp":500,"exp":40,"peakExp":7})");
 }
 
@@ -247,17 +269,21 @@ TEST_F(HeroTest, SortsSumsAndLeafsThrough)
     EXPECT_EQ(heros.totalQuality(), 7);
     EXPECT_EQ(heros.calcAllHerosAttack(), 6000000000);
     EXPECT_EQ(heros.getMaxPowerHero(), &hero(21));
+    EXPECT_EQ(heros.getAllSortByPower(), (HerosModel::Heroes{&hero(21), &hero(30), &hero(22)}));
     EXPECT_EQ(heros.initHeroSummoned(), &hero(22)) << "a legend with a row; 21 and 30 have none at their stars";
     EXPECT_EQ(heros.getHeroVO(&hero(22), HerosModel::PREVIOUS), &hero(30));
     EXPECT_EQ(heros.getHeroVO(&hero(30), HerosModel::NEXT), &hero(22));
     push("onSummonHeroData", R"({"heroId": 31, "hero": {"heroCardId": 31, "heroStar": 1, "powerDamage": 2000000000}})");
     heros.initHeroSummoned();
+    EXPECT_FALSE(heros.showAnother(HerosModel::NEXT)) << "nobody is shown";
+    Heard shown(get<HerosSignal>());
     std::string leafed;
     for (const int direction : {HerosModel::PREVIOUS, HerosModel::NEXT}) {
         heros.heroCurrShow = &hero(22);
         for (int i = 0; i < 4 && heros.showAnother(direction); ++i) leafed += text(heros.heroCurrShow->heroCardId(), " ");
     }
     EXPECT_EQ(leafed, "31 30 21 22 21 30 31 22 ");
+    EXPECT_EQ(shown.take(), Codes(8, HerosSignal::TYPE_SHOW_HERO_CHANGE));
     Heard heard(get<HerosSignal>());
     push("onHeroStarChanged", R"({"heroId": 21, "heroStar": 8})");
     EXPECT_EQ(heard.take(), Codes{HerosSignal::TYPE_TOTAL_AWAKEN_CHANGE});
