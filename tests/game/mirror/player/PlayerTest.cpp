@@ -283,7 +283,9 @@ TEST_F(PlayerTest, PutsEquipmentOnAndOff)
     get<PlayerModel>().equipmentReplaced.add(this, [&](const ItemVO* now, const ItemVO* before) {
         flown += text(now ? now->itemId : 0, " for ", before ? before->itemId : 0, " ");
     });
+    Heard own(get<PlayerSignal>());
     reply(R::TYPE_PLAYER_WEAR_EQUIPMENT_RETURN, R"({"code": 200, "profession": 12})", PlayerModel::keepForPlace(12, 3, 88));
+    EXPECT_EQ(own.take(), Codes{PlayerSignal::TYPE_EQUIPMENT_CHANGE});
     BagVO* slot = player.equipment(12)->getEquipItemByPos(3);
     EXPECT_EQ(slot->itemId() * 100 + cell->itemId(), 8877);
     EXPECT_EQ(slot->item()->inUse * 10 + cell->item()->inUse, 10);
@@ -291,6 +293,7 @@ TEST_F(PlayerTest, PutsEquipmentOnAndOff)
 
     reply(R::TYPE_PLAYER_TAKEOFF_EQUIPMENT_RETURN, R"({"code": 200})", PlayerModel::keepForPlace(12, 3));
     EXPECT_TRUE(slot->empty());
+    EXPECT_EQ(own.take(), Codes{PlayerSignal::TYPE_EQUIPMENT_CHANGE});
     EXPECT_EQ(flown, "88 for 77 0 for 88 ");
 
     get<BagCells>().changeItem(*cell, nullptr); // gone before the reply

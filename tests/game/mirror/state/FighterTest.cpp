@@ -38,6 +38,8 @@ TEST_F(FighterTest, PeakLevelsFollowTheHighestLevel)
     EXPECT_EQ(player.percentage(), 0);
     EXPECT_EQ(player.getExpProgress(), 0.25);
 
+    player.peakLevel = 1;
+    EXPECT_EQ(player.getExpProgress(), 0) << "the experience below the peak levels no longer counts";
     player.parse(json(R"({"peakLevel": 12, "peakExp": 1500})"));
     EXPECT_EQ(player.strLevel(), "Lv.70(12)");
     EXPECT_EQ(text(player.getExpProgress(), " ", player.percentage()), "0.3 30");

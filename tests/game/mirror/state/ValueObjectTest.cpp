@@ -131,7 +131,8 @@ TEST(Property, ReadsASetAndMarksWhatTheRecordLacks)
 
 TEST(PlayerType, NamesQualitiesAndSteps)
 {
-    EXPECT_EQ(PlayerType::formatQuality(4) + PlayerType::formatQuality(6) + PlayerType::formatQuality(0), "紫橙1橙-5");
+    EXPECT_EQ(PlayerType::formatQuality(1) + PlayerType::formatQuality(5) + PlayerType::formatQuality(6) + PlayerType::formatQuality(0),
+              "白橙橙1橙-5");
     EXPECT_EQ(PlayerType::formatAwaken(5) + PlayerType::formatAwaken(9), "0阶4阶");
     EXPECT_EQ(ItemType::getStyleByItemQuality(0) + ItemType::getStyleByItemQuality(6), "f14_#fffffff14_#e5cc80");
     EXPECT_EQ(PlayerType::getNameColorByQuality(7, "甲"), "<span class='f12_#e5cc80_tac'>甲</span>");
