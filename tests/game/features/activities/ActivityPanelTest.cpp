@@ -1,4 +1,6 @@
 #include "game/features/activities/ActivityPanelModel.h"
+
+#include "engine/controls/ScrollContainer.h"
 #include "game/services/network/GatewayResponseModel.h"
 #include "game/services/tables/StcConstDefineModel.h"
 #include "support/Spending.h"
@@ -66,7 +68,12 @@ TEST_F(ActivityPanelTest, ClaimsReachedBoxesAndFollowsTheOthers)
     push("onCoinChanged", R"({"coin":123456})");
     EXPECT_EQ(shown("silver.value"), "12万");
 
+    auto& list = dynamic_cast<ScrollContainer&>(*dynamic_cast<Container&>(*find("scrList")).child(0));
+    list.setHeight(200);
+    list.scrollToEnd();
+    EXPECT_GT(list.position().y, 0);
     act("tab2");
+    EXPECT_EQ(list.position().y, 0) << "each list begins at its top";
     EXPECT_TRUE(find("box10201.scrNotGet"));
     for (const int box : {10201, 10202}) { // the second box of a group lights the dots too
         tell(box, R"("curVal":300)");
@@ -164,6 +171,8 @@ TEST_F(ActivityPanelTest, ABoxWithTwoPricesIsBoughtOnce)
     get<activities::WonderfulModel>().claim(box);
     act("alert.ok");
     EXPECT_EQ(asked("getRewardActivity").size(), 1u);
+    get<activities::WonderfulModel>().claim(box);
+    EXPECT_TRUE(AlertMsg::isShowing()) << "the player has not asked to be spared the question";
 }
 
 struct EmptyActivityPanelTest : Spending {

@@ -1,3 +1,4 @@
+#include "engine/controls/ScrollContainer.h"
 #include "game/mirror/hints/GuidePlayerModel.h"
 #include "game/toolkit/guide/GuideCmdSignal.h"
 #include "support/OnPlayerScreen.h"
@@ -29,7 +30,11 @@ TEST_F(SkinTabTest, WearingASkinMovesTheMark)
     EXPECT_TRUE(find("skin1100.scr1") && !find("skin1101.scr1"));
     EXPECT_FALSE(enabled("skinInfo.btnUse"));
 
+    auto& list = dynamic_cast<ScrollContainer&>(*dynamic_cast<Container&>(*find("skinList.blank")).child(0));
+    list.setHeight(200);
+    list.scrollToEnd();
     act("uiplayer_skin.btn3");
+    EXPECT_EQ(list.position().y, 0);
     EXPECT_TRUE(find("skin1301.scr1") && !find("skin1100"));
     act("uiplayer_base.tab5");
     act("uiplayer_base.tab4");
