@@ -93,7 +93,9 @@ TEST_F(Arena1v1Test, AReportThatComesTwiceIsPlayedOnce)
 TEST_F(Arena1v1Test, AnEmptyReportEndsAtOnce)
 {
     report("InsPlayer1v1", 7, true, "", "0", 0);
-    pass(5.5);
+    pass(1.5);
+    EXPECT_DOUBLE_EQ(static_cast<ProgressBar*>(find("arena_fight_1V1.player1.hp"))->value(), 1);
+    pass(4);
     EXPECT_EQ(shown("value1") + shown("value2"), "0(0.00%)0(100.00%)");
     act("arena_result_1V1.btnOK");
     EXPECT_FALSE(find("arena_fight_1V1"));
