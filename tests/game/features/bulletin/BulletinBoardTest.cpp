@@ -5,6 +5,7 @@
 #include "game/services/network/EventQueueModel.h"
 #include "game/services/network/ServerTimeModel.h"
 #include "game/toolkit/ui/UILayerSignal.h"
+#include "game/transcripts/Frame.h"
 #include "support/InGame.h"
 
 using namespace engine;
@@ -87,6 +88,12 @@ TEST_F(BulletinBoardTest, HoldsForItsServersOnly)
     start(70, NOW, false);
     EXPECT_EQ(asked, 0);
 }
+TEST_F(BulletinBoardTest, HoldsForEachOfItsServers)
+{
+    Core::bulletinBoard = R"([{"region":["1-5","7","9-12"],"start":"20240101000000","end":"20991231235959"}])";
+    start(70, NOW, false);
+    EXPECT_EQ(asked, 1);
+}
 TEST_F(BulletinBoardTest, BearsADamagedNotice)
 {
     for (const char* notice : {"", "{", "[]", "7", R"([{"start": "soon", "region": "x"}])"}) {
@@ -117,8 +124,12 @@ TEST_F(BulletinBoardTest, LongTextsStayWithinTheWindow)
     write(5);
     EXPECT_LT(size(), usual);
     EXPECT_GT(size(), 12);
-    write(40);
+    write(10);
     EXPECT_EQ(size(), 12);
+    for (const transcripts::Line& line : transcripts::readFrame(window, stage))
+        if (line.control.ends_with("lbl194709"))
+            EXPECT_GE(std::stof(line.content), control("lbl194709")->toStage({}).x) << "it has two lines";
+    write(40);
     EXPECT_GT(contentHeight(), 2 * line);
     look();
     view->removeFromParent();

@@ -9,6 +9,7 @@
 #include "game/toolkit/ui/CindralFunc.h"
 #include "game/toolkit/ui/ScrollTextEx.h"
 #include "game/toolkit/ui/UILayerSignal.h"
+#include "game/transcripts/Frame.h"
 #include "support/Asked.h"
 #include "support/Screens.h"
 #include "support/heard.h"
@@ -173,6 +174,11 @@ TEST_F(ChatScreenTest, ShowsNoticesOverTheGame)
     const auto shows = [&](const char* text) { return view->shownText().find(text) != std::string::npos; };
     play(5);
     EXPECT_TRUE(shows("北斗")) << "it has its own 15 seconds";
+    std::string seen;
+    for (const transcripts::Line& line : transcripts::readFrame(window, stage)) seen += line.content + "\n";
+    for (const char* band : {"118,0 1045x32", "240,48 800x32"}) EXPECT_NE(seen.find(band), std::string::npos) << seen;
+    for (const DisplayObject* touched = stage.hit({640, 60}); touched; touched = touched->parent())
+        EXPECT_NE(touched, view) << "the game beneath stays in reach";
     EXPECT_TRUE(turnUntil(
         loop, [&] { return shows("second"); }, 1. / 60)); // when the first has rolled away
     EXPECT_FALSE(shows("听澜") || shows("星灯城广场"));
