@@ -83,7 +83,10 @@ TEST_F(HeroRuneTest, OneIsReplacedTakenOffOrBought)
     EXPECT_EQ(shown("heroRuneComponent1.prop"), "耐力+60");
     look("detail");
     act("btnChange");
-    EXPECT_EQ(shown("itemCount"), "拥有数量：1");
+    for (const int held : {2, 1}) {
+        hold(911004, held);
+        EXPECT_EQ(shown("itemCount"), text("拥有数量：", held));
+    }
     act("heroRuneComponent3.btnEquip");
     EXPECT_EQ(asked("equipUpRune"), Sent{R"({"heroId":23,"runes":[911004]})"});
     act("pos1.item");

@@ -134,6 +134,10 @@ TEST_F(BagScreenTest, ColoursWhatSpeaksForAPieceOrAgainstIt)
         select(item(itemId));
         EXPECT_EQ(colourOf("blank2.itemLimit") + colourOf("blank2.itemScore"), std::string(c.limit) + c.score) << itemId;
     }
+    bag().takeoffEquipment(*player().worn(1), 11);
+    sync();
+    select(item(9002));
+    EXPECT_EQ(colourOf("blank2.itemScore"), "#ffffff") << "there is nothing to compare it with";
 }
 
 TEST_F(BagScreenTest, TellsWhatTheItemsBrought)
@@ -208,6 +212,9 @@ TEST_F(BagScreenTest, SortsTheGapsAway)
 {
     BagVO* first = bag().arrItems().front();
     bag().removeItem(Record::map({{"itemData", Record::map({{"itemId", first->itemId()}})}}));
+    hold(918009, 1);
+    EXPECT_EQ(placeOf(cell(918009)), 1) << "a new item takes the place that has become free";
+    hold(918009, 0);
     act("cell2");
     act("fanye.btn4");
     act("itemList.btn2");
@@ -222,6 +229,7 @@ TEST_F(BagScreenTest, DecomposesWhatIsTickedAndRemembersIt)
     bag().lockItem(item(5036), true);
     act("itemList.btn1");
     act("scrditu1.ckb2");
+    EXPECT_EQ(tipsLayer().count(), 0u) << "on a phone, a tip would get in the tutorial's way";
     look("dialog");
     act("btnfenjie");
     EXPECT_EQ(asked("setUserSetting").size(), 1u);
