@@ -250,7 +250,7 @@ TEST_F(PlaceTabTest, RaisesOnePlaceAndThenTheLowest)
     served.clear();
     act("allUpgrade");
     EXPECT_EQ(asked("riseGrowUps"), Asked{R"({"growUps":[406,409,412],"autoBuy":0})"});
-    ASSERT_TRUE(find("item6.result"));
+    ASSERT_TRUE(find("item6.result") && find("item6.mix_2"));
     EXPECT_TRUE(static_cast<ui::AsyncImage*>(find("item6.result"))->index().ends_with("image014"));
     const auto* digit =
         dynamic_cast<ui::AsyncImage*>(static_cast<Container*>(static_cast<Container*>(find("item6.level"))->child(0))->child(1));

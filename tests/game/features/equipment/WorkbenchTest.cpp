@@ -148,7 +148,7 @@ TEST_F(RefineTest, TheRefinedPropertyStaysSelectedAtItsTop)
     push("onNewItem", R"({"itemData":{"type":41,"level":999,"itemCount":1,"itemId":9100,"typeId":417001,"quality":6,)"
                       R"("info":{"pos":1,"addProp":{"propDext":5}}}})");
     player.setStrengthenEquip(get<BagCells>().getItem(9100));
-    EXPECT_EQ(shown("coin1"), "") << "no table has a price for it";
+    EXPECT_EQ(row(0).shownText() + shown("coin1"), "◆ 敏捷 +5") << "no table has a range or a price for it";
     act("scrHunter.scr2");
     press(row(3));
 

@@ -280,6 +280,9 @@ TEST_F(FarmTest, TheScreenShowsSearchAndBattle)
 
     push("onChat", R"({"chatType":0,"content":"好","fromPlayerName":"青岚"})");
     EXPECT_TRUE(find("btn161043.dot"));
+    act("btn161043");
+    EXPECT_FALSE(find("btn161043.dot"));
+    act("chat.btnClose");
     act("btnReturn");
     play(30, 0.25); // the clock runs below zero
     open(S::TYPE_SHOW_FARM);
