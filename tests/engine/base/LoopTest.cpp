@@ -26,8 +26,14 @@ TEST(Loop, TimersRunWhenDueInOrderAndEndWithTheirOwner)
         if (order.size() == 6) owner.stop(tick);
     });
     int counted = 0;
+    double countedAt = 0;
     owner.every(
-        100ms, [&] { ++counted; }, 2);
+        100ms,
+        [&] {
+            ++counted;
+            countedAt = loop.time();
+        },
+        2);
     {
         Listener gone;
         gone.after(10ms, [&] { order += 'x'; });
@@ -40,6 +46,7 @@ TEST(Loop, TimersRunWhenDueInOrderAndEndWithTheirOwner)
     EXPECT_EQ(order, "abcttt");
     EXPECT_EQ(tick, 0u);
     EXPECT_EQ(counted, 2);
+    EXPECT_DOUBLE_EQ(countedAt, 0.2);
 }
 
 // Otherwise, after the program has stood still, a new touch would at once count as a long press.
@@ -112,6 +119,9 @@ TEST(Loop, BackgroundWorkArrivesOnALaterTurnUnlessItsOwnerEnded)
     EXPECT_EQ(result, 42);
     EXPECT_EQ(ghosts, 0);
     EXPECT_TRUE(log.has("no such file"));
+    loop.inBackground<int>(
+        &owner, [] { return 43; }, [&](int r) { result = r; }); // while all workers wait
+    EXPECT_TRUE(turnUntil(loop, [&] { return result == 43; }));
 }
 
 TEST(Clock, CountsDaysInTheGivenZone)
@@ -221,10 +231,15 @@ TEST(Tween, StopsByTargetAndEndsWithIt)
     int calls = 0;
     tween(stopped, 1).to(CARD_X, 99).done(&stopped, [&] { ++calls; });
     tween(*gone, 1).to(CARD_X, 99).done(&stopped, [&] { ++calls; });
+    auto asker = std::make_unique<Listener>();
+    Card moved;
+    tween(moved, 1).to(CARD_X, 99).done(asker.get(), [&] { ++calls; });
     stopTweens(stopped);
     gone.reset();
+    asker.reset();
     loop.turn(2);
     EXPECT_EQ(stopped.x, 10);
+    EXPECT_EQ(moved.x, 99);
     EXPECT_EQ(calls, 0);
 }
 

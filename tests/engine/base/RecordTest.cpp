@@ -37,6 +37,7 @@ TEST(Record, ConvertsLikeTheServerExpects)
         EXPECT_EQ(c.value.integer(), c.integer);
         EXPECT_EQ(c.value.number(), c.number);
         EXPECT_EQ(c.value.text(), c.text);
+        EXPECT_EQ(c.value.view(), c.value.isText() ? c.text : "");
     }
     EXPECT_FALSE(Record("12a").finite());
     EXPECT_FALSE(Record(NAN).finite());
