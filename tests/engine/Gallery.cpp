@@ -114,7 +114,7 @@ void Gallery::showToggles(Box& box)
     Box* radios = row(box, 16);
     radios->make<Radio>("力量")->setSelected(true);
     radios->make<Radio>("敏捷");
-    radios->make<Radio>("智力");
+    radios->make<Radio>("智力")->setEnabled(false);
 
     Box* inputs = row(box);
     for (const char* written : {"", "星野流萤"}) {

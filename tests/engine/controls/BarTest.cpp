@@ -81,6 +81,7 @@ TEST_F(BarTest, ASliderFollowsTheFinger)
     EXPECT_EQ(heard, "50 75 100 ");
 
     s->setRange(110, 310, 50);
+    EXPECT_EQ(s->value(), 110);
     heard.clear();
     s->setLive(false);
     stage.touch(Touch::BEGAN, {110, 10});
@@ -90,6 +91,8 @@ TEST_F(BarTest, ASliderFollowsTheFinger)
     stage.touch(Touch::ENDED, {75, 10});
     EXPECT_EQ(heard, "160 ");
     EXPECT_EQ(s->thumb()->areaIn(stage), (Rect{50, 0, 20, 20}));
+    s->setRange(110, 210, 50);
+    EXPECT_EQ(s->thumb()->areaIn(stage), (Rect{100, 0, 20, 20}));
     s->setEnabled(false);
     stage.touch(Touch::BEGAN, {200, 10});
     stage.touch(Touch::ENDED, {200, 10});

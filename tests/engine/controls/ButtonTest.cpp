@@ -74,8 +74,10 @@ TEST_F(ButtonTest, IsNotPressedByATouchThatAListTakesOverNorWhileDisabled)
     b->setEnabled(true);
     stage.touch(Touch::ENDED, {5, 5});
 
+    stage.touch(Touch::HOVER, {5, 5});
     stage.touch(Touch::BEGAN, {5, 5});
     const auto kept = stage.take(b); // off the stage while a finger is on it
+    EXPECT_EQ(b->state(), Button::UP);
     stage.touch(Touch::ENDED, {5, 5});
     EXPECT_EQ(b->state(), Button::UP);
     EXPECT_EQ(heard, "");
@@ -198,6 +200,8 @@ TEST_F(ButtonTest, TheIconStandsBesideTheCaptionOrBehindIt)
         for (const Button::State s : {Button::DEFAULT, Button::SELECTED_DEFAULT})
             EXPECT_EQ((Point{b->icon(s)->x(), b->icon(s)->y()}), at) << side << " " << s;
     }
+    b->setText("");
+    EXPECT_EQ(b->naturalSize(), (Point{10 + 20, 10 + 10}));
 }
 
 TEST_F(ButtonTest, OfRadiosAndTabsOneIsSelected)

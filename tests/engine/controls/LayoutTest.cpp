@@ -137,6 +137,35 @@ TEST_F(LayoutTest, ABackgroundIsStretchedButItsOwnSizeCounts)
     }
 }
 
+TEST_F(LayoutTest, EachChangeOfAControlsSizeMovesWhatFollows)
+{
+    auto* column = stage.make<Box>();
+    column->setLayout({.kind = Layout::COLUMN});
+    auto* label = column->make<Label>("剑客青岚");
+    label->setFormat(TextStyle{.size = 20}); // 25 high
+    auto* below = column->make<Quad>(5, 5);
+    const std::pair<float, std::function<void()>> changes[]{
+        {25, [] {}},
+        {40, [&] { label->setHeight(40); }},
+        {50, [&] { label->setMinSize(0, 50); }},
+        {60, [&] { label->setHeight(60); }},
+        {55, [&] { label->setMaxSize(80, 55); }},
+        {50, [&] { label->setNaturalSize(); }},
+        {25, [&] { label->setMinSize(0, 0); }},
+        {32,
+         [&] {
+             label->setPadding({2, 3, 0, 4});
+         }},
+        {55, [&] { label->setWordWrap(true); }},
+        {0, [&] { label->setInLayout(false); }},
+    };
+    for (const auto& [y, change] : changes) {
+        change();
+        stage.layOut();
+        EXPECT_EQ(below->y(), y);
+    }
+}
+
 TEST_F(LayoutTest, WhatIsFilledWhileHiddenStandsInItsPlaceWhenShown)
 {
     auto* column = stage.make<Box>();

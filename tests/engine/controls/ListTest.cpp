@@ -126,6 +126,7 @@ TEST_F(ListTest, ATapSelectsAndADragDoesNot)
     list->selectionChanged.add(list, [&](int i) { selected.push_back(i); });
     tap({20, 50});
     EXPECT_EQ(selected, std::vector{1});
+    EXPECT_TRUE(static_cast<Row*>(list->row(1))->selected);
     stage.touch(Touch::BEGAN, {20, 150});
     for (float y = 150; y > 100; y -= 10) stage.touch(Touch::MOVED, {20, y});
     loop.turn(0.01);
@@ -184,6 +185,8 @@ TEST_F(ListTest, WithoutAHeightItShowsAll)
     EXPECT_EQ(list->selected(), 1);
     list->select(0);
     EXPECT_EQ(list->selected(), List::NONE);
+    list->removeItem(1);
+    EXPECT_EQ(list->height(), 40 + 5 + 30 + 4);
 }
 
 TEST_F(ListTest, ItemsStandWithinThePaddingAsTheLayoutSays)
@@ -233,6 +236,11 @@ TEST_F(ListTest, TilesFillLines)
     EXPECT_EQ(list->row(999)->toStage({}), (Point{210, 160}));
     list->scrollToItem(4);
     EXPECT_EQ(list->position().y, 50);
+    std::vector<Record> lower = numbered(6);
+    lower[0].set("height", 20);
+    list->setItems(lower);
+    stage.layOut();
+    EXPECT_EQ(list->row(4)->y(), 30);
     list->setLayout({Layout::ROW, 10});
     stage.layOut();
     EXPECT_EQ(list->row(0)->height(), 200);

@@ -124,10 +124,12 @@ TEST_F(ScreenNavigatorTest, TransitionsShowBothScreensAndLeaveThemAsTheyWere)
     EXPECT_EQ(b->toStage({}), (Point{7, 0}));
     EXPECT_EQ(b->pivotX(), 0);
     EXPECT_EQ(b->rotationY(), 0);
+    EXPECT_EQ(a->rotationY(), 0);
 
     nav->show("C", ScreenNavigator::COVER);
     loop.turn(0.1);
     EXPECT_GT(c->x(), 100);
+    EXPECT_EQ(c->toStage({}).x, c->x());
     nav->show("A"); // without a transition, while the last one still runs
     EXPECT_EQ(c->x(), 0);
     EXPECT_FALSE(b->stage());

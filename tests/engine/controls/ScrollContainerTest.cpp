@@ -124,6 +124,7 @@ TEST_F(ScrollContainerTest, AThrowGoesAsFarOnASlowPhone)
     };
     const float far = thrown(1 / 60., 0);
     EXPECT_GT(far, 300);
+    EXPECT_LT(far, 500);
     for (const double frame : {1 / 120., 1 / 20., 1 / 6.}) {
         EXPECT_NEAR(thrown(frame, 0), far, 5) << frame;
         EXPECT_NEAR(thrown(frame, 0.1), 60, 1) << frame; // a finger that has stopped throws nothing
@@ -244,6 +245,11 @@ TEST_F(ScrollContainerTest, TheInnerOneTakesOnlyItsOwnDirection)
     drag({90, 130}, {4, -60}, 3);
     EXPECT_EQ(strip->position().x, x);
     EXPECT_EQ(list->position().y, 60);
+    lift({94, 70});
+    rest();
+    strip->setPolicies(ScrollContainer::OFF, ScrollContainer::AUTO);
+    drag({90, 130}, {-60, 4}, 3);
+    EXPECT_EQ(strip->position().x, x);
 }
 
 TEST_F(ScrollContainerTest, PositionsFitTheContentOfTheMoment)
@@ -257,10 +263,15 @@ TEST_F(ScrollContainerTest, PositionsFitTheContentOfTheMoment)
     EXPECT_EQ(list->position().y, 300);
     EXPECT_EQ(told, 1);
 
-    list->scrollTo({0, 100}, 0.5);
-    rest();
-    EXPECT_EQ(list->position().y, 100);
-    EXPECT_EQ(ends, 1);
+    for (const float y : {200.f, 100.f}) {
+        const float from = list->position().y;
+        list->scrollTo({0, y}, 0.5);
+        loop.turn(0.25);
+        EXPECT_NEAR(list->position().y, from + (y - from) * 0.875f, 0.1); // it slows down
+        rest();
+        EXPECT_EQ(list->position().y, y);
+    }
+    EXPECT_EQ(ends, 2);
     for (int notch = 0; notch < 3; ++notch) {
         stage.turnWheel({50, 50}, {0, 1});
         loop.turn(0.01);
@@ -289,6 +300,9 @@ TEST_F(ScrollContainerTest, AFixedBarScrollsWhereDraggingIsOff)
     EXPECT_NEAR(list->position().y, LARGEST / 2, 5);
     lift({96, 100});
     drag({96, 110}, {}, 1); // the thumb's lower part: it stays where it is
+    EXPECT_NEAR(list->position().y, LARGEST / 2, 5);
+    lift({96, 110});
+    stage.touch(Touch::HOVER, {96, 180}); // the mouse goes on without its button
     EXPECT_NEAR(list->position().y, LARGEST / 2, 5);
 }
 
@@ -355,6 +369,7 @@ TEST_F(ScrollContainerTest, AnotherTextBeginsAtItsTop)
     EXPECT_EQ(story->position().y, 50); // four lines, of which two are in view
     story->setText("十九八七六五四三二一十九八七六五四三二一");
     EXPECT_EQ(story->position().y, 0);
+    EXPECT_TRUE(story->label->text().starts_with("十九"));
 }
 
 TEST_F(ScrollContainerTest, ContentLargerThanTheViewBeginsAtItsStart)
