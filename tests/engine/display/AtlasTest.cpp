@@ -29,6 +29,7 @@ TEST(Atlas, GivesTexturesByNameAndPrefix)
     EXPECT_FALSE(atlas.texture("other"));
     const TexturePtr t = atlas.texture("fx/B1");
     ASSERT_TRUE(t);
+    EXPECT_TRUE(t->turned);
     EXPECT_EQ((Rect{t->offset.x, t->offset.y, t->width, t->height}), (Rect{3, 4, 30, 40}));
     EXPECT_EQ(atlas.texture("fx/a")->height, 20);
 }

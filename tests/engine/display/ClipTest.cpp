@@ -16,7 +16,11 @@ using ParticleTest = OffscreenStage;
 static std::vector<TexturePtr> frames(int count)
 {
     std::vector<TexturePtr> all;
-    for (int i = 0; i < count; ++i) all.push_back(Texture::from(Bitmap{1, 1, {255, 255, 255, 255}}));
+    for (int i = 0; i < count; ++i) {
+        Texture t = *Texture::from(Bitmap{1, 1, {255, 255, 255, 255}});
+        t.name = text(i);
+        all.push_back(std::make_shared<Texture>(t));
+    }
     return all;
 }
 
@@ -37,6 +41,15 @@ TEST_F(FrameClipTest, PlaysOnceAndTellsItsEnd)
     EXPECT_FALSE(clip->playing());
     clip->play();
     EXPECT_EQ(clip->frame(), 0u);
+    loop.turn(9);
+    EXPECT_EQ(clip->frame(), 3u);
+    clip->setFrame(1);
+    clip->play(); // from there
+    EXPECT_EQ(clip->frame(), 1u);
+    EXPECT_EQ(clip->texture()->name, "1");
+    const auto kept = stage.take(clip);
+    loop.turn(0.2);
+    EXPECT_EQ(clip->frame(), 1u);
 }
 
 TEST_F(FrameClipTest, LoopsAndPausesWithoutDrawingMoreThanItsFrames)
@@ -58,8 +71,10 @@ TEST_F(FrameClipTest, LoopsAndPausesWithoutDrawingMoreThanItsFrames)
     clip->pause();
     loop.turn(5);
     EXPECT_EQ(clip->frame(), 2u);
+    clip->play();
     clip->stop();
     EXPECT_EQ(clip->frame(), 0u);
+    EXPECT_FALSE(clip->playing());
     FrameClip none({});
     none.play();
     EXPECT_FALSE(none.playing());
@@ -121,6 +136,7 @@ TEST_F(ParticleTest, FlyAsTheirFileSays)
         {"<speed value='100'/><tangentialAcceleration value='200'/>", {678, 375, 20, 10}},
         {"<emitterType value='1'/><maxRadius value='100'/><rotatePerSecond value='180'/>", {630, 305, 20, 10}},
         {"<rotationEnd value='180'/>", {635, 350, 10, 20}},
+        {"<rotationStart value='180'/>", {635, 350, 10, 20}},
     };
     const TexturePtr wide = Texture::from(Bitmap{2, 1, std::vector<uint8_t>(8, 255)});
     for (const auto& [motion, place] : cases) {

@@ -97,6 +97,9 @@ TEST_F(PainterTest, ClipsCutUprightAndTurnedObjects)
     clipped->setClip(Rect{0, 0, 100, 100});
     Image* upright = clipped->make<Image>(Texture::from(fourColours()));
     upright->setSize(160, 80); // green and white begin at 80
+    Image* left = clipped->make<Image>(Texture::from(fourColours()));
+    left->setSize(160, 40);
+    left->move(-100, 30);
     Quad* turned = clipped->make<Quad>(100.f, 100.f, RED);
     turned->move(50, 120);
     turned->setPivot(50, 50);
@@ -110,7 +113,10 @@ TEST_F(PainterTest, ClipsCutUprightAndTurnedObjects)
     stage.make<Quad>(10.f, 10.f, WHITE); // after a clip, the whole stage is drawn on again
     const Bitmap b = bitmap();
     EXPECT_EQ(at(b, 110, 110), RED);
-    EXPECT_EQ(at(b, 190, 110), GREEN); // the image is cut, not squeezed
+    EXPECT_EQ(at(b, 170, 110), RED); // the image is cut, not squeezed
+    EXPECT_EQ(at(b, 190, 110), GREEN);
+    EXPECT_EQ(at(b, 110, 140), GREEN);
+    EXPECT_EQ(at(b, 110, 160), WHITE);
     EXPECT_EQ(at(b, 205, 110), 0u);
     EXPECT_EQ(at(b, 150, 195), RED);
     EXPECT_EQ(at(b, 150, 205), 0u);
@@ -221,6 +227,7 @@ TEST_F(PainterTest, ShowsTheStoredPartOfATrimmedAndTurnedTexture)
     EXPECT_EQ(at(b, 205, 5), GREEN);
     EXPECT_EQ(at(b, 225, 25), GREEN);
     EXPECT_EQ(at(b, 235, 5), 0u);
+    EXPECT_EQ(at(b, 205, 35), 0u);
 }
 
 TEST_F(PainterTest, AnOpacityPageTakesTheTintAndItsNewParts)
