@@ -237,6 +237,7 @@ TEST_F(HttpTest, EndsWithItsOwnerAndWithoutNews)
     gone.reset();
     EXPECT_TRUE(turnUntil(loop, [&] { return server.cutOff == 1; }));
 
+    loop.turn(100);
     http.get(this, server.url("/silent"), keep());
     for (int i = 0; i < 19; ++i) loop.turn(1);
     EXPECT_FALSE(answer);

@@ -109,6 +109,16 @@ TEST_F(SocketTest, TellsACloseByTheServerAfterItsLastBytes)
     open();
 }
 
+TEST_F(SocketTest, TellsThatTheConnectionBroke)
+{
+    tcp::socket peer = open();
+    peer.set_option(boost::asio::socket_base::linger(true, 0)); // so that closing resets the connection
+    peer.close();
+    EXPECT_TRUE(hears("CE")) << heard;
+    EXPECT_EQ(error, ECONNRESET);
+    EXPECT_FALSE(socket->isConnected());
+}
+
 TEST_F(SocketTest, TellsNothingWhileItIsPaused)
 {
     tcp::socket peer = open();
@@ -151,6 +161,14 @@ TEST_F(SocketTest, TellsWhyNoConnectionCame)
         EXPECT_EQ(heard, "");
         EXPECT_TRUE(hears("E")) << c.host << c.port << heard;
     }
+    Server other; // to which it stays connected, whatever was tried before
+    heard.clear();
+    socket->connect("127.0.0.1", other.port());
+    EXPECT_TRUE(hears("C"));
+    const tcp::socket peer = other.accept();
+    loop.turn(10);
+    loop.turn(0);
+    EXPECT_EQ(heard, "C");
 }
 
 TEST_F(SocketTest, GivesUpWhenTheTimeIsOver)
@@ -178,6 +196,7 @@ TEST_F(SocketTest, MayEndOrHopInsideANotification)
             socket.reset();
     });
     send(peer, "hop");
+    peer.close();
     EXPECT_TRUE(hears("CAC")) << heard;
     tcp::socket next = area.accept();
     send(next, "end");

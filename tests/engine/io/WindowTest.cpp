@@ -115,7 +115,9 @@ TEST_F(WindowTest, OpensTheKeyboardForTheFieldThatIsTouched)
     stage.setFocus(second);
     EXPECT_EQ(std::exchange(keyboard, {}), "for 10,10 2x20;opens;for 500,10 2x20;opens;");
     stage.setFocus(second); // opens it again: the player may have closed it with the back key, which sends no event
-    EXPECT_EQ(std::exchange(keyboard, {}), "for 500,10 2x20;opens;");
+    second->caretX = 520;   // the input method's window follows the caret
+    window.pump();
+    EXPECT_EQ(std::exchange(keyboard, {}), "for 500,10 2x20;opens;for 520,10 2x20;");
     const SmallerScreen screen(640, 540);
     stage.setFocus(first);
     EXPECT_EQ(keyboard, "for 5,7 1x15;opens;");
@@ -250,6 +252,16 @@ TEST_F(WindowTest, EndsTouchesAndDrawsAnewAsThePlayerGoesAndComes)
             EXPECT_TRUE(window.draw());
         }
     }
+    send(SDL_FINGERDOWN);
+    send(SDL_WINDOWEVENT, SDL_WINDOWEVENT_FOCUS_LOST); // and nobody tells that the finger was lifted
+    SDL_Event another{};
+    another.type = SDL_FINGERDOWN;
+    another.tfinger.fingerId = 5;
+    push(another);
+    another.type = SDL_FINGERUP;
+    push(another);
+    send(SDL_WINDOWEVENT, SDL_WINDOWEVENT_FOCUS_GAINED);
+    EXPECT_EQ(heard, "0;2!;0;2;");
 }
 
 TEST_F(WindowTest, TellsOfTheSystem)
@@ -266,6 +278,7 @@ TEST_F(WindowTest, TellsOfTheSystem)
     glGetIntegerv(GL_ARRAY_BUFFER_BINDING, &buffer);
     key(SDLK_ESCAPE);
     key(SDLK_ESCAPE, KMOD_NONE, true);
+    key(SDLK_a);
     window.pump();
     EXPECT_EQ(std::exchange(heard, {}), "back;");
     key(SDLK_AC_BACK);
