@@ -77,6 +77,8 @@ TEST(RichText, ClassesKeepWhatTheyLeaveOpen)
                          .marginRight = 5};
     EXPECT_EQ(text.runs.front().style, both);
     EXPECT_EQ(text.paragraphs.front().style, both);
+    const RichText other = RichText::html("<span class=inner><span class=outer>a</span></span>", {}, s);
+    EXPECT_TRUE(other.runs.front().style.underline);
 }
 
 // A span sets the alignment of its whole paragraph, even if other text stands before it.

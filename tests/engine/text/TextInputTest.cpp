@@ -103,7 +103,8 @@ TEST_F(TextInputTest, KeysEdit)
         {{"+Left", "+Left", "Left", "Backspace"}, "acd", ""},
         {{"^A", "^X", "^V", "^V"}, "abcdabcd", ""},
         {{"Home", "+End", "Delete", "Backspace"}, "", ""},
-        {{"Home", "+Right", "^C", "End", "^V"}, "abcda", ""},
+        {{"Home", "+Right", "^C", "^A", "^B", "End", "^V"}, "abcda", ""},
+        {{"A", "+Left", "X", "C", "V"}, "abcd", "d"},            // letters come as text, too
         {{"^A", "^C", "End", "^C", "^X", "^V"}, "abcdabcd", ""}, // where nothing is selected, the clipboard keeps what it has
         {{"Home", "+Right", "+Right", "Right", "Backspace"}, "acd", ""},
         {{"Left", "Left", "+Home", "Delete"}, "cd", ""},
@@ -157,6 +158,10 @@ TEST_F(TextInputTest, FingerSelects)
     tap({600, 600});
     EXPECT_EQ(stage.focus(), nullptr);
     EXPECT_EQ(at(bitmap(), 48, int(input->caretOnStage().y)), 0x0e1226u);
+    stage.setFocus(input);
+    const TextInput* other = add(90);
+    tap({60, 108});
+    EXPECT_EQ(stage.focus(), other);
     EXPECT_EQ(input->selectedText(), "剑客青岚");
 }
 
@@ -267,6 +272,8 @@ TEST_F(TextInputTest, IsAsLargeAsItsTextOrPrompt)
 TEST_F(TextInputTest, CaretBlinks)
 {
     const Rect caret = input->caretOnStage();
+    loop.turn(0.3);
+    press("Left"); // starts anew
     for (const bool shown : {true, false, true}) {
         EXPECT_EQ(at(bitmap(), int(caret.x), int(caret.y + caret.height / 2)) != 0x0e1226, shown);
         loop.turn(0.5);

@@ -60,6 +60,7 @@ TEST(TextLayout, StylesTakeRoom)
     EXPECT_EQ(size("剑客", {.size = 12, .marginLeft = 10, .marginRight = 4}), (Point{38, 15}));
     EXPECT_EQ(size("", {.size = 20}), (Point{0, 25}));
     EXPECT_EQ(size("剑\t客", {.size = 12}), (Point{36, 15})); // the tab leads to a stop two characters from the start
+    EXPECT_EQ(size("剑客\t青", {.size = 12}), (Point{60, 15}));
     EXPECT_GT(size("Lv.71", {.size = 12, .bold = true}).x, size("Lv.71", {.size = 12}).x);
 }
 
