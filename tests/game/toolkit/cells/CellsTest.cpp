@@ -124,6 +124,7 @@ TEST_F(CellsTest, ShowHitsOnAFighter)
     settle();
     play(0.3);
     EXPECT_EQ(cell->count(), parts + 1);
+    EXPECT_LT(cell->child(parts)->y(), -10) << "it rises";
     EXPECT_FALSE(other->y() == 200 && isTweening(*other));
     look("hit");
     battle::FightChipVO heal = hit;

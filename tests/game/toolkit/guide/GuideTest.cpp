@@ -176,6 +176,8 @@ TEST_F(GuideTest, OnlyTheControlCanBeTouched)
         const Rect arrow = overlayIn(stage)->child(1)->areaIn(stage), at = control("main", step.uiControl)->areaIn(stage);
         const bool stands[] = {arrow.bottom() <= at.y, arrow.y >= at.bottom(), arrow.right() <= at.x, arrow.x >= at.right()};
         EXPECT_TRUE(stands[step.posArrow - ABOVE]) << name;
+        const bool dimmed = stage.hit({at.x + 30, at.y + 30})->parent() == overlayIn(stage)->child(0);
+        EXPECT_EQ(dimmed, step.uiControl == "btnBuilding2") << "of the large building, only the middle is left open";
     }
     commands.doSignal(C::TYPE_GUIDE_ARROW_HIDE);
     press(*target);

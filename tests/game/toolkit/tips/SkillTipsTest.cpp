@@ -58,6 +58,7 @@ TEST_F(SkillTipsTest, BearOddRows)
     tables::TBLSkillBaseVO skill;
     skill.skillType = 9;
     skill.skillRate = 0.125;
+    skill.incSkillRate = 0.01;
     const std::string text = open(&skill, 5, 77);
-    EXPECT_TRUE(has(text, "释放概率: 12.50%") && !has(text, "造成") && !has(text, "解锁")) << text;
+    EXPECT_TRUE(has(text, "释放概率: 17.50%") && !has(text, "造成") && !has(text, "解锁")) << text;
 }

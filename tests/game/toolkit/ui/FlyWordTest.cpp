@@ -91,6 +91,7 @@ TEST_F(FlyWordTest, LinesFollowEachOther)
         seen += shown() + ";";
     }
     EXPECT_EQ(seen, ";甲;甲|乙;甲|乙|丙;");
+    EXPECT_EQ(layer->child(0)->x(), 512);
 
     model->flyView = nullptr;
     model->flyWord("nowhere");

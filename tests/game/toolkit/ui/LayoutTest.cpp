@@ -57,7 +57,8 @@ TEST_F(LayoutTest, GivesControlsTheirFields)
     EXPECT_EQ(style.colour, 0xe1e1e1u);
     EXPECT_EQ(style.align, Align::CENTRE);
     EXPECT_EQ(label->alpha(), 0);
-    EXPECT_FALSE(label->visible());
+    EXPECT_FALSE(label->visible() || label->touchable());
+    EXPECT_TRUE(root->visible() && root->touchable());
 
     const auto* button = CindralUIParser::get<Button>(root.get(), "btn");
     EXPECT_TRUE(button->skin(Button::DOWN));

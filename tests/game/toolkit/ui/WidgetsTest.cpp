@@ -205,6 +205,7 @@ TEST_F(WidgetsTest, ACountIsWrittenOrPressed)
     stage.typed("1");
     many->setMaxValue(21); // the maximum rises while the player types
     stage.typed("5");
+    stage.typed("5"); // there is no room for a third digit
     EXPECT_EQ(many->currValue(), 15);
     many->setMaxValue(20);
     heard.take();

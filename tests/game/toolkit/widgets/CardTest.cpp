@@ -53,6 +53,10 @@ TEST_F(CardTest, TurnsAtATapAndNotAtADragOrItsHelp)
     play(1.1);
     look("back");
     EXPECT_EQ(row(*card, 1) + " " + row(*card, 5) + " " + row(*card, 6) + " " + row(*card, 29), "12-34 25.00% 15.00% 5.00%");
+    const auto other = std::make_unique<heroes::HeroVO>();
+    other->parse(json(R"({"heroId": 24, "heroCardId": 24, "skillIdQ": 111, "skillLevelQ": 1, "attackMin": 5, "attackMax": 6})"));
+    card->updateData(*other);
+    EXPECT_EQ(row(*card, 1), "5-6") << "another hero is shown while the card is turned";
     press(*part(back(*card), "btnTips"));
     EXPECT_TRUE(has(layer->shownText(), "属性"));
     tap({640, 360});
