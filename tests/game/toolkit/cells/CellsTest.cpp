@@ -119,6 +119,8 @@ TEST_F(CellsTest, ShowHitsOnAFighter)
     hero->setFightClip(hit);
     EXPECT_TRUE(isTweening(*other) && !isTweening(*cell)) << "who strikes shakes";
     EXPECT_EQ(digits(cell->child(parts)), "m350");
+    EXPECT_EQ(static_cast<ui::AsyncImage*>(dynamic_cast<Container&>(*cell->child(parts)).child(0))->index(), "commons/numbers/num_4_m");
+    EXPECT_TRUE(cell->child(parts - 1)->visible()) << "the effect of the skill";
     EXPECT_NEAR(life(*cell), 0.65, 1e-6);
     EXPECT_EQ(life(*other), 1);
     settle();

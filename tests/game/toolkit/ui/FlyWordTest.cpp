@@ -116,7 +116,10 @@ TEST_F(FlyWordTest, TellWhatOtherRoomsHaveToSay)
     injector.get<player::PlayerModel>().equipmentReplaced.dispatch(&next, &old);
     play(1);
     EXPECT_EQ(layer->count(), 4u) << "two attributes lost, two gained";
+    for (const char* line : {"甲", "乙"}) model->flyWord(line);
     session.dispatch(network::SessionSignal::TYPE_LOGOUT);
+    play(0.5);
+    EXPECT_EQ(shown().find("乙"), std::string::npos) << "what still waited is forgotten";
     play(3);
     EXPECT_EQ(layer->count(), 0u);
 }

@@ -184,6 +184,8 @@ TEST_F(LayoutTest, LeavesAnOrnamentThatIsMissing)
         view->ornament("box", there);
         EXPECT_EQ(shown(), there);
     }
+    for (int i = 0; i < 2; ++i) view->place<Label>("box", "x");
+    EXPECT_EQ(view->get("box")->count(), 1u) << "a widget takes the place of the one before";
     settle();
     EXPECT_EQ(log.lines(), "");
 }
