@@ -126,9 +126,10 @@ TEST_F(BulletinBoardTest, LongTextsStayWithinTheWindow)
     EXPECT_GT(size(), 12);
     write(10);
     EXPECT_EQ(size(), 12);
-    for (const transcripts::Line& line : transcripts::readFrame(window, stage))
-        if (line.control.ends_with("lbl194709"))
-            EXPECT_GE(std::stof(line.content), control("lbl194709")->toStage({}).x) << "it has two lines";
+    float left = -1;
+    for (const transcripts::Line& seen : transcripts::readFrame(window, stage))
+        if (seen.control.ends_with("lbl194709")) left = std::stof(seen.content);
+    EXPECT_GE(left, control("lbl194709")->toStage({}).x) << "it has two lines";
     write(40);
     EXPECT_GT(contentHeight(), 2 * line);
     look();
