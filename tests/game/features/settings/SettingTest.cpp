@@ -1,15 +1,20 @@
 #include "engine/controls/Slider.h"
 #include "engine/controls/ToggleButton.h"
+#include "engine/io/Music.h"
 #include "engine/text/TextInput.h"
 #include "game/features/settings/SettingMediator.h"
 #include "game/features/settings/SettingModel.h"
+#include "game/features/sound/SoundModel.h"
 #include "game/mirror/state/SettingVO.h"
 #include "game/services/core/AlertMsg.h"
+#include "game/services/core/Core.h"
 #include "game/services/network/GatewayTables.h"
 #include "game/toolkit/ui/UILayerView.h"
 #include "support/Asked.h"
 #include "support/Screens.h"
 #include "support/heard.h"
+
+#include <SDL2/SDL_mixer.h>
 
 using namespace engine;
 using namespace game;
@@ -110,6 +115,15 @@ TEST_F(SettingTest, EachBoxAndSliderSetsWhatItNames)
     dynamic_cast<Slider&>(*control(*view, "scrmusic.scrrongqi1").child(0)).setValue(30);
     dynamic_cast<Slider&>(*control(*view, "scrmusic.scrrongqi2").child(0)).setValue(60);
     EXPECT_EQ(text(record.music, record.sound, " ", record.musicVolume, " ", record.soundVolume), "01 0.3 0.6");
+    view->removeFromParent();
+    asked.take();
+    for (const char* slider : {"scrmusic.scrrongqi1", "scrmusic.scrrongqi2"}) {
+        view = open();
+        dynamic_cast<Slider&>(*control(*view, slider).child(0)).setValue(80);
+        view->removeFromParent();
+        EXPECT_EQ(asked.take(), saved() + farm("[]")) << slider << " alone is worth saving";
+    }
+    view = open();
 
     press(control(*view, "tab2"));
     Record taken = Record::list();
@@ -118,6 +132,27 @@ TEST_F(SettingTest, EachBoxAndSliderSetsWhatItNames)
         taken.add(Record::map({{"type", box < 6 ? 41 : 42}, {"quality", box < 6 ? box : box - 5}}));
         EXPECT_EQ(record.getAutoDepart(), taken) << box;
     }
+    view->removeFromParent();
+}
+
+TEST_F(SettingTest, TheMusicFollowsItsBoxAndSlider)
+{
+    Core::level = 0; // for beginners there is one track
+    const Listener asker;
+    resources::ResPtr track;
+    resources::ResMgr::loadSound("sound/BK/1.mp3", &asker, [&](const resources::ResPtr& loaded) { track = loaded; });
+    injector.get<sound::SoundModel>().startSound();
+    SettingView* view = open();
+    ASSERT_TRUE(track);
+    EXPECT_TRUE(track->sound->isPlaying());
+    press(control(*view, "scrmusic.ckbmusic1"));
+    press(control(*view, "scrmusic.ckbmusic2"));
+    EXPECT_FALSE(track->sound->isPlaying());
+    press(control(*view, "scrmusic.ckbmusic1"));
+    dynamic_cast<Slider&>(*control(*view, "scrmusic.scrrongqi2").child(0)).setValue(90);
+    dynamic_cast<Slider&>(*control(*view, "scrmusic.scrrongqi1").child(0)).setValue(30);
+    EXPECT_TRUE(track->sound->isPlaying());
+    EXPECT_NEAR(Mix_VolumeMusic(-1) / double(MIX_MAX_VOLUME), .3, .01);
     view->removeFromParent();
 }
 
