@@ -38,6 +38,7 @@ TEST_F(ReputationTest, TasksEarnTheHonorForARise)
     EXPECT_EQ(asked("riseGrowUp"), Asks{R"({"growUpId":200,"autoBuy":0})"});
     EXPECT_EQ(shown("addition1.prop1"), text("生命值 +", 1480 * (level + 1)));
     pass(0.4);
+    EXPECT_TRUE(find("strengSuccess"));
     look("risen");
     player.honor = 0;
     act("btnUpgrade");
@@ -56,7 +57,9 @@ TEST_F(ReputationTest, BrowsesFromTheFirstLevelToTheEndOfTheNextTier)
     enter("reputation");
     for (int i = 0; i < 6; ++i) act("btnRight");
     EXPECT_EQ(shown("addition1.prop2"), "攻击力 +24");
-    for (int i = 0; i < 7; ++i) act("btnLeft");
+    act("btnLeft");
+    EXPECT_EQ(shown("addition1.prop2"), "攻击力 +20");
+    for (int i = 0; i < 6; ++i) act("btnLeft");
     act("btnRight");
     act("btnRight");
     EXPECT_EQ(shown("addition1.prop2"), "攻击力 +8");
