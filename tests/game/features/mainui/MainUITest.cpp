@@ -184,7 +184,13 @@ TEST_F(MainUITest, OpensThePanelOfEachButton)
     for (int code = ShowButtonSignal::TYPE_SHOW_FIRST_RECHARGE; code < ShowButtonSignal::TYPE_SHOW_GUIDE; ++code)
         get<ShowButtonSignal>().dispatch(code, true);
     Heard opened(get<S>());
+    std::string pressed, endStep; // the buttons that hide the tutorial's arrow
+    auto& tutorial = get<guide::GuideCmdSignal>();
+    tutorial.add(this, [&] {
+        if (tutorial.type == guide::GuideCmdSignal::TYPE_GUIDE_ARROW_HIDE) endStep += pressed + " ";
+    });
     for (const Case& c : cases) {
+        pressed = c.control;
         Core::showIndex = 3; // left by another panel
         lightAllDots();
         const auto lit = dots(*main);
@@ -201,6 +207,8 @@ TEST_F(MainUITest, OpensThePanelOfEachButton)
         host->hideAll();
         opened.take();
     }
+    EXPECT_EQ(endStep, "btnSys01 btnSys02 btnSys03 btnFarm ");
+    tutorial.removeAll(this);
 }
 
 TEST_F(MainUITest, ShowsAndClearsDots)
