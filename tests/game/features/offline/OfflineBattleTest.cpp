@@ -72,6 +72,7 @@ TEST_F(OfflineBattleTest, ClosesByEitherButtonOrByItself)
     for (const char* button : {"btnOk", "btnClose", ""}) {
         auto* view = stage.make<OfflineBattleView>();
         settle();
+        EXPECT_NE(view->shownText().find("挂机地图: 星灯城郊"), std::string::npos) << "the first map, where the report names none";
         Heard panels(injector.get<UILayerSignal>());
         if (*button) {
             press(*ui::CindralUIParser::getControlByName(view, button));
@@ -107,6 +108,8 @@ TEST_F(OfflineBattleTest, ForgetsWhoLeftBeforeTheGame)
     injector.get<network::SessionSignal>().dispatch(network::SessionSignal::TYPE_LOGOUT);
     showPanels();
     EXPECT_EQ(events.take(), Codes());
+    report(1, 1);
+    EXPECT_EQ(injector.get<OfflineBattleVO>().arrItem.size(), 3) << "only what the last login has brought";
 }
 
 TEST_F(OfflineBattleTest, NeverShowsWhatCameLater)
