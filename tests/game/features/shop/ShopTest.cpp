@@ -1,3 +1,4 @@
+#include "engine/controls/ScrollContainer.h"
 #include "game/features/shop/ExchangeShopView.h"
 #include "game/features/shop/QuickBuyModel.h"
 #include "game/features/shop/Route.h"
@@ -82,7 +83,7 @@ TEST_F(QuickBuyTest, TheRechargeIsNotLeftBeneathThePanelThatWantedTheItem)
     want(800005);
     act("btnchongzhi");
     pass(1.5);
-    EXPECT_FALSE(find("uihero_base"));
+    EXPECT_FALSE(find("uihero_base") || find("access1"));
     look("recharge");
     act("btnclose");
     EXPECT_TRUE(find("btnSys02"));
@@ -283,6 +284,8 @@ TEST_F(BuyGoodsTest, ListsSixteenPurchasesWithTheirLuck)
     }
     EXPECT_EQ(rows(), 16u);
     play(20, 0.1);
+    auto& list = dynamic_cast<ScrollContainer&>(*dynamic_cast<Container*>(find("scrOutput"))->child(0));
+    EXPECT_EQ(list.position().y, list.largestPosition().y) << "the last purchase is in sight";
     look("full");
 
     troubleExpected = true;
