@@ -3,6 +3,7 @@
 #include "engine/io/Music.h"
 #include "game/app/shell/MonitorModel.h"
 #include "game/services/core/Core.h"
+#include "game/services/network/GatewayRespSignal.h"
 #include "support/Package.h"
 #include "support/readFile.h"
 
@@ -63,6 +64,13 @@ TEST_F(SoundModelTest, PlaysWhileThePlayerIsThere)
     package.injector.get<SettingVO>().parse(R"({"music":0})");
     monitor.doSignal(MonitorSignal::TYPE_ACTIVATE);
     EXPECT_FALSE(plays(1));
+}
+
+TEST_F(SoundModelTest, BeginsWhenThePlayerEnters)
+{
+    using R = network::GatewayRespSignal;
+    package.injector.get<R>().send(R::TYPE_PLAYER_USE_PROFESSION, Record::map({{"profession", 11}}));
+    EXPECT_TRUE(comesToPlay(1));
 }
 
 TEST_F(SoundModelTest, FollowsTheSettingsAndTheirScreen)

@@ -3,6 +3,7 @@
 #include "engine/display/FrameClip.h"
 #include "game/features/trials/SaviorTowerBattleModel.h"
 #include "game/features/trials/TempleBattleModel.h"
+#include "game/toolkit/cells/RisingNumber.h"
 #include "game/toolkit/waiting/WaitingSignal.h"
 #include "support/BossReport.h"
 
@@ -16,12 +17,13 @@ constexpr int BOSS = BossReport::BOSS;
 struct BossBattleTest : Trials {
     BossReport temple{get<network::BattleReportModel>(), "InsFaithTemple"}, tower{temple.reports, "InsSaviorTower"};
     double bossLife() { return get<SaviorTowerBattleModel>().soldiersB.arrSoldiers[0]->hpVO()->value(); }
-    static engine::DisplayObject* clipIn(engine::Container& box)
+    template<class T>
+    static T* firstIn(engine::Container& box)
     {
         for (size_t i = 0; i < box.count(); ++i) {
-            if (dynamic_cast<engine::FrameClip*>(box.child(i))) return box.child(i);
+            if (auto* found = dynamic_cast<T*>(box.child(i))) return found;
             auto* inner = dynamic_cast<engine::Container*>(box.child(i));
-            if (engine::DisplayObject* clip = inner ? clipIn(*inner) : nullptr) return clip;
+            if (T* found = inner ? firstIn<T>(*inner) : nullptr) return found;
         }
         return nullptr;
     }
@@ -61,7 +63,7 @@ TEST_F(BossBattleTest, TheTempleOpensWithItsThirdRoundAndPlaysAMoveACard)
     EXPECT_TRUE(find("xinyangshendianresult"));
 }
 
-TEST_F(BossBattleTest, OnlyTheBossOfTheTempleShrinksWhenItIsHit)
+TEST_F(BossBattleTest, CardsAndDamageMeetTheBossAndOnlyThatOfTheTempleShrinks)
 {
     const struct {
         Panel::Code panel;
@@ -72,12 +74,19 @@ TEST_F(BossBattleTest, OnlyTheBossOfTheTempleShrinksWhenItIsHit)
     for (const auto& battle : battles) {
         open(battle.panel);
         battle.report.begin(3, 1);
-        for (int round = 0; round < 3; ++round) battle.report.round(round, {1});
+        for (int round = 0; round < 3; ++round) battle.report.round(round, {round ? BOSS : 1});
         float least = 1;
+        bool struck = false, told = false;
         for (int frame = 0; frame < 100; ++frame) {
             play(0.02, 0.02);
             least = std::min(least, find(battle.boss)->scaleX());
+            const engine::Rect boss = find(battle.boss)->areaIn(stage);
+            const auto* card = find("card");
+            const auto* damage = firstIn<cells::RisingNumber>(stage);
+            struck = struck || (card && boss.contains(card->toStage({card->width() / 2, card->height() / 2})));
+            told = told || (damage && boss.contains(damage->toStage({})));
         }
+        EXPECT_TRUE(struck && told) << battle.boss;
         EXPECT_EQ(least, battle.panel == Panel::TYPE_SHOW_TEMPLE_FAITH ? 0.9f : 1);
         get<Panel>().close(battle.panel);
     }
@@ -87,20 +96,26 @@ TEST_F(BossBattleTest, AHitShowsOnTheFighterOnlyWhereItStandsNow)
 {
     open(Panel::TYPE_SHOW_SAVIOR_TOWER);
     tower.begin(2, 7);
-    temple.reports.battleReportRound(tower.moves(0, {1, 2, 3, 4, 5, 6, 7, BOSS}, 101));
+    engine::Record moves = tower.moves(0, {1, BOSS, 2, 3, BOSS, 4, 5, 6, 7}, 101);
+    // The boss hits hero 7, who stands where hero 1 stood, and then hero 1, who stands in the second cell by now.
+    moves.edit("rounds").edit(1).edit("chips").edit(0).set("destId", 7);
+    temple.reports.battleReportRound(moves);
     tower.round(1, {1, 2});
-    std::set<std::string> flashes; // the cells and sizes of the effects
-    for (int frame = 0; frame < 100; ++frame) {
-        play(0.1, 0.05);
+    std::vector<std::string> hits;
+    std::set<int> lit; // the cells that show an effect
+    for (int frame = 0; frame < 80; ++frame) {
+        play(0.05, 0.05);
         settle();
-        for (int cell = 1; cell <= 6; ++cell)
-            if (auto* box = static_cast<engine::Container*>(find(engine::text("scrTeams.pos", cell))))
-                if (const engine::DisplayObject* effect = clipIn(*box)) {
-                    const engine::Rect at = effect->areaIn(*box);
-                    flashes.insert(engine::text(cell, ": ", at.width, "x", at.height));
-                }
+        for (int cell = 1; cell <= 6; ++cell) {
+            auto* box = static_cast<engine::Container*>(find(engine::text("scrTeams.pos", cell)));
+            const auto* effect = box ? firstIn<engine::FrameClip>(*box) : nullptr;
+            if (!effect)
+                lit.erase(cell);
+            else if (lit.insert(cell).second)
+                hits.push_back(engine::text(cell, ": ", effect->areaIn(*box).width, " wide"));
+        }
     }
-    EXPECT_EQ(flashes, std::set<std::string>{"2: 88x88"});
+    EXPECT_EQ(hits, (std::vector<std::string>{"1: 88 wide", "2: 88 wide"}));
 }
 
 TEST_F(BossBattleTest, GoesOnAfterAMoveOfSomebodyInNoCell)
