@@ -44,8 +44,10 @@ TEST_F(LoginTest, WalksEachStepOnce)
         if (code == MobileLoginSignal::TYPE_CHANGE_PROMPT_CONTENT) prompts += text.text() + "\n";
     });
     injector.get<LoginSignal>().add(this, [&](int, const Payload& text) { prompts += text.text() + "\n"; });
+    Core::bulletinBoard.clear();
     begin();
     ASSERT_TRUE(until([&] { return find("btnStart"); })) << state();
+    EXPECT_NE(Core::bulletinBoard, "") << "the update notice is read";
     play(.4);
     stage.layOut();
     EXPECT_EQ(stage.shownText(), "已登录\n切换账号\n16服 云中阙\n点击选服\n进入游戏\n我已阅读并同意用户协议\n当前版本:" + Mobile::version);
@@ -545,6 +547,7 @@ TEST_F(LoginTest, TellsTheChannelOfTheRoleAndItsPurchases)
     ASSERT_TRUE(until([&] { return find("btnStart"); })) << state();
     enters();
     const auto last = [&](const char* call) { return Record::parse(calls[call].back()).value_or(Record()); };
+    EXPECT_EQ(calls["u8_submitExtraData"].size(), 1u) << "nothing before there is a role";
     Record role = last("u8_submitExtraData");
     EXPECT_LT(role["createTime"].number(), role["levelUpTime"].number());
     role.remove("createTime"), role.remove("levelUpTime");
@@ -609,6 +612,11 @@ TEST_F(LoginTest, TellsTheChannelOfTheRoleAndItsPurchases)
     EXPECT_EQ(calls["u8_exit"].size(), 1u);
     EXPECT_FALSE(find("quit")) << "the channel asks by itself";
     EXPECT_EQ(last("u8_submitExtraData")["dataType"].integer(), ANEModel::TYPE_EXIT_GAME);
+    const size_t logouts = calls["u8_logout"].size();
+    injector.get<UtilitySignal>().dispatch(UtilitySignal::TYPE_LEVEL_UP);
+    EXPECT_EQ(calls["u8_logout"].size(), logouts);
+    injector.get<UtilitySignal>().dispatch(UtilitySignal::TYPE_EXIT_GAME);
+    EXPECT_EQ(calls["u8_logout"].size(), logouts + 1);
 }
 
 TEST_F(LoginTest, SwitchingTheAccountLosesNoServer)

@@ -3,6 +3,7 @@
 #include "game/mirror/battle/FightChipVO.h"
 #include "game/mirror/state/ItemVO.h"
 #include "game/services/core/Core.h"
+#include "game/services/core/GainLine.h"
 #include "game/services/core/HTMLFormatting.h"
 #include "game/services/core/StringFormatting.h"
 #include "game/services/tables/PlayerTables.h"
@@ -99,6 +100,8 @@ TEST(Formatting, TellsABattleInLines)
     item.name = "星辉碎片";
     item.quality = ItemType::ITEM_QUALITY_4;
     EXPECT_EQ(battle::BattleLines::battleRewardItem(item), line("你获得了 <span class='f14_#c600ff'>星辉碎片</span>"));
+    EXPECT_EQ(gainLine("银币 +2", " ×", 1), "<span class='f20_#00ff00_fwb'>银币 +2</span>");
+    EXPECT_EQ(gainLine("银币 +2", " ×", 2), gainLine("银币 +2", "", 1) + "<span class='f16_#ff8000_fwb'> ×2</span>");
     EXPECT_EQ(H::escape("<b a='1' c=\"2\">&lt;"), "&lt;b a=&#39;1&#39; c=&quot;2&quot;&gt;&amp;lt;");
     engine::Clock::replace(std::move(sources));
 }

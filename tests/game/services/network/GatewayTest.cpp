@@ -360,10 +360,10 @@ TEST_F(GatewayTest, AnOlderReplyReplacesNothing)
         {S::TYPE_ARENA_SET_LINEUP_15V15, R::TYPE_ARENA_SET_LINEUP_15V15_RETURN, {Record::list(), 0}, {Record::list(), 1}, "new 1old 0"},
     };
     std::string heard;
-    std::set<int> taken;
+    std::set<int> listening;
     for (const auto& c : cases) {
         const auto hear = [&](const Record& reply, const Payload&) { heard += reply["order"].text() + reply["isAtk"].text(); };
-        if (taken.insert(c.response).second) injector.get<GatewayResponseModel>().add(c.response, hear);
+        if (listening.insert(c.response).second) injector.get<GatewayResponseModel>().add(c.response, hear);
         const std::string route = std::ranges::find(REQUESTS, c.code, &RequestRow::code)->route;
         server.replies[route] = "";
         std::string ids;
@@ -449,12 +449,26 @@ TEST_F(GatewayTest, ForgetsTheListsThatDoNotComeAgain)
     for (const auto& [list, data] : taken) EXPECT_EQ(taken.count(list), 1u) << list;
 }
 
+TEST_F(GatewayTest, ASecondEntryEndsTheQueriesOfTheFirst)
+{
+    ASSERT_TRUE(enter());
+    server.asked.clear();
+    for (int entry = 0; entry < 2; ++entry) injector.get<R>().send(R::TYPE_PLAYER_USE_PROFESSION);
+    ASSERT_TRUE(turnUntil(loop, [&] { return server.asked.find("askDailyTBays") != std::string::npos; }));
+    EXPECT_EQ(server.asked.find("askMails"), server.asked.rfind("askMails")) << server.asked;
+}
+
 TEST_F(GatewayTest, AsksWhetherToLogInAgain)
 {
     ASSERT_TRUE(enter());
     server.cut();
     ASSERT_TRUE(turnUntil(loop, [&] { return session == "a"; }));
     EXPECT_NE(alert().find("与服务器断开连接,是否重试?"), std::string::npos);
+    injector.get<AlertMsg>().showing = true; // as its dialog says
+    requests().send(S::TYPE_QUICK_FARM);
+    loop.turn(0.1);
+    EXPECT_EQ(session, "a") << "the question is open already";
+    injector.get<AlertMsg>().showing = false;
     injector.get<AlertMsg>().cbCancel(false);
     EXPECT_EQ(session, "a") << "declined";
     alert().clear();

@@ -119,6 +119,7 @@ TEST_F(PomeloTest, AnswersHeartbeatsAfterTheInterval)
     loop.turn(0.2);
     EXPECT_TRUE(turnUntil(loop, [&] { return beats() == 1; }));
 
+    loop.turn(5);
     server.push("between", "{}"); // restarts the time-out, though it is no heartbeat
     ASSERT_TRUE(hears("mark between "));
     heard = "mark ";

@@ -254,6 +254,10 @@ TEST_F(EventTest, EndsWithTheAccount)
     EXPECT_EQ(queue.state(), 0);
     loop.turn(1);
     EXPECT_EQ(shown, "O");
+    add({HERO});
+    session(SessionSignal::TYPE_LOGOUT);
+    loop.turn(1);
+    EXPECT_EQ(shown, "O") << "its effect was about to begin";
 }
 
 namespace

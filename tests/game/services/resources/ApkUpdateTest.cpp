@@ -285,13 +285,16 @@ TEST_F(ApkUpdateTest, offersTheDataWhereTheDeviceCannotPatch)
     Mobile::version = "0.9.0";
     Mobile::patch = {};
     answerWith(Record::map({{"version", "1.0.0"}, {"binary", "1.0.2"}, {"notice", "1.0.0"}}));
-    for (const std::string& data : {std::string("noise"), tables("new")}) {
-        folder.write("server/assets/datas/binary", data);
+    const auto declinesThePatch = [this] {
         check();
         question();
         alert.cbOK(false);
         EXPECT_NE(question().find("此设备无法安装更新包"), std::string::npos);
         alert.cbCancel(false);
+    };
+    for (const std::string& data : {std::string("noise"), tables("new")}) {
+        folder.write("server/assets/datas/binary", data);
+        declinesThePatch();
         EXPECT_NE(question().find("配置文件包"), std::string::npos);
         alert.cbOK(false);
         if (data == "noise") {
@@ -301,6 +304,9 @@ TEST_F(ApkUpdateTest, offersTheDataWhereTheDeviceCannotPatch)
         outcome("start");
     }
     EXPECT_EQ(stored("assets/datas/binary"), tables("new"));
+    answerWith(Record::map({{"version", "1.0.0"}, {"binary", "1.0.3"}, {"notice", "new"}})); // no data that could be trusted
+    declinesThePatch();
+    EXPECT_EQ(outcome("start"), "overlay gone start ");
 }
 
 TEST_F(ApkUpdateTest, goesByThePackageWhereStorageCannotBeWritten)

@@ -59,6 +59,9 @@ TEST_F(LocalResourceTest, readsThePackageAndFillsStorage)
     EXPECT_EQ(stored("assets/version"), R"({"binary":"1.0.1","notice":"1.0.1"})");
 
     const size_t files = ResMgr::inst().fileCount();
+    model->start(); // does nothing any more
+    turnUntil(loop, [turns = 0]() mutable { return ++turns > 1000; });
+    EXPECT_EQ(finished, 1);
     EXPECT_EQ(get("commons/others/red")->texture->height, 4);
     EXPECT_EQ(ResMgr::inst().fileCount(), files) << "the common atlases are there already";
 }

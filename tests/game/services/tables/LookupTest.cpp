@@ -1,4 +1,5 @@
 #include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "game/services/core/Core.h"
 #include "game/services/tables/ActivityTables.h"
 #include "game/services/tables/GrowUpTables.h"
@@ -112,7 +113,7 @@ TEST(ItemTables, RunesHaveTheAttributesOfTheirSlot)
 {
     TableArchive archive(
         {{"ItemRune.json", "id,useFor,runeLevel,attackMin,attackMax,addPhysics,addBreakResistDamage;21,2,3,10,20,0,0;61,6,1,0,0,0.5,0;"
-                           "31,3,2,0,0,0,7;91,9,1,0,0,0,0"}});
+                           "31,3,2,0,0,0,7;91,9,1,0,0,0,0;11,1;41,4;51,5;71,7;81,8"}});
     auto& runes = archive.get<StcItemRuneModel>();
     const auto attack = runes.getItemByPosAndLevel(2, 3);
     EXPECT_EQ(attack->pos, 997);
@@ -124,6 +125,9 @@ TEST(ItemTables, RunesHaveTheAttributesOfTheirSlot)
     EXPECT_EQ(runes.getItem(61)->property1->value, 0.5);
     EXPECT_FALSE(runes.getItem(61)->property2);
     EXPECT_EQ(runes.getItem(31)->property2->key, "addBreakResistDamage");
+    std::string named;
+    for (int slot = 1; slot <= 8; ++slot) named += engine::text(runes.getItem(slot * 10 + 1)->property1->key, " ");
+    EXPECT_EQ(named, "propEndu attackMin addBreakArmorDamage decBreakArmorDamage realDamage addPhysics bangRate bangDamage ");
     EXPECT_FALSE(runes.getItem(91)->property1 || !runes.getItem(91)->vecProperty.empty());
 }
 
@@ -233,7 +237,7 @@ TEST(HostLists, GoByTheServerChosenNow)
     TableArchive archive(
         {{"ItemExchange.json", "!1|^|0|&|2|^|3-5,7|&|3|^||&|4|^|4,9-3|&|5|^|1-2-3|&|6|^|1-2000000000|&|[\"id\",\"showTabs\"]"},
          {"RankType.json",
-          "!a|^|2|^|1-10,15|^|101-102|^|201|&|b|^|1|^|9|^|5|^|6|&|[\"rankName\",\"loopNum\",\"rewardRegion1\",\"rewardIndex1\",\"rewardIndex2\"]"}});
+          "!a|^|2|^|1-10,15|^|101-102|^|201|&|b|^|1|^|9|^|5|^|6|&|d|^|2|^|0|^|7|^|8|&|[\"rankName\",\"loopNum\",\"rewardRegion1\",\"rewardIndex1\",\"rewardIndex2\"]"}});
     const auto shown = [&](const char* host) {
         game::Core::params.hostId = host;
         std::string all;
@@ -255,6 +259,7 @@ TEST(HostLists, GoByTheServerChosenNow)
     EXPECT_EQ(rewards("a", "15"), (std::vector<std::string>{"101", "102"}));
     EXPECT_EQ(rewards("a", "11"), std::vector<std::string>{"201"});
     EXPECT_EQ(rewards("b", "11"), std::vector<std::string>{"5"});
+    EXPECT_EQ(rewards("d", "11"), std::vector<std::string>{"7"}) << "0 stands for all servers";
     EXPECT_TRUE(rewards("c", "11").empty());
 }
 
