@@ -3,6 +3,7 @@
 #include "engine/text/TextInput.h"
 #include "game/app/login/CreateRoleModel.h"
 #include "game/app/login/HVU8SDKInterface.h"
+#include "game/app/login/LoginService.h"
 #include "game/app/login/LoginSignal.h"
 #include "game/app/login/MobileLoginSignal.h"
 #include "game/app/login/MobileLoginVO.h"
@@ -409,6 +410,7 @@ TEST_F(LoginTest, CreatesTheRoleByItselfOnce)
     dynamic_cast<TextInput*>(find("name"))->setText("");
     play(45);
     ASSERT_TRUE(until([&] { return !late.held.empty(); })) << state();
+    injector.get<LoginService>().startEnterGame(); // as a press at the same moment would
     play(2);
     late.come({0});
     ASSERT_TRUE(until([&] { return inGame(); })) << state();
