@@ -57,7 +57,13 @@ struct MessagesTest : testing::TestWithParam<std::string> {
     Record known()
     {
         Record all = model::state(injector);
-        all.edit("player").remove("useProf"); // it stands among the professions too
+        all.edit("player").remove("useProf");                 // it stands among the professions too
+        Record items = Record::map(), order = Record::list(); // of the bag: an item that moves is told by its place alone
+        for (const Record& item : all["bag"]["cells"].items()) {
+            items.set(item["itemId"].text(), item);
+            order.add(item["itemId"]);
+        }
+        all.edit("bag").set("cells", order).set("items", items);
         return all;
     }
 
