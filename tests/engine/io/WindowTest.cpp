@@ -36,6 +36,12 @@ extern "C" int SDL_GetCurrentDisplayMode(int, SDL_DisplayMode* mode)
     return 0;
 }
 
+static Uint32 waited = 0;
+extern "C" void SDL_Delay(Uint32 milliseconds)
+{
+    waited += milliseconds;
+}
+
 namespace
 {
 
@@ -199,9 +205,9 @@ TEST_F(WindowTest, TurningTheWheelDownScrollsDown)
 
 TEST_F(WindowTest, WaitsWhileNothingHappens)
 {
-    const Uint64 before = SDL_GetTicks64();
+    waited = 0;
     window.pump(Milliseconds(30));
-    EXPECT_GE(SDL_GetTicks64() - before, 29u);
+    EXPECT_EQ(waited, 30u);
 }
 
 TEST_F(WindowTest, GoesOnWhereAListenerOrAnObjectFails)

@@ -89,7 +89,8 @@ Frame readFrame(Window& window, Stage& stage)
             if (!line.document.empty()) line.control = line.document + (line.control.empty() ? "" : ".") + line.control;
             line.document = o->name();
         }
-        const bool isScenery = line.document.empty() && object.width() * look.matrix.a >= Stage::WIDTH;
+        const bool isScenery =
+            line.document.empty() && dynamic_cast<const Image*>(&object) && object.width() * look.matrix.a >= Stage::WIDTH;
         if (!isScenery) line.content = described(object, look, moves);
         if (line.content.empty()) return;
         if (line.control.empty() || frame.empty() || frame.back().document != line.document || frame.back().control != line.control) {
