@@ -42,6 +42,8 @@ struct MessagesTest : testing::TestWithParam<std::string> {
     Loop loop;
     Injector injector;
     Wiring wiring{injector};
+    std::ostringstream printed; // by the feeder
+    std::streambuf* const screen = std::cout.rdbuf(printed.rdbuf());
 
     MessagesTest()
     {
@@ -52,7 +54,11 @@ struct MessagesTest : testing::TestWithParam<std::string> {
         std::ifstream tables(PACKAGE "/assets/datas/binary", std::ios::binary);
         game::resources::TBLZipModel::inst().zip = Zip({std::istreambuf_iterator<char>(tables), {}}, "binary");
     }
-    ~MessagesTest() override { game::Core::params = {}; }
+    ~MessagesTest() override
+    {
+        std::cout.rdbuf(screen);
+        game::Core::params = {};
+    }
 
     Record known()
     {
@@ -70,8 +76,6 @@ struct MessagesTest : testing::TestWithParam<std::string> {
     // Gives the script with what happens.
     std::string play(const std::string& script)
     {
-        std::ostringstream printed;
-        std::streambuf* const screen = std::cout.rdbuf(printed.rdbuf());
         model::Feeder feeder(loop, injector);
         Record before = known();
         std::string all;
@@ -88,7 +92,6 @@ struct MessagesTest : testing::TestWithParam<std::string> {
             if (kind == '>') all += told.substr(told.find('\n') + 1) + changes(before, now);
             before = now;
         }
-        std::cout.rdbuf(screen);
         return all;
     }
 };
