@@ -64,6 +64,7 @@ TEST_F(WaitingTest, ShowsHowFarTheReportIs)
     injector.get<WaitingSignal>().dispatch(WaitingSignal::TYPE_UPDATE_PROGRESS, .3);
     look();
     EXPECT_EQ(story.tell(transcripts::readFrame(window, stage)), "  outside the documents appears:\n"
+                                                                 "    0,0 1280x720 #000000 45%\n"
                                                                  "    460,262 360x196 #000000 85%\n"
                                                                  "    468,335 \"距离Boss已经不远了,冲啊.......\" #ffefcf 18\n"
                                                                  "    468,366 344x20 \n" // the bar, and how far it is filled
