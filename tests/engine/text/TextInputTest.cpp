@@ -47,10 +47,14 @@ TEST_F(TextInputTest, ChineseIsComposedThenSettles)
     EXPECT_EQ(input->text(), "青岚色");
     EXPECT_EQ(changes, 2);
     stage.composing("hao", 3, 0);
+    stage.typed("好"); // some input methods do not say first that the composing is over
+    EXPECT_FALSE(input->isComposing());
+    input->setText("青岚色");
+    stage.composing("hao", 3, 0);
     stage.setFocus(nullptr); // the input method sends no more of this word
     EXPECT_FALSE(input->isComposing());
     for (int times = 0; times < 2; ++times) input->setText("青");
-    EXPECT_EQ(changes, 3);
+    EXPECT_EQ(changes, 5);
 }
 
 TEST_F(TextInputTest, LimitCountsCharacters)
@@ -87,6 +91,16 @@ TEST_F(TextInputTest, LettersWithoutRoomAreTakenBackFirst)
     EXPECT_EQ(input->text(), "无敌小小张比x");
     press("Backspace"); // pasted text is not taken back by the keyboard, so this deletes
     EXPECT_EQ(input->text(), "无敌小小张x");
+    for (const auto& renew : {std::function<void()>([&] { input->setText("新"); }), {[&] {
+                                  stage.setFocus(nullptr);
+                                  stage.setFocus(input);
+                              }}}) {
+        stage.typed("一二三四五六七八九");
+        renew(); // the message is sent, or the field is left
+        const std::string before = input->text();
+        press("Backspace");
+        EXPECT_LT(input->text().size(), before.size());
+    }
 }
 
 TEST_F(TextInputTest, KeysEdit)
@@ -267,6 +281,11 @@ TEST_F(TextInputTest, IsAsLargeAsItsTextOrPrompt)
     EXPECT_EQ(input->area(), (Rect{0, 0, 80 + 16, 25 + 4}));
     input->setPromptStyle({.size = 40});
     EXPECT_EQ(input->area(), (Rect{0, 0, 160 + 16, 50 + 4}));
+    input->setPadding({1, 2, 3, 4});
+    EXPECT_EQ(input->area(), (Rect{0, 0, 160 + 4, 50 + 6}));
+    input->setText("剑客青岚");
+    input->setStyle({.size = 60});
+    EXPECT_EQ(input->area(), (Rect{0, 0, 240 + 4, 75 + 6}));
 }
 
 TEST_F(TextInputTest, CaretBlinks)
