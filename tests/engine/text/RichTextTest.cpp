@@ -11,7 +11,7 @@ static StyleSheet sheet()
 {
     StyleSheet s;
     s.set("f12_#aaaaaa", {.colour = 'a'});
-    s.set("f12_#bbbbbb", {.colour = 'b'});
+    s.set("F12_#BBBBBB", {.colour = 'b'}); // letter case does not matter
     return s;
 }
 
@@ -79,6 +79,7 @@ TEST(RichText, ClassesKeepWhatTheyLeaveOpen)
     EXPECT_EQ(text.paragraphs.front().style, both);
     const RichText other = RichText::html("<span class=inner><span class=outer>a</span></span>", {}, s);
     EXPECT_TRUE(other.runs.front().style.underline);
+    EXPECT_TRUE(s.find("OUTER"));
 }
 
 // A span sets the alignment of its whole paragraph, even if other text stands before it.

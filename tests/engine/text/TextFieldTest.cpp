@@ -106,6 +106,8 @@ TEST_F(TextFieldTest, TellsWhatAReaderSees)
     EXPECT_EQ(f.plainText(), "a<b\nc");
     f.setText("<p>");
     EXPECT_EQ(f.plainText(), "<p>");
+    f.setHtml("<p>", sheet); // the same text, but no longer plain
+    EXPECT_EQ(f.plainText(), "");
 
     Container page;
     for (const char* line : {"a", "", "hidden", "b"}) page.make<TextField>()->setText(line);
