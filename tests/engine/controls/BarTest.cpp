@@ -75,7 +75,8 @@ TEST_F(BarTest, ASliderFollowsTheFinger)
 {
     Slider* s = slider();
     stage.touch(Touch::BEGAN, {110, 10});
-    stage.touch(Touch::MOVED, {160, 300}); // also beside the slider
+    EXPECT_GT(s->thumb()->areaIn(stage).width, 20); // it grows under the finger
+    stage.touch(Touch::MOVED, {160, 300});          // also beside the slider
     stage.touch(Touch::MOVED, {900, 300});
     stage.touch(Touch::ENDED, {900, 300});
     EXPECT_EQ(heard, "50 75 100 ");
@@ -97,6 +98,15 @@ TEST_F(BarTest, ASliderFollowsTheFinger)
     stage.touch(Touch::BEGAN, {200, 10});
     stage.touch(Touch::ENDED, {200, 10});
     EXPECT_EQ(heard, "160 ");
+
+    s->setEnabled(true);
+    heard.clear();
+    stage.touch(Touch::BEGAN, {200, 10});
+    stage.add(stage.take(s)); // its screen closes under the finger, and opens again
+    stage.touch(Touch::ENDED, {200, 10});
+    stage.touch(Touch::BEGAN, {20, 10});
+    stage.touch(Touch::ENDED, {20, 10});
+    EXPECT_EQ(heard, "110 ");
 
     heard.clear();
     s->removeFromParent();

@@ -144,6 +144,13 @@ TEST_F(ButtonTest, ALongPressIsToldOnceAndIsNoTap)
     loop.turn(1);
     stage.touch(Touch::ENDED, {5, 5});
     EXPECT_EQ(heard, "long tap ") << "the button was hidden under the finger";
+
+    b->setVisible(true);
+    stage.touch(Touch::BEGAN, {5, 5});
+    stage.touch(Touch::MOVED, {300, 300});
+    loop.turn(1);
+    stage.touch(Touch::ENDED, {300, 300});
+    EXPECT_EQ(heard, "long tap ") << "the finger has left the button";
 }
 
 TEST_F(ButtonTest, ScreensChangeAndExchangeItsFaces)
@@ -200,6 +207,7 @@ TEST_F(ButtonTest, TheIconStandsBesideTheCaptionOrBehindIt)
         for (const Button::State s : {Button::DEFAULT, Button::SELECTED_DEFAULT})
             EXPECT_EQ((Point{b->icon(s)->x(), b->icon(s)->y()}), at) << side << " " << s;
     }
+    EXPECT_EQ(b->naturalSize(), (Point{80 + 20, 50 + 10})); // the icon is behind the caption
     b->setText("");
     EXPECT_EQ(b->naturalSize(), (Point{10 + 20, 10 + 10}));
 }
