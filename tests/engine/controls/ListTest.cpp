@@ -84,6 +84,8 @@ TEST_F(ListTest, OnlyTheRowsInViewExist)
     EXPECT_LE(rowsMade, 8);
     EXPECT_EQ(list->row(9995)->width(), 300);
     EXPECT_EQ(list->row(0), nullptr);
+    list->setRows<Row>(show); // in place of the rows that are there
+    EXPECT_EQ(shown(), "9995 9996 9997 9998 9999 ");
 }
 
 TEST_F(ListTest, ItemsComeGoAndChange)
@@ -138,6 +140,10 @@ TEST_F(ListTest, ATapSelectsAndADragDoesNot)
     list->setSelectable(true);
     tap({20, 50});
     EXPECT_EQ(selected, (std::vector{1, 96}));
+    list->setItems(numbered(3)); // which need no scrolling
+    stage.touch(Touch::BEGAN, {20, 10});
+    stage.touch(Touch::ENDED, {20, 100}); // on another row
+    EXPECT_EQ(list->selected(), List::NONE);
 }
 
 TEST_F(ListTest, RowsOfDifferentHeightsKeepTheViewStill)
@@ -187,6 +193,9 @@ TEST_F(ListTest, WithoutAHeightItShowsAll)
     EXPECT_EQ(list->selected(), List::NONE);
     list->removeItem(1);
     EXPECT_EQ(list->height(), 40 + 5 + 30 + 4);
+    list->setItems(numbered(3));
+    list->setLayout({.kind = Layout::TILED_ROWS, .gap = 10, .padding = {1, 2, 3, 4}, .perLine = 2});
+    EXPECT_EQ((Point{list->width(), list->height()}), (Point{60 + 10 + 60 + 4, 40 + 10 + 40 + 6}));
 }
 
 TEST_F(ListTest, ItemsStandWithinThePaddingAsTheLayoutSays)
@@ -231,6 +240,8 @@ TEST_F(ListTest, TilesFillLines)
     list->setItems(numbered(1000));
     EXPECT_EQ(shown(), "0 1 2 3 4 5 6 7 8 9 10 11 12 13 14 15 ");
     EXPECT_EQ(list->largestPosition().y, 250 * 50 - 10 - 200);
+    list->scrollToItem(40); // until the foot of its line is seen
+    EXPECT_EQ(list->position().y, 10 * 50 + 40 - 200);
     list->scrollToItem(999);
     stage.layOut();
     EXPECT_EQ(list->row(999)->toStage({}), (Point{210, 160}));
@@ -244,4 +255,8 @@ TEST_F(ListTest, TilesFillLines)
     list->setLayout({Layout::ROW, 10});
     stage.layOut();
     EXPECT_EQ(list->row(0)->height(), 200);
+    list->setLayout({.kind = Layout::COLUMN, .padding = {0, 7, 0, 9}});
+    list->setItems(numbered(9));
+    list->scrollToItem(5);
+    EXPECT_EQ(list->position().y, 7 + 6 * 40 - 200);
 }
