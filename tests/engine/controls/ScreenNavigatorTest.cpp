@@ -5,6 +5,7 @@
 #include "engine/display/Stage.h"
 
 #include <gtest/gtest.h>
+#include <numbers>
 
 using namespace engine;
 
@@ -116,10 +117,14 @@ TEST_F(ScreenNavigatorTest, TransitionsShowBothScreensAndLeaveThemAsTheyWere)
     nav->show("B", ScreenNavigator::FLIP);
     loop.turn(0.1);
     EXPECT_TRUE(a->stage());
-    EXPECT_NE(a->rotationY(), 0);
+    EXPECT_GT(a->rotationY(), 0);                             // it turns away
+    EXPECT_NEAR(b->rotationY(), -std::numbers::pi / 2, 1e-4); // and the other stands on its edge until then
     EXPECT_EQ(a->pivotX(), 200);
     EXPECT_EQ(a->toStage({}), Point{}); // it turns where it stands
-    for (int i = 0; i < 11; ++i) loop.turn(0.1);
+    for (int i = 0; i < 8; ++i) loop.turn(0.1);
+    EXPECT_NEAR(a->rotationY(), std::numbers::pi / 2, 1e-4);
+    EXPECT_GT(b->rotationY(), -1);
+    for (int i = 0; i < 3; ++i) loop.turn(0.1);
     EXPECT_FALSE(a->stage());
     EXPECT_EQ(b->toStage({}), (Point{7, 0}));
     EXPECT_EQ(b->pivotX(), 0);

@@ -272,6 +272,11 @@ TEST_F(ScrollContainerTest, PositionsFitTheContentOfTheMoment)
         EXPECT_EQ(list->position().y, y);
     }
     EXPECT_EQ(ends, 2);
+    list->scrollTo({0, 250});
+    loop.turn(0.1);
+    list->setVerticalPosition(100); // ends the movement
+    rest();
+    EXPECT_EQ(list->position().y, 100);
     for (int notch = 0; notch < 3; ++notch) {
         stage.turnWheel({50, 50}, {0, 1});
         loop.turn(0.01);
@@ -339,7 +344,7 @@ TEST_F(ScrollContainerTest, BarsStandAtTheLowerAndTheRightEdge)
     EXPECT_EQ(bars[0]->thumb()->areaIn(*list), (Rect{26, 192, 48, 6}));
     EXPECT_EQ(bars[1]->areaIn(*list), (Rect{92, 2, 6, 196}));
     EXPECT_NEAR(bars[1]->thumb()->areaIn(*list).y, 100 - bars[1]->thumb()->height() / 2, 0.1);
-    drag({50, 195}, {24, 0}, 3);
+    drag({50, 186}, {24, 0}, 3); // a finger may miss the bar by a little
     EXPECT_EQ(list->position(), (Point{100, 500}));
     list->removeAll(1);
     stage.layOut();
@@ -358,6 +363,9 @@ TEST_F(ScrollContainerTest, AFloatingBarShowsWhileTheContentMoves)
     lift({50, 70});
     rest();
     EXPECT_EQ(bar->alpha(), 0);
+    list->make<Quad>(100, 50000);
+    stage.layOut();
+    EXPECT_GT(bar->thumb()->height(), 20) << "too short to be seen";
 }
 
 TEST_F(ScrollContainerTest, AnotherTextBeginsAtItsTop)
