@@ -49,6 +49,21 @@ TEST(Loop, TimersRunWhenDueInOrderAndEndWithTheirOwner)
     EXPECT_DOUBLE_EQ(countedAt, 0.2);
 }
 
+TEST(Loop, EachTurnServesAllInOneOrder)
+{
+    Loop loop;
+    Listener owner;
+    std::string order;
+    Loop::discard({&order, [](std::string* o) { *o += "freed "; }});
+    tween(owner, 0).done(&owner, [&] { order += "tween "; });
+    loop.frame.add(&owner, [&](double) { order += "frame "; });
+    owner.after(0ms, [&] { order += "timer "; });
+    loop.poll.add(&owner, [&] { order += "poll "; });
+    loop.post(&owner, [&] { order += "posted "; });
+    loop.turn(0.01);
+    EXPECT_EQ(order, "posted poll timer frame tween freed ");
+}
+
 // Otherwise, after the program has stood still, a new touch would at once count as a long press.
 TEST(Loop, TimersCountFromNowWhereTheTurnIsLate)
 {
