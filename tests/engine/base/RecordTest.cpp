@@ -115,6 +115,8 @@ TEST(Record, ReadsAndWritesJson)
               R"({"z":[1,-2.5,true,null,"你\n\"\\\u0001好"],"a\tb":{},"e":[],"long text behind a long key":"0123456789abcdef"})");
     EXPECT_EQ(Record::parse(r->json()), r);
 
+    EXPECT_EQ(Record::parse("18446744073709551615")->number(), 18446744073709551615.);
+
     std::string error;
     for (const std::string& bad :
          {std::string("{"), std::string("[1,]"), std::string("1 2"), std::string(), std::string(300, '['), std::string("\"\xff\"")}) {

@@ -35,6 +35,8 @@ TEST(Utf8, WhatDrawsNothingIsLeftOut)
         {"a  b\n", "a  b\n"},
     };
     for (const auto& [text, visible] : cases) EXPECT_EQ(toVisible(text), visible) << text;
+    for (const char32_t c : {0xad, 0x34f, 0x61c, 0x17b4, 0x180e, 0x200e, 0x202a, 0x2061, 0xfe00, 0xfff0, 0x1d173, 0xe0001})
+        EXPECT_EQ(toVisible("系" + toUtf8({&c, 1}) + "统"), "系统") << uint32_t(c);
     for (const char* emoji : {"👍🏽", "👨‍👩‍👧", "❤️", "❤️‍🔥", "1️⃣", "🇨🇳", "🏴󠁧󠁢󠁥󠁮󠁧󠁿",
                               "☺︎", "🏴‍☠️"})
         EXPECT_EQ(toVisible(emoji), emoji) << emoji;
@@ -44,4 +46,6 @@ TEST(Utf8, BlanksAndLineBreaksBecomeOneBlank)
 {
     EXPECT_EQ(toOneLine("晚安\u3000\u200b\u3000\r\n\u2028系统: \t好\u2800\u3164"), "晚安 系统: 好 ");
     EXPECT_EQ(toOneLine("一 二"), "一 二");
+    for (const char32_t c : {0x85, 0xa0, 0x1160, 0x1680, 0x2003, 0x2029, 0x202f, 0x205f, 0xffa0})
+        EXPECT_EQ(toOneLine("一" + toUtf8({&c, 1}) + "二"), "一 二") << uint32_t(c);
 }
