@@ -59,6 +59,7 @@ TEST(Wiring, AMediatorLivesWhileItsViewIsOnTheStage)
 {
     Context c;
     c.wiring.mediator<View, ViewMediator>();
+    EXPECT_THROW((c.wiring.mediator<View, ViewMediator>()), std::logic_error); // or only one of the two would work
     auto* box = c.stage.make<Container>();
     auto* early = box->make<View>();
     EXPECT_EQ(story, "built ");
