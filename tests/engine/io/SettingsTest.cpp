@@ -29,6 +29,16 @@ TEST(Settings, StandInTheUsersFolder)
     scratch.write("dovrin/settings.json", R"({"version": "mine"})");
     EXPECT_EQ(Settings::load({})["version"].text(), "mine");
     unsetenv("XDG_CONFIG_HOME");
+
+    const std::string home = std::getenv("HOME") ? std::getenv("HOME") : "/";
+    setenv("HOME", "/home/me", 1);
+    for (const auto& [named, folder] : {std::pair{"/data", "/data/dovrin"}, {"no full path", "/home/me/.local/share/dovrin"}}) {
+        setenv("XDG_DATA_HOME", named, 1);
+        for (const char* place : {"storage", "external"})
+            EXPECT_EQ(Settings::defaults()["folders"][place].text(), std::string(folder) + "/" + place);
+    }
+    unsetenv("XDG_DATA_HOME");
+    setenv("HOME", home.c_str(), 1);
 }
 
 TEST(Settings, FindThePackageThatTheBuildMade)

@@ -142,7 +142,12 @@ TEST_F(SocketTest, ItsOwnCloseIsSilent)
     boost::system::error_code error;
     boost::asio::read(first, boost::asio::buffer(&c, 1), error);
     EXPECT_TRUE(error);
+    socket->write("bye");
+    socket->flush(); // sends it before the end
     socket->close();
+    std::string last;
+    boost::asio::read(second, boost::asio::dynamic_buffer(last), error);
+    EXPECT_EQ(last, "bye");
     for (int i = 0; i < 5; ++i) loop.turn(1);
     EXPECT_EQ(heard, "C");
 }
