@@ -10,7 +10,7 @@ using namespace engine;
 TEST(Atlas, GivesTexturesByNameAndPrefix)
 {
     const AtlasDescription d = readAtlas(R"(<?xml version="1.0"?><TextureAtlas imagePath="a.atf" path="commons">
-        <SubTexture name="fx/b2" x="0" y="0" width="10" height="20"/>
+        <SubTexture name="fx/b2" x="0" y="0" width="10" height="20" rotated="true"/>
         <SubTexture name="fx/B1" x="10" y="0" width="10" height="20" rotated="true" frameX="-3" frameY="-4" frameWidth="30" frameHeight="40"/>
         <SubTexture name="fx/a" x="20" y="0" width="1" height="20"/>
         <SubTexture name="other" x="60" y="0" width="10" height="20"/>
@@ -32,6 +32,8 @@ TEST(Atlas, GivesTexturesByNameAndPrefix)
     EXPECT_TRUE(t->turned);
     EXPECT_EQ((Rect{t->offset.x, t->offset.y, t->width, t->height}), (Rect{3, 4, 30, 40}));
     EXPECT_EQ(atlas.texture("fx/a")->height, 20);
+    EXPECT_EQ(atlas.texture("fx/b2")->width, 20);
+    EXPECT_EQ(atlas.texture("fx/b2")->height, 10);
 }
 
 TEST(Atlas, BadDescriptionsSaySoOnce)

@@ -135,10 +135,12 @@ TEST_F(ParticleTest, FlyAsTheirFileSays)
         {"<speed value='100'/><angle value='90'/><radialAcceleration value='200'/>", {630, 425, 20, 10}},
         {"<speed value='100'/><tangentialAcceleration value='200'/>", {678, 375, 20, 10}},
         {"<emitterType value='1'/><maxRadius value='100'/><rotatePerSecond value='180'/>", {630, 305, 20, 10}},
+        {"<speed value='50'/><speedVariance value='100'/><sourcePositionVariance x='20' y='40'/>", {690, 375, 20, 10}},
         {"<rotationEnd value='180'/>", {635, 350, 10, 20}},
         {"<rotationStart value='180'/>", {635, 350, 10, 20}},
     };
     const TexturePtr wide = Texture::from(Bitmap{2, 1, std::vector<uint8_t>(8, 255)});
+    const auto before = Clock::replace({{}, {}, [] { return .75; }}); // half of each variance is added
     for (const auto& [motion, place] : cases) {
         const std::string file = text("<a><maxParticles value='10'/><particleLifeSpan value='1'/><duration value='0.1'/>",
                                       "<startParticleSize value='10'/><finishParticleSize value='30'/>",
@@ -149,6 +151,7 @@ TEST_F(ParticleTest, FlyAsTheirFileSays)
         EXPECT_EQ(drawn(bitmap()), place) << motion;
         player->removeFromParent();
     }
+    Clock::replace(before);
 }
 
 TEST_F(ParticleTest, ChangeTheirColoursAndMayGlow)
