@@ -75,15 +75,29 @@ TEST_F(ImageFileTest, TakesTheFirstBlocksThatTheGpuKnows)
 
 TEST_F(ImageFileTest, OlderFilesKeepTheOpacityInASecondImage)
 {
-    // Both halves grey, 8 of 15 (0x88), each pixel 47 brighter.
-    const std::vector<uint8_t> half{0x88, 0x88, 0x88, 0xfc, 0, 0, 0, 0};
-    std::vector<uint8_t> file{'A', 'T', 'F', 0, 0, 4 + 4 * 3 - 3 + 64, 5, 3, 3, 1, 0, 0, 0, 0, 0, 0, 0, 0, 64};
-    for (const std::vector<uint8_t>& block : {GREEN_ETC1, half})
-        for (int i = 0; i < 4; ++i) file.insert(file.end(), block.begin(), block.end());
-    const Bitmap read = readAtf(file, onlyEtc);
-    ASSERT_EQ(read.format, PixelFormat::ETC2_ALPHA);
-    stage.make<Image>(Texture::from(read))->setSize(100, 100);
-    EXPECT_EQ(at(bitmap(), 50, 50) >> 8 & 255, 0x88u + 47);
+    struct Case {
+        std::vector<uint8_t> opacity;             // a block of grey
+        int leftTop, rightTop, leftBottom, error; // what its corners show, and how much the other format may differ
+    };
+    for (const Case& c : std::initializer_list<Case>{
+             {{0x88, 0x88, 0x88, 0xfc, 0, 0, 0, 0}, 0x88 + 47, 0x88 + 47, 0x88 + 47, 0},            // 8 of 15, each pixel 47 brighter
+             {{0x4c, 0x4c, 0x4c, 0x20, 0, 0, 0, 0}, 0x44 + 5, 0xcc + 2, 0x44 + 5, 8},               // halves of their own, side by side
+             {{0x4c, 0x4c, 0x4c, 0x21, 0xff, 0xff, 0xff, 0xff}, 0x44 - 17, 0x44 - 17, 0xcc - 8, 8}, // one below the other, darker
+             {{0x85, 0x85, 0x85, 0x02, 0, 0, 0, 0}, 132 + 2, 107 + 2, 132 + 2, 3},                  // 16 of 31, the second half 3 less
+             {{0x83, 0x83, 0x83, 0x03, 0, 0, 0, 0}, 132 + 2, 132 + 2, 156 + 2, 3}}) {
+        std::vector<uint8_t> file{'A', 'T', 'F', 0, 0, 4 + 4 * 3 - 3 + 64, 5, 3, 3, 1, 0, 0, 0, 0, 0, 0, 0, 0, 64};
+        for (const std::vector<uint8_t>& block : {GREEN_ETC1, c.opacity})
+            for (int i = 0; i < 4; ++i) file.insert(file.end(), block.begin(), block.end());
+        const Bitmap read = readAtf(file, onlyEtc);
+        ASSERT_EQ(read.format, PixelFormat::ETC2_ALPHA);
+        stage.removeAll();
+        stage.make<Image>(Texture::from(read))->setSize(80, 80); // 10 by 10 points a pixel
+        const Bitmap b = bitmap();
+        const auto green = [&](int x, int y) { return int(at(b, x, y) >> 8 & 255); };
+        EXPECT_NEAR(green(5, 5), c.leftTop, c.error);
+        EXPECT_NEAR(green(35, 5), c.rightTop, c.error);
+        EXPECT_NEAR(green(5, 35), c.leftBottom, c.error);
+    }
 }
 
 static std::vector<uint8_t> contents(const std::string& path)

@@ -62,6 +62,22 @@ TEST(TextLayout, StylesTakeRoom)
     EXPECT_EQ(size("剑\t客", {.size = 12}), (Point{36, 15})); // the tab leads to a stop two characters from the start
     EXPECT_EQ(size("剑客\t青", {.size = 12}), (Point{60, 15}));
     EXPECT_GT(size("Lv.71", {.size = 12, .bold = true}).x, size("Lv.71", {.size = 12}).x);
+    for (const char* text : {"剑客  青岚", "剑客  "}) // blanks at the end of a line take none, or it would not stand in the middle
+        EXPECT_EQ(TextLayout(RichText::plain(text, {.size = 10}), 20).size.x, 20) << text;
+}
+
+TEST(TextLayout, EachLookIsAPieceOfItsOwn)
+{
+    StyleSheet sheet;
+    const TextStyle usual{.size = 12, .colour = 0xff0000};
+    for (const TextStyle& other :
+         {TextStyle{.size = 13, .colour = 0xff0000}, {.size = 12}, {.size = 12, .colour = 0xff0000, .underline = true}}) {
+        sheet.set("other", other);
+        const TextLayout layout(RichText::html("剑<span class=other>客</span>青", usual, sheet));
+        ASSERT_EQ(layout.pieces.size(), 3u);
+        const TextLayout::Piece& piece = layout.pieces[1];
+        EXPECT_EQ((TextStyle{.size = piece.size, .colour = piece.colour, .underline = piece.underline}), other);
+    }
 }
 
 TEST(TextLayout, LineIsAsHighAsItsLargest)
