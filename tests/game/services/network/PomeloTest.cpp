@@ -118,6 +118,12 @@ TEST_F(PomeloTest, AnswersHeartbeatsAfterTheInterval)
     EXPECT_EQ(beats(), 0);
     loop.turn(0.2);
     EXPECT_TRUE(turnUntil(loop, [&] { return beats() == 1; }));
+    server.send(3, "");
+    server.push("mark", "{}");
+    ASSERT_TRUE(hears("mark mark "));
+    heard = "mark ";
+    loop.turn(3.1);
+    EXPECT_TRUE(turnUntil(loop, [&] { return beats() == 2; })) << "and so on";
 
     loop.turn(5);
     server.push("between", "{}"); // restarts the time-out, though it is no heartbeat
@@ -134,7 +140,17 @@ TEST_F(PomeloTest, AnswersHeartbeatsAfterTheInterval)
     server.push("mark", "{}");
     ASSERT_TRUE(hears("mark lost mark "));
     loop.turn(100);
-    EXPECT_EQ(beats(), 1);
+    EXPECT_EQ(beats(), 2);
+
+    server.handshake = R"({"code":200,"sys":{"heartbeat":3}})";
+    ASSERT_TRUE(connect());
+    server.send(3, "");
+    server.push("mark", "{}");
+    ASSERT_TRUE(hears("mark lost mark mark "));
+    loop.turn(3.1);
+    client->disconnect(); // before the server has answered the heartbeat
+    loop.turn(30);
+    EXPECT_EQ(heard, "mark lost mark mark ") << "a connection that was closed on purpose is not missed";
 }
 
 TEST_F(PomeloTest, ForgetsWhatIsNotAnswered)
@@ -241,10 +257,11 @@ TEST_F(PomeloTest, TellsTheDebugPanelWhatItDoes)
     struct Panel : INetwork {
         std::string status;
         int received = 0;
-        Record sent;
+        Record sent, heard;
         void setSocketStatus(const std::string& s) override { status += s + " "; }
         void setReceiveByte(int bytes) override { received += bytes; }
         void setSendMsg(const Record& message) override { sent = message; }
+        void setReceiveMsg(const Record& message) override { heard = message; }
     } panel;
     INetworkInst::install(&panel);
     client->notify("offline", Record::map({{"a", 1}}));
@@ -252,8 +269,11 @@ TEST_F(PomeloTest, TellsTheDebugPanelWhatItDoes)
     ASSERT_TRUE(connect());
     EXPECT_EQ(panel.received, int(4 + server.handshake.size()));
     ASSERT_TRUE(turnUntil(loop, [&] { return server.packages.size() == 2; })); // with everything read, the close is no connection error
+    server.push("onChat", R"({"a":1})");
+    ASSERT_TRUE(hears("onChat "));
+    EXPECT_EQ(panel.heard.json(), R"({"title":"接收","reqid":0,"route":"onChat","msg":{"a":1}})");
     server.cut();
-    ASSERT_TRUE(hears("lost "));
+    ASSERT_TRUE(hears("onChat lost "));
     EXPECT_EQ(panel.status, "已连接 断开 ");
     INetworkInst::install(nullptr);
 }
