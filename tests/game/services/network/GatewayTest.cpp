@@ -348,9 +348,11 @@ TEST_F(GatewayTest, AnOlderReplyReplacesNothing)
         R::Code response;
         std::vector<Record> first, second;
         const char* heard = "new "; // if the second is answered first; a lineup is for attack (1) or defence (0)
+        int result = 200;           // the code of the reply to the second
     } cases[]{
         {S::TYPE_PLAYER_CHANGE_PROFESSION, R::TYPE_CHANGE_PROFESSION_RETURN, {12}, {13}},
         {S::TYPE_PLAYER_CHANGE_HEROS, R::TYPE_CHANGE_FARM_HEROS, {Record::list({1})}, {Record::list({2})}},
+        {S::TYPE_PLAYER_CHANGE_HEROS, R::TYPE_CHANGE_FARM_HEROS, {Record::list({1})}, {Record::list({2})}, "old ", 500},
         {S::TYPE_PLAYER_CHANGE_NAME, R::TYPE_CHANGE_NAME_RETURN, {"云帆"}, {"远山"}},
         {S::TYPE_ARENA_SET_LINEUP_1V1, R::TYPE_ARENA_SET_LINEUP_1V1_RETURN, {11, 1, 1}, {11, 2, 1}, "new 1"},
         {S::TYPE_ARENA_SET_LINEUP_1V1, R::TYPE_ARENA_SET_LINEUP_1V1_RETURN, {11, 1, 1}, {11, 2, 0}, "new 0old 1"},
@@ -371,7 +373,7 @@ TEST_F(GatewayTest, AnOlderReplyReplacesNothing)
             send(c.code, arguments);
             ids += server.packages[server.packages.size() - 2][2]; // the last package is the mark
         }
-        server.send(4, text('\x04', ids[1], R"({"code":200,"order":"new "})"));
+        server.send(4, text('\x04', ids[1], R"({"code":)", c.result, R"(,"order":"new "})"));
         server.send(4, text('\x04', ids[0], R"({"code":200,"order":"old "})"));
         heard.clear();
         send(S::TYPE_C2S_ECHO);
@@ -447,6 +449,24 @@ TEST_F(GatewayTest, ForgetsTheListsThatDoNotComeAgain)
         ASSERT_TRUE(turnUntil(loop, [&] { return session == "a"; }));
     }
     for (const auto& [list, data] : taken) EXPECT_EQ(taken.count(list), 1u) << list;
+}
+
+// Then nobody knows whether the player still has what was there before the connection was lost.
+TEST_F(GatewayTest, TellsWhichQueryIsRefusedAndForgetsNothing)
+{
+    for (const auto list : {R::TYPE_INIT_FARM_HERO, R::TYPE_INIT_MAILS, R::TYPE_ACTIVITY_GROUP_INIT, R::TYPE_GIFT_INIT,
+                            R::TYPE_INIT_DAILY_USES, R::TYPE_INIT_DAILY_EXCHANGES})
+        take(list);
+    ASSERT_TRUE(enter());
+    server.cut();
+    ASSERT_TRUE(turnUntil(loop, [&] { return session == "a"; }));
+    ASSERT_TRUE(enter());
+    for (const RequestRow& row : REQUESTS) server.replies[row.route] = R"({"code":500,"subCode":7})";
+    std::set<std::string> told;
+    injector.get<AlertMsgSignal>().add(this, [&](int, const Payload&) { told.insert(alert()); });
+    injector.get<R>().send(R::TYPE_PLAYER_USE_PROFESSION);
+    EXPECT_TRUE(turnUntil(loop, [&] { return told.size() == 14; })) << told.size() << ": each query has a text of its own";
+    EXPECT_TRUE(taken.empty());
 }
 
 TEST_F(GatewayTest, ASecondEntryEndsTheQueriesOfTheFirst)
