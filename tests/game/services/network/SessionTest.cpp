@@ -154,13 +154,16 @@ TEST_F(ClockTest, WarnsOfLongPlayOnceALevel)
     };
     EXPECT_EQ(played(0.9), "");
     EXPECT_EQ(played(1), "<p class='f12_#5a2e13_ld6_fwb_tac_ls1'>您累计在线已满1小时</p>");
+    EXPECT_NE(played(2).find("已满2小时"), std::string::npos);
     EXPECT_FALSE(Core::half);
     EXPECT_NE(played(3.5).find("正常值的50%"), std::string::npos);
     EXPECT_TRUE(Core::half && Core::halfCR);
     EXPECT_EQ(played(3.7), "");
     EXPECT_NE(played(4).find("请尽快下线休息，做事当身体活动，合理安排学习生活。"), std::string::npos);
-    EXPECT_NE(played(77), "");
+    EXPECT_NE(played(77).find("您的收益已降为零"), std::string::npos);
     EXPECT_TRUE(Core::half && !Core::halfCR);
+    session(SessionSignal::TYPE_CONNECTION_LOST);
+    EXPECT_EQ(played(77), "") << "the same player is back";
     session(SessionSignal::TYPE_LOGOUT);
     EXPECT_NE(played(77), "") << "another account";
 }
