@@ -40,7 +40,8 @@ const char* const SCHEMAS = R"({
     "ts": {"option": "repeated", "type": "string", "tag": 5}, "f": {"option": "optional", "type": "float", "tag": 6},
     "d": {"option": "optional", "type": "double", "tag": 7}, "m": {"option": "optional", "type": "Own", "tag": 8},
     "ms": {"option": "repeated", "type": "Shared", "tag": 9}, "s": {"option": "optional", "type": "sInt32", "tag": 10},
-    "__tags": {"1": "n", "2": "i", "3": "t", "4": "ns", "5": "ts", "6": "f", "7": "d", "8": "m", "9": "ms", "10": "s"},
+    "long": {"option": "optional", "type": "uInt64", "tag": 11}, "odd": {"option": "any", "type": "uInt32", "tag": 12},
+    "__tags": {"1": "n", "2": "i", "3": "t", "4": "ns", "5": "ts", "6": "f", "7": "d", "8": "m", "9": "ms", "10": "s", "11": "long", "12": "odd"},
     "__messages": {"Own": {"a": {"option": "optional", "type": "uInt32", "tag": 1}, "e": {"option": "optional", "type": "Shared", "tag": 2},
       "__tags": {"1": "a", "2": "e"}, "__messages": {}}}},
    "message Shared": {"b": {"option": "optional", "type": "string", "tag": 1}, "c": {"option": "repeated", "type": "Shared", "tag": 2},
@@ -153,7 +154,7 @@ TEST_F(BodyTest, HasTheseBytes)
 
 TEST_F(BodyTest, LeavesOutWhatTheSchemaLacks)
 {
-    EXPECT_EQ(encoded(R"({"other":1,"ns":[],"ts":null,"n":2})"), bytes("08 02"));
+    EXPECT_EQ(encoded(R"({"other":1,"ns":[],"ts":null,"long":5,"odd":6,"n":2})"), bytes("08 02"));
     EXPECT_EQ(encoded(R"({"t":12,"n":"7"})"), bytes("1A 02 31 32 08 07")) << "numbers and their texts serve for each other";
     EXPECT_EQ(decoded("42 00"), json(R"({"m":false})")) << "an empty message";
     EXPECT_EQ(decoded(""), Record::map());
@@ -174,6 +175,10 @@ TEST_F(BodyTest, MendsTextThatIsNotUtf8)
 {
     EXPECT_EQ(decoded("1A 05 61 FF 62 E4 BD")["t"].text(), "a\xef\xbf\xbd"
                                                            "b\xef\xbf\xbd\xef\xbf\xbd");
+    // The first and last characters of each length, then their neighbours that are none.
+    EXPECT_EQ(decoded("1A 0F C2 80 DF BF E0 A0 80 EF BF BF F0 90 80 80 FF")["t"].text(), "\u0080\u07ff\u0800\uffff\U00010000\xef\xbf\xbd");
+    for (const char* none : {"1A 02 C1 BF", "1A 03 E0 9F BF", "1A 03 ED A0 80", "1A 04 F0 8F BF BF", "1A 04 F4 90 80 80"})
+        EXPECT_TRUE(decoded(none)["t"].view().starts_with("\xef\xbf\xbd")) << none;
 }
 
 TEST_F(BodyTest, RefusesNestingWithoutEnd)
