@@ -72,7 +72,7 @@ TEST(ParametersVO, TakesTheLoginAndGivesTheEnterGameRecord)
     ParametersVO params;
     EXPECT_EQ(params.area(), 1);
     params.setLogin(*Record::parse(R"({"platId": 7, "hostId": 3.9, "serverPort": 30014, "serverIp": "10.0.0.1", "userId": "42",
-        "openId": "o", "clientIp": "1.2.3.4", "createPlayer": "true", "enterHostId": 5})"));
+        "openId": "o", "clientIp": "1.2.3.4", "createPlayer": "true", "enterHostId": 5, "opType": 2})"));
     EXPECT_TRUE(params.createPlayer);
     EXPECT_EQ(params.port(), 30014);
     const Record before = params.obj();
@@ -80,11 +80,12 @@ TEST(ParametersVO, TakesTheLoginAndGivesTheEnterGameRecord)
     EXPECT_EQ(before["name"].text(), "");
     EXPECT_EQ(params.obj().json(), R"({"uid":"42","name":"新人","openId":"o","pfkey":"","weburl":"","hostid":"3","platformVip":0,)"
                                    R"("yearPlatformVip":0,"clientip":"1.2.3.4","worldid":0,"pfdomain":7,"platformId":7,"innetip":0,)"
-                                   R"("shareNickName":"","cm":1,"enterHostId":5,"opType":0})");
+                                   R"("shareNickName":"","cm":1,"enterHostId":5,"opType":2})");
     for (const char* reply : {R"({"createPlayer": true})", R"({"createPlayer": "false"})", "{}"}) {
         params.setLogin(*Record::parse(reply));
         EXPECT_FALSE(params.createPlayer) << reply;
     }
+    EXPECT_EQ(params.username, "") << "the next account chooses its own";
     params.hostId.clear();
     EXPECT_EQ(params.area(), 0);
 }
@@ -137,7 +138,15 @@ TEST(AlertMsg, HoldsTheLatestQuestion)
     EXPECT_EQ(alert.content, "<span class='f16_#19e119_tac_ld2'>非活动时间</span>");
     AlertMsg::show("<p class='a'>b</p>", {}, {}, true, "不再提示");
     EXPECT_EQ(alert.content, "<p class='a'>b</p>");
+    EXPECT_TRUE(alert.showCheck && alert.chkTitle == "不再提示");
     alert.cbOK(true);
     AlertMsg::hideSelf();
     EXPECT_EQ(asked, "show show hide ");
+
+    alert.showing = true; // as its dialog says
+    EXPECT_FALSE(AlertMsg::isAsking()) << "nothing depends on the answer";
+    AlertMsg::show("<span>c</span>", {}, {&screen, [](bool) {}});
+    EXPECT_EQ(alert.content, "<span>c</span>");
+    EXPECT_FALSE(alert.showCheck) << "the box belonged to the last question";
+    EXPECT_TRUE(AlertMsg::isAsking());
 }
