@@ -59,6 +59,8 @@ TEST_F(ResMgrTest, readsPlainPicturesByTheirPath)
 {
     writeImage("skills/fire.png", 5, 3);
     EXPECT_EQ(get("skills/fire.png")->texture->width, 5);
+    EXPECT_TRUE(ResMgr::has("skills/fire.png"));
+    EXPECT_FALSE(ResMgr::has("skills/ice.png") || ResMgr::has(""));
 }
 
 TEST_F(ResMgrTest, asksAgainForWhatCouldNotBeRead)
