@@ -79,6 +79,17 @@ TEST(StcConstDefineModel, ReadsEachConstantByItsKind)
     EXPECT_TRUE(log.has("Recharge is no list"));
     EXPECT_EQ(constants.artifactUpgradeStep(), (std::vector<int>{10, 20}));
     EXPECT_EQ(constants.chatLevelLimit(), 9);
+
+    // All but two are called as in the file.
+    // clang-format off
+#define X(name, key) {#name, #key},
+    const std::pair<std::string, std::string> names[] = {REAL_CONSTANTS(X) TIME_CONSTANTS(X) INTEGER_CONSTANTS(X) LIST_CONSTANTS(X)};
+#undef X
+    // clang-format on
+    std::string renamed;
+    for (const auto& [name, key] : names)
+        if (strcasecmp(name.c_str(), key.c_str())) renamed += name + " ";
+    EXPECT_EQ(renamed, "saviorTowerFightLevelLimit arrRecharge ");
 }
 
 TEST(StcASConfigModel, AnswersWithAndWithoutItsTable)
@@ -194,16 +205,30 @@ TEST(GrowUpTables, GiveWhatALevelBrings)
     EXPECT_FALSE(archive.get<StcGrowUpAssistModel>().getItem(400, 5));
 }
 
+TEST(GrowUpTables, KnowTheShortNamesOfTheAttributes)
+{
+    std::string names, cells, given;
+    for (const char* name : {"ph", "ic", "fi", "fl", "po", "ho", "sp", "he", "rd", "ab", "aa", "da", "ar", "dr"})
+        names += engine::text("|^|", name), cells += "|^|1";
+    TableArchive archive({{"growupplayer/player_index", "gi|^|lv" + names + ">!<c>k<1011"}, {"growupplayer/c", "101|^|1" + cells}});
+    for (const auto& property : archive.get<StcGrowUpPropPlayerModel>().getItemVO(101, 1)->vecProp)
+        given += engine::text(property.key, " ");
+    EXPECT_EQ(given, "addPhysics addIce addFire addFlash addPoison addHoly addSpriteDamage addHeadDamage realDamage addAbsBangDamage "
+                     "addBreakArmorDamage decBreakArmorDamage addBreakResistDamage decBreakResistDamage ");
+}
+
 TEST(ActivityTables, BringTheBoxesOfTheirChunk)
 {
-    TableArchive archive({{"activity/activity_index", "id|^|boxId1>!<id|^|at|^|tv|^|p4|^|i10|^|targetVal>!<c>k<1|^|2>v<d>k<4"},
-                          {"activity/d", "4|^|13>%<13|^|5|^|8"},
-                          {"activity/c", "1|^|11>%<11|^|6|^|100|^|30|^|7|^|9>$<12|^|5|^|100|^|30>#<2>#<>#<3>%<"}});
+    TableArchive archive(
+        {{"activity/activity_index", "id|^|boxId1>!<id|^|at|^|tv|^|p4|^|i10|^|targetVal|^|n10|^|tb|^|te>!<c>k<1|^|2>v<d>k<4"},
+         {"activity/d", "4|^|13>%<13|^|5|^|8"},
+         {"activity/c", "1|^|11>%<11|^|6|^|100|^|30|^|7|^|9|^|3|^|20|^|21>$<12|^|5|^|100|^|30>#<2>#<>#<3>%<"}});
     auto& boxes = archive.get<StcActiveDetailModel>();
     EXPECT_FALSE(boxes.getItem(11));
     EXPECT_TRUE(archive.get<StcActiveListModel>().getItem(2));
     EXPECT_EQ(boxes.getItem(11)->targetVal, 70);
     EXPECT_EQ(boxes.getItem(11)->itemId[10], 7);
+    EXPECT_EQ(engine::text(boxes.getItem(11)->itemNum[10], boxes.getItem(11)->tmStatBegin, boxes.getItem(11)->tmStatEnd), "32021");
     EXPECT_EQ(boxes.getItem(12)->targetVal, 100);
     EXPECT_EQ(boxes.allRows().size(), 2u);
     EXPECT_TRUE(archive.get<StcActiveListModel>().getItem(4));
@@ -265,10 +290,12 @@ TEST(HostLists, GoByTheServerChosenNow)
 
 TEST(InstanceTables, TellWhenTheyOpen)
 {
-    TableArchive archive({{"InstanceTemporary.json",
-                           "id,openTime,closeTime,week0Open,week1Open,week3Open;1,930,945,1,1,1;2,0,2400,0,0,0;3,2000,800,0,2,0"}});
+    TableArchive archive(
+        {{"InstanceTemporary.json", "id,openTime,closeTime,week0Open,week1Open,week3Open,week2Open,week4Open,week5Open,week6Open;"
+                                    "1,930,945,1,1,1;2,0,2400,0,0,0;3,2000,800,0,2,0;4,0,0,0,0,0,1,0,1,0;5,0,0,0,0,0,0,1,0,1"}});
     auto& instances = archive.get<StcInsTemporaryModel>();
     EXPECT_EQ(instances.getItemVO(1)->openDay, "周一、周三、周日");
+    EXPECT_EQ(instances.getItemVO(4)->openDay + " " + instances.getItemVO(5)->openDay, "周二、周五 周四、周六");
     EXPECT_EQ(instances.getItemVO(1)->strOpenTime, "09:30-09:45");
     EXPECT_FALSE(instances.getItemVO(1)->isOpenTime(9, 30) || instances.getItemVO(1)->isOpenTime(9, 45));
     EXPECT_TRUE(instances.getItemVO(1)->isOpenTime(9, 31));
@@ -317,6 +344,7 @@ TEST(RewardTables, CountByRankAndGiftsByLevel)
     for (const auto& [rank, count] : counts) EXPECT_EQ(reward.getCount(rank), count) << rank;
     EXPECT_EQ(StcGiftModel::getLevel("14") * 100 + StcGiftModel::getLevel("18"), 4000);
     EXPECT_EQ(StcGiftModel::giftLevel(8) + StcGiftModel::giftLevel(9) + StcGiftModel::giftVIP(20) + StcGiftModel::giftVIP(0), "1060");
+    EXPECT_EQ(StcGiftModel::giftLevel(0) + StcGiftModel::giftLevel(1) + StcGiftModel::giftVIP(21) + StcGiftModel::giftVIP(1), "341");
 }
 
 TEST(RewardTables, BoxesKeepTheOrderOfTheFile)
