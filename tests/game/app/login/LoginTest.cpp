@@ -229,6 +229,10 @@ TEST_F(LoginTest, AsksAboutAFailureUnlessAnotherTryHasBegun)
         }
         EXPECT_EQ(ways, failure.ways) << failure.why;
     }
+    ways.clear();
+    channel.status.dispatch("OnInitStatus", "1");
+    touch("alert.cancel");
+    EXPECT_EQ(ways, "exit ") << "without the channel nobody can log in";
     Mobile::exit = {};
 }
 
@@ -404,12 +408,14 @@ TEST_F(LoginTest, CreatesTheRoleByItselfOnce)
     play(16.2);
     EXPECT_TRUE(sees("44秒以后自动进入游戏"));
     EXPECT_TRUE(until([&] { return served.find("shakeHands") != served.npos; })) << "the connection is kept";
+    served.clear();
     look("countdown");
     LateAnswers late;
     set(R"({"delay":{"connector.entryHandler.createPlayer":1}})");
     dynamic_cast<TextInput*>(find("name"))->setText("");
     play(45);
     ASSERT_TRUE(until([&] { return !late.held.empty(); })) << state();
+    EXPECT_NE(served.find("shakeHands"), served.npos) << "as long as it takes";
     injector.get<LoginService>().startEnterGame(); // as a press at the same moment would
     play(2);
     late.come({0});
@@ -480,6 +486,17 @@ TEST_F(LoginTest, NothingThatLogsInIsLogged)
         for (const Record& message : messages) EXPECT_EQ(message.json().find("secretive"), std::string::npos) << message.json();
 }
 
+TEST(MobileLoginVO, IsCompleteWithAnEmptyPage)
+{
+    MobileLoginVO list;
+    const auto reads = [&](const char* page) { return list.parser(*Record::parse(page)); };
+    EXPECT_TRUE(reads(R"({"success":true,"totPage":3,"servers":[{"hostId":9},{"hostId":4}]})"));
+    EXPECT_TRUE(list.nextIndex() == 2 && !list.isComplete());
+    EXPECT_EQ(list.totalHostID, 9);
+    EXPECT_TRUE(reads(R"({"success":true,"totPage":3,"servers":[]})"));
+    EXPECT_TRUE(list.isComplete());
+}
+
 TEST_F(LoginTest, ChoosesAmongTensOfServers)
 {
     // 25 of them, the oldest first, and two that are kept apart; each of three pages brings them all.
@@ -494,7 +511,7 @@ TEST_F(LoginTest, ChoosesAmongTensOfServers)
             {"hostId", std::to_string(id)}, {"title", text("server ", id, ".")}, {"openDate", date(Mobile::TIME - (33 - id) * 6 * day)}});
         if (id == 8 || id == 20) all.back().as_object()["playerData"] = json::object{{"name", "云帆"}};
     }
-    const json::value page{{"success", true}, {"totPage", 3}, {"lastLoginHostId", 0}, {"servers", all}};
+    const json::value page{{"success", true}, {"totPage", 3}, {"lastLoginHostId", 99}, {"servers", all}}; // 99 is gone
     servers.control({{"answer", {{"/api/query_servers", page}}}});
     begin();
     ASSERT_TRUE(until([&] { return find("btnStart"); })) << state();
@@ -616,6 +633,7 @@ TEST_F(LoginTest, TellsTheChannelOfTheRoleAndItsPurchases)
     EXPECT_EQ(last("u8_submitExtraData")["dataType"].integer(), ANEModel::TYPE_EXIT_GAME);
     const size_t logouts = calls["u8_logout"].size();
     injector.get<UtilitySignal>().dispatch(UtilitySignal::TYPE_LEVEL_UP);
+    EXPECT_EQ(last("u8_submitExtraData")["dataType"].integer(), ANEModel::TYPE_LEVEL_UP);
     EXPECT_EQ(calls["u8_logout"].size(), logouts);
     injector.get<UtilitySignal>().dispatch(UtilitySignal::TYPE_EXIT_GAME);
     EXPECT_EQ(calls["u8_logout"].size(), logouts + 1);
@@ -727,12 +745,14 @@ TEST_F(DeveloperLoginTest, GoesStraightToAGameServer)
     ASSERT_TRUE(until([&] { return find("btnLogin"); }));
     missesTheId();
     type("id", "2");
+    type("address", "localhost");
     type("port", "1 or so");
     touch("create");
     touch("btnLogin");
     EXPECT_TRUE(sees("游戏初始化."));
     ASSERT_TRUE(until([&] { return sees("是否重试?"); })) << state();
-    EXPECT_EQ(Core::params.serverIP + " " + Core::params.serverPort + " " + Core::params.hostId, "127.0.0.1 1 1");
+    EXPECT_EQ(Core::params.serverIP + " " + Core::params.serverPort + " " + Core::params.hostId, "localhost 1 1");
+    EXPECT_TRUE(Core::params.createPlayer);
     touch("alert.cancel");
     type("id", "2");
     type("port", std::to_string(world.ports.gate));
@@ -748,7 +768,9 @@ TEST_F(LoginTest, WelcomesANewRoleWhoseFirstEntryWasCut)
     touch("btnStart");
     ASSERT_TRUE(until([&] { return find("name"); }));
     set(R"({"cut":["areasrv.infoHandler.askPlayer"]})");
+    dynamic_cast<TextInput*>(find("name"))->setText("山雀");
     play(62, 0.5); // the role is created by itself
     touch("alert.ok");
     EXPECT_TRUE(until([&] { return find("uiWelcome"); })) << state();
+    EXPECT_EQ(Core::roleName, "山雀") << "the name that was typed";
 }
