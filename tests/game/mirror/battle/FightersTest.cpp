@@ -173,11 +173,24 @@ TEST_F(FightersTest, PlaysARecordedBattle)
     end.clear();
     push("onBattleReportSummary", R"({"instanceName": "InsSaviorTower", "instanceSeed": 6, "win": 2, "roundCount": 1})");
     EXPECT_EQ(end, "") << "no battle was playing";
+    battle.quickFinish();
+    push("onBattleReportRound", R"({"instanceName": "InsSaviorTower", "instanceSeed": 6, "roundId": 0, "rounds": []})");
+    EXPECT_FALSE(battle.isComplete()) << "nobody waits for the rest";
     EXPECT_TRUE(battle.combatDamage.getBattleOutputA().empty()) << "nobody of the battle before";
     receive();
     EXPECT_TRUE(battle.isComplete());
     EXPECT_EQ(battle.battleReport.getAllChip(), 25);
     EXPECT_FALSE(loop.frame.hasListeners());
+
+    battle.startOnceBattle();
+    end.clear();
+    battle.clear();
+    EXPECT_EQ(end, "") << "a logout has no result";
+    EXPECT_EQ(battle.soldiersA.arrSoldiers.size() + battle.soldiersB.arrSoldiers.size() + battle.combatDamage.getBattleOutputA().size(),
+              0u);
+    EXPECT_FALSE(battle.isComplete() || loop.frame.hasListeners());
+    battle.startOnceBattle();
+    EXPECT_EQ(end.substr(0, 5), "won 0") << "there is nothing left to play";
 }
 
 TEST_F(FightersTest, TheFarmShowsTheGamesOwnRecords)
@@ -214,11 +227,12 @@ TEST_F(FightersTest, TheFarmShowsTheGamesOwnRecords)
     EXPECT_FALSE(place.skin() || place.iEntity()) << "what has ended is not shown";
 
     RewardVO reward;
-    const Record body = json(R"({"reward": {"coin": 5e9, "exp": 50, "itemList": [{"type": 43, "typeId": 41}, {"type": 1}]}})");
+    const Record body = json(R"({"reward": {"coin": 5e9, "exp": 6e9, "itemList": [{"type": 43, "typeId": 41}, {"type": 1}]}})");
     const CapturedLog log;
     reward.addReward(body);
     reward.addReward(body);
-    EXPECT_EQ(text(reward.coin, " ", reward.itemList.size(), " ", std::string(reward.itemList[0]->tbl->getName())), "5000000000 2 potion");
+    EXPECT_EQ(text(reward.coin, " ", reward.exp, " ", reward.itemList.size(), " ", std::string(reward.itemList[0]->tbl->getName())),
+              "5000000000 6000000000 2 potion");
     reward.renew();
     EXPECT_EQ(reward.coin + reward.exp + int64_t(reward.itemList.size()), 0);
 }
@@ -232,9 +246,10 @@ TEST_F(FightersTest, GainsOfSeveralRecordsAddTheirItems)
         return all;
     };
     gains.parser(json(R"({"exp": 5, "coin": 7, "killNums": [9, 1, 2, 3], "items": [{"type": 43, "typeId": 41, "itemCount": 2}]})"));
-    gains.parser(json(R"({"exp": 6, "items": [{"type": 43, "typeId": 41, "itemCount": 4}, {"type": 43, "typeId": 42, "itemCount": 0}]})"));
-    EXPECT_EQ(shown(), "6 0 0 0 0 41x2 41x4");
+    gains.parser(
+        json(R"({"exp": 6e9, "items": [{"type": 43, "typeId": 41, "itemCount": 4}, {"type": 43, "typeId": 42, "itemCount": 0}]})"));
+    EXPECT_EQ(shown(), "6000000000 0 0 0 0 41x2 41x4");
     gains.clear();
-    gains.parser(json(R"({"coin": 7, "killNums": [9, 1, 2, 3]})"));
-    EXPECT_EQ(shown(), "0 7 1 2 3");
+    gains.parser(json(R"({"coin": 7e9, "killNums": [9, 1, 2, 3]})"));
+    EXPECT_EQ(shown(), "0 7000000000 1 2 3");
 }
