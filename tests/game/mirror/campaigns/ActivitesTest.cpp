@@ -1,4 +1,5 @@
 #include "game/mirror/campaigns/ActivitesModel.h"
+#include "game/services/core/Core.h"
 #include "game/services/network/SessionSignal.h"
 #include "support/GameState.h"
 #include "support/Screens.h"
@@ -77,7 +78,9 @@ TEST_F(ActivitesTest, HoldsProgressWhileTheGroupsWaitAndAppliesItOnce)
 {
     int arrived = 0;
     model.groupsArrived.add(this, [&] { arrived += 1 + 10 * model.getDetailVOByID(10102).value(); });
-    model.activityGroupInit(Record::list({101}));
+    Record told = Record::list({101});
+    model.activityGroupInit(told);
+    told = {}; // a message lasts no longer than its call
     model.activityInit(progress(10102, R"("curVal": 1)"));
     model.activityChange(progress(10102, R"("curVal": 2)"));
     play(0.9);
@@ -87,9 +90,13 @@ TEST_F(ActivitesTest, HoldsProgressWhileTheGroupsWaitAndAppliesItOnce)
     EXPECT_EQ(arrived, 21) << "the progress is there when the groups are announced";
 
     model.activityChange(progress(10102, R"("curVal": 3)"));
-    model.activityGroupInit(Record::list({101}));
+    model.hostShown = Core::firstEnterGame = true;
+    model.activityGroupInit(Record::list({101, 102}));
+    EXPECT_EQ(ids(model.getOpenServerActivity()), "101 ") << "a new role has time to arrive";
     play(1.1);
+    EXPECT_EQ(ids(model.getOpenServerActivity()), "101 102 ");
     EXPECT_EQ(model.getDetailVOByID(10102).value(), 3);
+    Core::firstEnterGame = false;
 }
 
 TEST_F(ActivitesTest, ALogoutEndsTheWaitAndWhatItHeld)
@@ -109,7 +116,7 @@ TEST_F(ActivitesTest, ALogoutEndsTheWaitAndWhatItHeld)
 TEST_F(ActivitesTest, ABoxCountsFromItsBaselineAndTellsWhenItCanBeClaimed)
 {
     model.hostShown = true;
-    model.activityGroupInit(Record::list({202}));
+    model.activityGroupInit(Record::list({202, 203}));
     ActivityDetailVO& box = model.getDetailVOByID(20201); // complete at 15: 5 more than its baseline of 10
     Heard heard(box.signal), ofTheGroup(model.getWonderfulActivity().at(0)->signal);
     constexpr int VALUE = VOSignal::TYPE_ACTIVITY_DETAIL_VALUE_CHANGE, CAN = VOSignal::TYPE_ACTIVITY_DETAIL_CAN_GET;
@@ -134,4 +141,11 @@ TEST_F(ActivitesTest, ABoxCountsFromItsBaselineAndTellsWhenItCanBeClaimed)
     constexpr int SOME = VOSignal::TYPE_ACTIVITY_LIST_CAN_GET, ALL_GOT = VOSignal::TYPE_ACTIVITY_LIST_ALL_HAS_GOT;
     EXPECT_EQ(ofTheGroup.take(),
               (Codes{VALUE, VALUE, SOME, VALUE, SOME, VALUE, ALL_GOT, VOSignal::TYPE_ACTIVITY_DETAIL_STATE_CHANGE, VALUE}));
+
+    Heard ofTwo(model.getWonderfulActivity().at(1)->signal);
+    for (const int id : {20301, 20302}) model.activityChange(progress(id, R"("curVal": 9)"));
+    for (const int id : {20301, 20302}) {
+        model.activityChange(progress(id, R"("isGetted": 1)"));
+        EXPECT_EQ(std::ranges::count(ofTwo.take(), ALL_GOT), id == 20302) << "the dot stays while another box can be claimed";
+    }
 }
