@@ -83,7 +83,10 @@ TEST_F(PlaceStrengthenTest, RefusesForTheMaterialFirstAndOnceASecond)
     model.upgradeAllPlace();
     EXPECT_EQ(std::exchange(told, {}), "材料不足 ");
     model.upgradePlace(model.dicAllPlace[0]);
-    EXPECT_EQ(told, "巅峰等级达到4才能升级 ") << "a single press is told at once";
+    EXPECT_EQ(std::exchange(told, {}), "巅峰等级达到4才能升级 ") << "a single press is told at once";
+    loop.turn(1.1);
+    model.upgradeAllPlace();
+    EXPECT_EQ(told, "巅峰等级达到4才能升级 ") << "a second later it is told again";
 
     levels(7, 7); // which the table has no price for
     hold(9, 9);
