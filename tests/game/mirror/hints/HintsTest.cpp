@@ -152,6 +152,12 @@ TEST_F(HintsTest, OfAHerosLevelSkillAndStar)
     EXPECT_TRUE(flags.showDot() && dot("btnSys02"));
     one.entity.heroStar = 6; // set directly, so totalAwaken() does not rise with it
     EXPECT_FALSE(flags.canStar());
+
+    player().expValue.peakLevel = 9;
+    one.entity.expValue.value = 0;
+    one.entity.expValue.setLevel(EmpiricalValueVO::MAX_LEVEL);
+    one.entity.expValue.peakValue = one.entity.expValue.peakMaxValue() - 1000;
+    EXPECT_TRUE(needs(flags.canUpgrade, 890001, 3)) << "from now on the peak levels rise";
 }
 
 TEST_F(HintsTest, OfAHerosGear)
@@ -191,7 +197,8 @@ TEST_F(HintsTest, OfAHerosGear)
 
 // Hero 21 has the material for each rise, and hero 22 adds to the totals that they ask for.
 struct HeroTotalsTest : GameState {
-    HeroTotalsTest()
+    explicit HeroTotalsTest(const char* limits = R"({"HeroStarLimit": 9, "HeroQualityLimit": 9, "HeroWonderLevelLimit": 9,
+        "HeroWonderQualityLimit": 9, "HeroWingStarLimit": 9, "HeroWingQualityLimit": 9})")
         : GameState({{"PropHeroStar.json",
                       "id heroCardId heroStar upgradeStarItemId upgradeStarItemNeedNum needTotalExceedStar\n 1 21 6 500 1 3"},
                      {"HeroQualityUpgrade.json", "id heroCardId quality needTotalQuality\n 1 21 8 12"},
@@ -199,39 +206,72 @@ struct HeroTotalsTest : GameState {
                      {"PropHeroWonderQuality.json", "id heroId wonderQuality itemId1 itemNum1 needTotalQuality\n 1 21 1 500 1 6"},
                      {"PropHeroWingStar.json", "id heroId wingStar itemId itemNum needTotalStar\n 1 21 1 500 1 7"},
                      {"PropHeroWingQuality.json", "id heroId wingQuality itemId itemNum needTotalQuality\n 1 21 1 500 1 9"},
-                     {"DefineConst.json", R"({"HeroStarLimit": 9, "HeroQualityLimit": 9, "HeroWonderLevelLimit": 9,
-                         "HeroWonderQualityLimit": 9, "HeroWingStarLimit": 9, "HeroWingQualityLimit": 9})"}})
+                     {"DefineConst.json", limits}})
     {
         push("onInitHeroes", R"({"heroes": [{"heroCardId": 21, "heroStar": 6, "heroQuality": 8, "wonderLevel": 1, "wonderQuality": 1,
             "wingStar": 1, "wingQuality": 1, "equip1": 1, "equip2": 1, "equip3": 1, "equip4": 1}, {"heroCardId": 22}]})");
         get<BagCells>().fill(json(R"({"type": 43, "typeId": 500, "itemCount": 1})"));
+        roster.init();
     }
-};
 
-TEST_F(HeroTotalsTest, LightTheHintOfTheRiseThatAsksForThem)
-{
     using G = heroes::GuideHeroVO;
     using M = hints::GuideHerosModel;
-    const struct {
+    struct Case {
         const char *route, *key;
         int enough; // for hero 22
         Flag G::*own;
         Flag M::*roster;
-    } cases[] = {{"onHeroQualityChanged", "heroQuality", 5, &G::canEquipment, &M::heroEquipment},
-                 {"onHeroStarChanged", "heroStar", 8, &G::canStar, &M::heroStar},
-                 {"onHeroWonderLevelChanged", "wonderLevel", 4, &G::canWonderLevel, &M::heroWonder},
-                 {"onHeroWonderQualityChanged", "wonderQuality", 5, &G::canWonderQuality, &M::heroWonder},
-                 {"onHeroWingStarChanged", "wingStar", 6, &G::canWingStar, &M::heroWing},
-                 {"onHeroWingQualityChanged", "wingQuality", 8, &G::canWingQuality, &M::heroWing}};
+    };
+    const std::array<Case, 6> cases{{{"onHeroQualityChanged", "heroQuality", 5, &G::canEquipment, &M::heroEquipment},
+                                     {"onHeroStarChanged", "heroStar", 8, &G::canStar, &M::heroStar},
+                                     {"onHeroWonderLevelChanged", "wonderLevel", 4, &G::canWonderLevel, &M::heroWonder},
+                                     {"onHeroWonderQualityChanged", "wonderQuality", 5, &G::canWonderQuality, &M::heroWonder},
+                                     {"onHeroWingStarChanged", "wingStar", 6, &G::canWingStar, &M::heroWing},
+                                     {"onHeroWingQualityChanged", "wingQuality", 8, &G::canWingQuality, &M::heroWing}}};
     M& roster = get<M>();
-    roster.init();
-    const G& own = *get<heroes::HerosModel>().getHeroByHeroCardId(21)->guideVO;
-    for (const auto& c : cases)
+    const G& own() { return *get<heroes::HerosModel>().getHeroByHeroCardId(21)->guideVO; }
+    void second(const Case& c, int value) { push(c.route, text(R"({"heroId": 22, ")", c.key, "\": ", value, "}")); }
+};
+
+TEST_F(HeroTotalsTest, LightTheHintOfTheRiseThatAsksForThem)
+{
+    for (const Case& c : cases)
         for (const int value : {c.enough - 1, c.enough, c.enough - 1}) {
-            push(c.route, text(R"({"heroId": 22, ")", c.key, "\": ", value, "}"));
-            EXPECT_EQ((own.*c.own)(), value == c.enough) << c.key << " " << value;
-            EXPECT_EQ((roster.*c.roster)(), value == c.enough) << c.key << " " << value;
+            second(c, value);
+            const bool lit = value == c.enough;
+            EXPECT_EQ((own().*c.own)(), lit) << c.key << " " << value;
+            EXPECT_EQ((roster.*c.roster)(), lit) << c.key << " " << value;
+            EXPECT_TRUE(own().showDot() == lit && roster.mainUIBtnNewDot() == lit) << c.key << " " << value;
         }
+}
+
+TEST_F(HeroTotalsTest, WeaponAndWingKeepTheirHintWhileEitherRiseIsPossible)
+{
+    for (const bool backwards : {false, true}) {
+        std::vector<Case> all(cases.begin(), cases.end());
+        if (backwards) std::ranges::reverse(all);
+        for (const Case& c : all) second(c, c.enough);
+        std::string lit;
+        for (const Case& c : all) {
+            second(c, c.enough - 1);
+            lit += (roster.*c.roster)() ? "+" : "-";
+        }
+        EXPECT_EQ(lit, backwards ? "+-+---" : "--+-+-");
+    }
+}
+
+struct GrownHeroTest : HeroTotalsTest {
+    GrownHeroTest()
+        : HeroTotalsTest(R"({"HeroStarLimit": 6, "HeroQualityLimit": 8, "HeroWonderLevelLimit": 1, "HeroWonderQualityLimit": 1,
+            "HeroWingStarLimit": 1, "HeroWingQualityLimit": 1})")
+    {
+    }
+};
+
+TEST_F(GrownHeroTest, HasNothingToRise)
+{
+    for (const Case& c : cases) second(c, 99);
+    EXPECT_FALSE(own().showDot());
 }
 
 TEST_F(HintsTest, OfAHeroWhoComesLater)
