@@ -57,6 +57,7 @@ TEST_F(HeroTest, ACardWaitsForItsSoulStones)
     EXPECT_EQ(heros.dicAllHeros.size(), 2u);
     EXPECT_EQ(hero(21).heroStar(), 1);
     EXPECT_FALSE(hero(21).canSummon());
+    EXPECT_EQ(heros.getAllNotSummoned(true), (HerosModel::Heroes{&hero(21), &hero(22)})) << "legends come last";
     Heard heard(hero(21).signal);
     BagVO* stones = item(43, 500, 3);
     EXPECT_TRUE(hero(21).canSummon());
