@@ -74,6 +74,12 @@ TEST_F(PlayerTest, EntersTheGame)
     EXPECT_EQ(player.expValue.maxValue(), 500);
     push("onPlayerPeakLevelUpgrade", R"({"peakLevel": 3, "maxPeakExp": 1})");
     EXPECT_EQ(player.skillLevel->skillMaxLevel(), 143);
+
+    Core::firstEnterGame = true;
+    channel.take();
+    push("onInitData", R"({"data": {"profession": 12}})");
+    EXPECT_EQ(channel.take(), Codes{UtilitySignal::TYPE_CREATE_ROLE});
+    Core::firstEnterGame = false;
 }
 
 TEST_F(PlayerTest, UpdatesTheProfessionThatTheServerNames)
@@ -115,11 +121,13 @@ TEST_F(PlayerTest, UpdatesTheProfessionThatTheServerNames)
 
 TEST_F(PlayerTest, EachAmountHasItsPush)
 {
+    Heard price(get<BagCells>().getItemCoin()->signal);
     for (int amount = 0; const char* key : {"exp", "peakExp", "coin", "gold", "skillPoint"})
         push(text("on", char(std::toupper(*key)), key + 1, "Changed"), text("{\"", key, "\": ", ++amount, "}"));
     EXPECT_EQ(text(player.expValue.value(), player.expValue.peakValue(), player.money->sliverCoin(), player.money->diamonds(),
                    player.skillPoint()),
               "12345");
+    EXPECT_EQ(price.take(), Codes{VOSignal::TYPE_SLIVER_COIN}) << "prices show whether the silver suffices";
 }
 
 TEST_F(PlayerTest, KeepsWhatAMessageLacksOrSpoils)
@@ -134,8 +142,8 @@ TEST_F(PlayerTest, KeepsWhatAMessageLacksOrSpoils)
     EXPECT_EQ(player.bagCount(), 40);
 
     Heard heard(player.signal);
-    reply(R::TYPE_CHANGE_MAP_RETURN, R"({"code": 200, "mapId": 1002})");
-    reply(R::TYPE_CHANGE_MAP_RETURN, R"({"code": 200, "mapId": 1002})");
+    for (const char* answer : {R"({"code": 200, "mapId": 1002})", R"({"code": 200, "mapId": 1002})", R"({"code": 500, "mapId": 1003})"})
+        reply(R::TYPE_CHANGE_MAP_RETURN, answer);
     EXPECT_EQ(player.mapId(), 1002);
     loop.turn(0.9);
     EXPECT_EQ(heard.take(), Codes{});
@@ -204,8 +212,9 @@ TEST_F(PlayerTest, CountsTheDaysOfTheServer)
 {
     const double day = 86400000;
     EXPECT_TRUE(std::isnan(player.logon->openTime()));
-    push("onSrvTime", text(R"({"srvTime": )", 100 * day, "}"));
     Heard heard(player.logon->signal);
+    push("onSrvTime", text(R"({"srvTime": )", 100 * day, "}"));
+    EXPECT_EQ(heard.take(), Codes{VOSignal::TYPE_OPEN_TIME}) << "the day follows the server's clock";
     for (const auto& [hours, number] : {std::pair(10, 1), {24, 2}, {49, 3}}) {
         push("onPlayerBaseInfoChanged", text(R"({"player": {"srvOpenTime": )", 100 * day - hours * 3600000., "}}"));
         EXPECT_EQ(player.logon->openTime(), number) << hours;
@@ -273,6 +282,12 @@ TEST_F(PlayerTest, AnAnswerThatAPushHasOvertakenIsAskedForAgain)
         }
         EXPECT_EQ(std::ranges::count(asked, ' '), 2) << asked;
     }
+
+    asked.clear();
+    get<PlayerModel>().requestProfessionSoon(12);
+    EXPECT_EQ(asked, "") << "the server is still busy with what was asked just now";
+    loop.turn(0.6);
+    EXPECT_EQ(asked, text(int(S::TYPE_REQUEST_PLAYER_PROFESSION), "[12] "));
 }
 
 TEST_F(PlayerTest, PutsEquipmentOnAndOff)
@@ -302,4 +317,19 @@ TEST_F(PlayerTest, PutsEquipmentOnAndOff)
         reply(R::TYPE_PLAYER_WEAR_EQUIPMENT_RETURN, R"({"code": 200})", PlayerModel::keepForPlace(profession, 3, 77));
     EXPECT_TRUE(slot->empty());
     EXPECT_EQ(asked, text(int(S::TYPE_REQUEST_PLAYER_PROFESSION), "[12] "));
+}
+
+TEST_F(PlayerTest, ThePieceThatWasChosenLastStaysWhicheverAnswerComesFirst)
+{
+    enter();
+    for (const int id : {88, 89}) get<BagCells>().fill(json(text(R"({"type": 41, "typeId": 10, "info": {"pos": 3}, "itemId": )", id, "}")));
+    const Payload first = PlayerModel::keepForPlace(12, 3, 88), last = PlayerModel::keepForPlace(12, 3, 89);
+    const BagVO* slot = player.equipment(12)->getEquipItemByPos(3);
+    for (const Payload& kept : {last, first}) {
+        reply(R::TYPE_PLAYER_WEAR_EQUIPMENT_RETURN, R"({"code": 200})", kept);
+        EXPECT_EQ(slot->itemId(), 89);
+    }
+    get<PlayerModel>().addPlayerProfession(
+        json(R"({"profession": 12, "equips": [{"type": 41, "typeId": 9, "itemId": 77, "info": {"pos": 3}}]})"), 1);
+    EXPECT_EQ(slot->itemId(), 89) << "this record was asked for before";
 }
