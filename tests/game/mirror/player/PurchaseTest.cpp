@@ -29,6 +29,8 @@ TEST_F(PurchaseTest, ReckonsWithWhatTheServerHasYetToCount)
         {"2+c3", 3},       //
         {"0+1+2+3+04", 4}, // the next day goes on
     };
+    int told = 0;
+    model.changed.add(this, [&] { ++told; });
     for (const auto& [course, made] : cases) {
         int counted = 0;
         for (const char* step = course; *step; ++step) switch (*step) {
@@ -42,6 +44,9 @@ TEST_F(PurchaseTest, ReckonsWithWhatTheServerHasYetToCount)
             default: model.countToday(COINS, counted = *step - '0');
             }
         EXPECT_EQ(model.countToday(COINS, counted), made) << course;
+        EXPECT_EQ(std::exchange(told, 0),
+                  std::ranges::count_if(std::string_view(course), [](char step) { return step == '+' || step == '-'; }))
+            << course;
         EXPECT_EQ(model.countToday(GatewayReqSignal::TYPE_QUICK_FARM, 1), 1) << "another kind";
         get<network::SessionSignal>().dispatch(network::SessionSignal::TYPE_CONNECTING);
     }
