@@ -92,6 +92,8 @@ TEST_F(ShellTest, ShowsTheScreensOfTheStartThenTheGame)
 {
     EXPECT_EQ(root->activeId(), ui::NAV_LOADING);
     EXPECT_EQ(start.type, ANECmdSignal::TYPE_INIT);
+    injector.get<MainSignal>().dispatch(MainSignal::TYPE_SHOW_PROMPT);
+    EXPECT_EQ(root->activeId(), ui::NAV_PROMPT);
     showLogin();
     injector.get<login::CreateRoleSignal>().dispatch(login::CreateRoleSignal::TYPE_SHOW_CREATE_ROLE);
     EXPECT_EQ(root->activeId(), ui::NAV_CREATE_ROLE);
@@ -143,6 +145,7 @@ TEST_F(ShellTest, CoversTheGameWhileItLogsInAgain)
 TEST_F(ShellTest, AlertAnswersAndEnds)
 {
     showLogin();
+    auto& lessons = injector.get<guide::GuideCmdSignal>();
     struct Case {
         const char* button;
         bool tick;
@@ -161,8 +164,10 @@ TEST_F(ShellTest, AlertAnswersAndEnds)
         stage.layOut();
         if (c.tick) Screens::press(*find<Check>(stage));
         look("check");
+        lessons.type = 0;
         press(c.button);
         EXPECT_EQ(heard, c.heard);
+        EXPECT_EQ(lessons.type, guide::GuideCmdSignal::TYPE_GUIDE_ARROW_DO_NEXT);
         EXPECT_FALSE(shows("alert"));
     }
     AlertMsg::show("非活动时间");
@@ -248,6 +253,9 @@ TEST_F(ShellTest, BackKeyAsksWhetherToQuit)
         window.pump();
     };
     back(); // while the package is being read
+    press("alert.ok");
+    EXPECT_EQ(std::exchange(heard, {}), "exit");
+    back();
     EXPECT_TRUE(AlertMsg::isShowing());
     AlertMsg::show("damaged", {&stage, [](bool) {}});
     back();
@@ -318,7 +326,9 @@ TEST_F(ShellTest, DebugPanelShowsTheConnectionAndErrors)
     for (const char* route : {"gate.gateHandler.queryEntry", "areasrv.sysHandler.echo", "areasrv.bagHandler.sort"})
         network.setSendMsg(Record::map({{"title", "发送"}, {"reqid", 7}, {"route", route}, {"msg", Record::map({{"token", "secret"}})}}));
 
-    for (const Key& key : {Key{"1", true, true}, Key{"Keypad 1", true, false}}) debug.onKey(key);
+    for (const Key& key : {Key{"1", true, true}, Key{"Keypad 1", true, false}, Key{"Keypad 1", false, true},
+                           Key{.name = "Keypad 1", .ctrl = true, .alt = true, .repeated = true}})
+        debug.onKey(key);
     EXPECT_FALSE(shows("debug"));
     EXPECT_EQ(injector.get<guide::GuideCmdSignal>().obj.integer(), 1) << "Ctrl+1 tries the tutorial";
     debug.onKey({"Keypad 1", true, true});
@@ -350,6 +360,10 @@ TEST_F(ShellTest, DebugPanelShowsTheConnectionAndErrors)
     EXPECT_FALSE(has("secret")); // what logs in is not kept
     pressText("接收内容");
     EXPECT_TRUE(has("onChat"));
+    network.setReceiveByte(24);
+    network.setSendByte(7);
+    EXPECT_TRUE(has("发送:7B") && has("接收:524B")) << "the numbers follow";
+    pressText("发送内容");
 
     pressText("异常");
     EXPECT_TRUE(has("第65条"));
@@ -360,6 +374,10 @@ TEST_F(ShellTest, DebugPanelShowsTheConnectionAndErrors)
     look("traces");
     pressText("关 闭");
     EXPECT_FALSE(shows("debug"));
+    debug.onKey({"Keypad 1", true, true});
+    pressText("网络");
+    EXPECT_TRUE(has("bagHandler")) << "the choice is kept";
+    pressText("接收内容");
 }
 
 TEST_F(ShellTest, ChatLineOpensDebugPanel)
@@ -431,6 +449,11 @@ TEST_F(ShellTest, SummonedHeroesShowOneAfterAnother)
     EXPECT_TRUE(card());
     injector.get<network::SessionSignal>().dispatch(network::SessionSignal::TYPE_LOGOUT);
     EXPECT_FALSE(card());
+    play(2);
+    for (const Payload& hero : {Payload(), Payload(&heroes[1])}) // the first no longer exists
+        queue.addOneEventToEqueue({network::EventQueueVO::TYPE_SUMMON_HERO_EFFECT, hero});
+    play(3);
+    EXPECT_TRUE(card()) << "the time of the card before has ended with it";
 }
 
 namespace
