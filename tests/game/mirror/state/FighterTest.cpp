@@ -61,6 +61,12 @@ TEST_F(FighterTest, PeakLevelsFollowTheHighestLevel)
         EXPECT_EQ(text(anew.getExpProgress(), " ", Core::level), "0.3 82") << peakFirst;
     }
 
+    player.await();
+    loop.turn(4.9);
+    EXPECT_TRUE(player.waits());
+    loop.turn(0.2);
+    EXPECT_FALSE(player.waits()) << "the answer must have been lost";
+
     heard.take();
     player.clearForLogout();
     EXPECT_EQ(heard.take(), Codes{});
