@@ -2,6 +2,7 @@
 #include "game/app/shell/MainView.h"
 #include "game/mirror/bag/BagModel.h"
 #include "game/mirror/campaigns/ActivitesModel.h"
+#include "game/mirror/heroes/HerosModel.h"
 #include "game/mirror/hints/GuidePlayerModel.h"
 #include "game/mirror/player/DailyRecords.h"
 #include "game/mirror/player/PlayerSignal.h"
@@ -285,6 +286,33 @@ TEST_F(GuideTest, WaitsASecondForTheControl)
     EXPECT_EQ(skipped, 2);
 }
 
+// The tutorial may point at a control that has scrolled out of sight. Any finger may touch it.
+TEST_F(GuideTest, ScrollsToTheControlAndTakesItFromAnyFinger)
+{
+    struct Strip : ui::UILayerScreen {
+        void adjustForm(std::string_view, Control& control) override { control.parent()->setX(0); }
+    };
+    Box* row = stage.make<Strip>()->make<Box>()->make<Box>();
+    row->setX(-3000);
+    Aide aide;
+    auto* button = row->make<Button>("here");
+    button->setSize(200, 60);
+    aide.control = button;
+    int pressed = 0;
+    button->triggered.add(this, [&](Button&) { ++pressed; });
+    auto* view = stage.make<GuideView>(aide);
+    view->showOneStep({"any", "here", BELOW});
+    for (const int finger : {0, 3}) {
+        stage.touch(Touch::BEGAN, {100, 30}, finger);
+        stage.touch(Touch::ENDED, {100, 30}, finger);
+    }
+    EXPECT_EQ(pressed, 2);
+    stage.touch(Touch::BEGAN, {100, 30}, 3);
+    view->waitingShow(true); // the step is done before the finger lifts
+    stage.touch(Touch::ENDED, {100, 30}, 3);
+    EXPECT_EQ(pressed, 2);
+}
+
 // --- The reward ---
 
 struct GuideRewardTest : GuideTest {
@@ -355,6 +383,8 @@ TEST_F(GuideRewardTest, GoesGetsAndOffersTheNext)
     activities.activityChange(*Record::parse(R"([{"activityId": 990011, "isGetted": 1}])"));
     EXPECT_EQ(reward.showing->id, 990021);
     EXPECT_FALSE(reward.guideHasFinished);
+    claims[0].answer(*Record::parse(R"({"code": 500, "subCode": 1903})"));
+    EXPECT_FALSE(reward.hasMissed()) << "that refusal was about the reward before";
     play(0.3);
     EXPECT_NE(host->flyWord()->shownText().find("  +"), std::string::npos) << "what the reward has brought";
     look("next");
@@ -393,13 +423,14 @@ TEST_F(GuideRewardTest, TeachesWhatThePlayerCanDo)
 TEST_F(GuideRewardTest, TeachesOnlyWhatTicketsAndTheLevelAllow)
 {
     auto& player = injector.get<player::PlayerVO>();
-    const auto lessons = [&](size_t reward, int level, int arena, int tower, int temple, int dice) {
+    int ticket = ItemType::DICE;
+    const auto lessons = [&](size_t reward, int level, int arena, int tower, int temple, int tickets) {
         player.expValue.setLevel(level);
         player.instInfoLst->parse(*Record::parse(text(R"({"instanceInfos": [{"instanceTypeId": 1010, "leftTickets": )", arena,
                                                       R"(}, {"instanceTypeId": 1009, "leftTickets": )", tower,
                                                       R"(}, {"instanceTypeId": 1001, "leftTickets": )", temple, "}]}")));
         injector.get<bag::BagModel>().initItems(
-            *Record::parse(text(R"([{"type": 43, "itemId": 5001, "typeId": 810207, "itemCount": )", dice, "}]")));
+            *Record::parse(text(R"([{"type": 43, "itemId": 5001, "typeId": )", ticket, R"(, "itemCount": )", tickets, "}]")));
         std::string first;
         for (const GuideGroup& group : injector.get<GuideLessons>().plan(reward, reward).groups)
             first += group->arrSteps[0].uiControl + " ";
@@ -411,6 +442,29 @@ TEST_F(GuideRewardTest, TeachesOnlyWhatTicketsAndTheLevelAllow)
     EXPECT_EQ(lessons(2, 70, 1, 1, 1, 5), "btnBuilding4 btnBuilding2 rechargeInfo.btnActivity3 ");
     EXPECT_EQ(lessons(2, 69, 1, 1, 1, 4), "btnBuilding4 ");
     EXPECT_EQ(lessons(2, 70, 1, 0, 0, 4), "");
+    ticket = ItemType::TURNTABLE_TICKET;
+    EXPECT_EQ(lessons(2, 70, 1, 0, 0, 1), "rechargeInfo.btnActivity1 ");
+    ticket = ItemType::DEEP_SEA_TICKET;
+    EXPECT_EQ(lessons(2, 70, 1, 0, 0, 1), "rechargeInfo.btnActivity2 ");
+
+    heroes::HerosModel& heroes = *player.heros;
+    Record five = Record::list();
+    for (int card = 21; card <= 25; ++card) five.add(Record::map({{"heroId", card}, {"heroCardId", card}}));
+    heroes.initHeroListData(Record::map({{"heroes", five}}));
+    for (const char* team : {"btnFarm ", "btnFarm ", "btnFarm ", "btnFarm ", ""}) {
+        EXPECT_EQ(lessons(0, 70, 1, 1, 1, 1), team) << heroes.arrAllFighted.size() << " of five heroes fight";
+        heroes.arrAllFighted.push_back(heroes.getHeroByHeroCardId(21 + int(heroes.arrAllFighted.size())));
+    }
+    EXPECT_EQ(lessons(1, 70, 1, 1, 1, 1), "btnSys02 btnBuilding5 ");
+
+    hear();
+    commands.doSignal(C::TYPE_GUIDE_ARROW_TEST, 3); // a developer sees the lessons of all rewards
+    std::string seen;
+    for (int i = 0; i < 200 && Core::startGuide; ++i) {
+        if (arrows.currStepVO()->uiName == "main") seen += arrows.currStepVO()->uiControl + " ";
+        commands.doSignal(C::TYPE_GUIDE_ARROW_DO_NEXT);
+    }
+    EXPECT_EQ(seen, "btnSys02 btnBuilding5 btnSys02 btnBuilding4 btnBuilding2 rechargeInfo.btnActivity2 ");
 }
 
 TEST_F(GuideRewardTest, AFullBagIsCleanedFirst)
