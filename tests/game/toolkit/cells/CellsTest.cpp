@@ -133,6 +133,7 @@ TEST_F(CellsTest, ShowHitsOnAFighter)
     heal.damage = 120;
     heal.skill = nullptr;
     hero->setFightClip(heal);
+    EXPECT_EQ(digits(cell->child(cell->count() - 1)), "p120");
     play(0.5);
     look("healed");
     play(3);
@@ -186,6 +187,12 @@ TEST_F(CellsTest, CountTheTimeDown)
     countDown.setDigital(nullptr);
     clock.update();
     EXPECT_EQ(time(), "12 2 9 ");
+    clock.setData(-1000);
+    for (const bool stops : {false, true}) {
+        countDown.stopsAtZero = stops;
+        countDown.setDigital(&clock);
+        EXPECT_EQ(time(), stops ? "0 0 0 " : "59 5 9 ");
+    }
 }
 
 TEST_F(CellsTest, CountTheDamage)
@@ -225,6 +232,7 @@ TEST_F(CellsTest, CountTheDamage)
     list->updateDamage(*sleeper);
     play(2);
     EXPECT_TRUE(list->shownText().ends_with("0\n(0.00%)")) << list->shownText();
+    EXPECT_EQ(list->count(), 1u) << "the fighters of the battle before have gone";
 }
 
 TEST_F(CellsTest, CompareTheDamageInTheResult)
