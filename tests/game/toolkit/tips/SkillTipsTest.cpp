@@ -52,6 +52,24 @@ TEST_F(SkillTipsTest, TellWhatASkillDoes)
     EXPECT_TRUE(has(state, "的概率附加【混乱】效果,持续2回合。")) << state;
 }
 
+// Damage and healing have columns of their own, and each grows with the level.
+TEST_F(SkillTipsTest, ReadTheColumnsOfTheKind)
+{
+    tables::TBLSkillBaseVO skill;
+    skill.skillMaxLevel = 5;
+    skill.skillDamagePercent = 0.1, skill.incSkillDamagePercent = 0.01, skill.skillDamageAbsolute = 11, skill.incSkillDamageAbsolute = 1;
+    skill.skillCurePercent = 0.2, skill.incSkillCurePercent = 0.02, skill.skillCureAbsolute = 22, skill.incSkillCureAbsolute = 2;
+    skill.buff = 1, skill.buffRate = 0.3, skill.incBuffRate = 0.03, skill.buffLastRound = 4;
+    for (const char* effect : {"造成15.00%攻击力+16.00点伤害已达到最大等级", "回复30.00%攻击力+32.00点生命值已达到最大等级",
+                               "造成15.00%攻击力+16.00点伤害。有45.00%的概率附加【定身】效果,持续4回合。已达到最大等级"}) {
+        ++skill.skillType;
+        const std::string text = open(&skill, 5, 1);
+        EXPECT_TRUE(has(text, effect)) << text;
+    }
+    for (int stage = 2; const char* colour : {"进阶到绿色后解锁", "进阶到蓝色后解锁", "进阶到橙色后解锁"})
+        EXPECT_TRUE(has(open(&skill, 0, stage++), colour)) << colour;
+}
+
 TEST_F(SkillTipsTest, BearOddRows)
 {
     EXPECT_EQ(open(nullptr, 1, 1), "") << "without a skill it does not open";
