@@ -5,6 +5,7 @@
 #include "engine/text/TextInput.h"
 #include "game/mirror/battle/BattleLines.h"
 #include "game/mirror/state/FighterParts.h"
+#include "game/services/core/Core.h"
 #include "game/services/core/HTMLFormatting.h"
 #include "game/toolkit/ui/AsyncImage.h"
 #include "game/toolkit/ui/CindralFunc.h"
@@ -158,8 +159,10 @@ TEST_F(WidgetsTest, PagersLeadThroughPages)
         EXPECT_EQ(read(*pager), page);
     }
     heard.take();
-    pager->setMaxPage(11);
-    EXPECT_EQ(read(*pager), "10/11");
+    for (const int pages : {10, 11}) { // the list has come again
+        pager->setMaxPage(pages);
+        EXPECT_EQ(read(*pager), text("10/", pages));
+    }
     pager->setMaxPage(3);
     EXPECT_EQ(read(*pager), "1/3");
     EXPECT_EQ(heard.take(), Codes{});
@@ -227,13 +230,18 @@ TEST_F(WidgetsTest, ACountIsWrittenOrPressed)
 
 TEST_F(WidgetsTest, ALogShowsItsLastLines)
 {
+    const bool before = std::exchange(Core::isMobile, true);
     auto* log = stage.make<ScrollTextEx>(3u);
+    Core::isMobile = before;
     log->setSize(200, 30);
     for (const char* line : {"1", "2", "", "3", "4"}) log->showText(line);
     stage.layOut();
     EXPECT_EQ(log->shownText(), "2\n3\n4");
     EXPECT_GT(log->position().y, 0);
     EXPECT_EQ(log->position(), log->largestPosition());
+    stage.touch(Touch::BEGAN, {100, 2});
+    for (const float y : {15.f, 28.f}) stage.touch(Touch::MOVED, {100, y});
+    EXPECT_LT(log->position().y, log->largestPosition().y) << "a finger leads back to earlier lines";
 }
 
 TEST_F(WidgetsTest, TabsExchangeTheirSkins)
