@@ -48,4 +48,8 @@ TEST_F(ExperienceBlockTest, FollowsTheFighterThatIsShown)
     first.setLevel(71);
     EXPECT_EQ(shown(), "Lv.70(3) 0% 敏捷 +3 敏捷 +4");
     EXPECT_EQ(changes, 1);
+    second.peakLevel = 4;
+    second.peakValue = second.peakMaxValue() / 4;
+    EXPECT_EQ(shown(), "Lv.70(4) 25% 敏捷 +4 敏捷 +5");
+    EXPECT_EQ(changes, 2);
 }
