@@ -6,12 +6,14 @@
 #include "game/mirror/hints/GuidePlayerModel.h"
 #include "game/mirror/player/DailyRecords.h"
 #include "game/mirror/player/PlayerSignal.h"
+#include "game/mirror/player/PlayerSkinModel.h"
 #include "game/mirror/player/PlayerVO.h"
 #include "game/services/core/ANECmdSignal.h"
 #include "game/services/core/AlertMsg.h"
 #include "game/services/core/Core.h"
 #include "game/services/core/ShowButtonSignal.h"
 #include "game/services/network/GatewayReqSignal.h"
+#include "game/services/network/GatewayResponseModel.h"
 #include "game/services/network/GatewayService.h"
 #include "game/services/network/SessionSignal.h"
 #include "game/toolkit/guide/GuideArrowModel.h"
@@ -465,6 +467,24 @@ TEST_F(GuideRewardTest, TeachesOnlyWhatTicketsAndTheLevelAllow)
         commands.doSignal(C::TYPE_GUIDE_ARROW_DO_NEXT);
     }
     EXPECT_EQ(seen, "btnSys02 btnBuilding5 btnSys02 btnBuilding4 btnBuilding2 rechargeInfo.btnActivity2 ");
+}
+
+// A new skin can only gain a star; one with all stars can only gain quality.
+TEST_F(GuideRewardTest, TeachesToRaiseTheSkinWhereItCanRise)
+{
+    injector.get<network::GatewayResponseModel>().buildTakers();
+    for (const auto& [level, tab] : {std::pair{0, "tab2"}, {player::SkinInfoVO::STARS, "tab3"}}) {
+        injector.get<network::GatewayService>().onPush("onInitPlayerSkins",
+                                                       *Record::parse(text(R"({"skins": [{"skinId": 1100, "level": )", level, "}]}")));
+        const BagVO& material = *injector.get<player::PlayerSkinModel>().skin11.skinList.at(0)->starItem();
+        injector.get<bag::BagModel>().initItems(
+            *Record::parse(text(R"([{"type": 43, "itemId": 5001, "typeId": )", material.typeId(), R"(, "itemCount": 999}])")));
+        std::string tabs;
+        for (const GuideGroup& group : injector.get<GuideLessons>().plan(0, 0).groups)
+            for (const GuideArrowStepVO& step : group->arrSteps)
+                if (step.uiName == "uiplayer_skin" && step.uiControl.starts_with("tab")) tabs += step.uiControl;
+        EXPECT_EQ(tabs, tab);
+    }
 }
 
 TEST_F(GuideRewardTest, AFullBagIsCleanedFirst)

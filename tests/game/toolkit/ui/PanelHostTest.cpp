@@ -187,7 +187,7 @@ TEST_F(PanelHostTest, KeepsAQuickPlayerWaitingForTheData)
         const char* seen;
     };
     for (const Case& c : {Case{S::TYPE_SHOW_OFFLINE_BATTLE, "OFFLINE_BATTLE main"}, Case{S::TYPE_SHOW_BULLETIN_BOARD, "BULLETIN_BOARD "},
-                          Case{S::TYPE_HIDEL_ALL, "main"}}) {
+                          Case{S::TYPE_SHOW_WELCOME, "WELCOME main"}, Case{S::TYPE_HIDEL_ALL, "main"}}) {
         panels->dispatch(S::TYPE_HIDEL_ALL, nullptr);
         asks(1);
         panels->open(S::TYPE_SHOW_BAG);
@@ -261,6 +261,11 @@ TEST_F(PanelHostTest, RevealsAllThatAnOverlayCovered)
     EXPECT_EQ(shown(), "FARM ") << "the overlay takes the chat's place";
     panels->close(S::TYPE_SHOW_FARM);
     EXPECT_EQ(shown(), "main");
+
+    Stub<0>::heard.clear();
+    panels->open(S::TYPE_SHOW_BAG);
+    open(S::TYPE_SHOW_BAG);
+    EXPECT_EQ(Stub<0>::heard, "built shown ") << "a second tap changes nothing";
 }
 
 TEST_F(PanelHostTest, ReturnsToThePanelBefore)
