@@ -73,9 +73,22 @@ TEST_F(DivineGearTest, ARestingPointerShowsWhatTheNextLevelAdds)
     DisplayObject* button = find("btnAuto");
     button->touched.dispatch({Touch::HOVER, {}, button});
     EXPECT_EQ(shown("scrditu1.lbl1"), "◆生命值 +7400\n+1480");
+    EXPECT_EQ(shown("scrditu2.lbl1"), "◆生命值 +4440\n+888");
     look("hover");
     button->touched.dispatch({Touch::LEFT, {}, button});
     EXPECT_EQ(shown("scrditu1.lbl1"), "◆生命值 +7400");
+}
+
+TEST_F(DivineGearTest, TheLevelsOfOthersRiseWithoutAnEffect)
+{
+    act("btn002");
+    line(501, 6, 0);
+    EXPECT_FALSE(find("levelup_artifact"));
+    line(502, 6, 0);
+    EXPECT_TRUE(find("levelup_artifact"));
+    act("btn2");
+    line(601, 6, 0);
+    EXPECT_TRUE(find("magicBook.levelup_artifact"));
 }
 
 TEST_F(DivineGearTest, TextsHaveTheSizeAndColourOfTheirDocument)
@@ -129,6 +142,7 @@ TEST_F(DivineGearTest, EachRefusalEndsTheRisingWithItsText)
 {
     const std::tuple<bool, const char*, const char*> cases[] = {
         {false, R"("subCode":1329)", "钻石不足,停止自动升级"},
+        {false, R"("subCode":1329)", "是否前往充值?"},
         {false, R"("subCode":1325)", "已到最大等级,停止升级!"},
         {false, R"("subCode":2303,"artifactStep":10)", "所有神器达到Lv.10才能继续升级"},
         {false, R"("subCode":1330)", "资源不足,停止自动升级!"},
