@@ -91,6 +91,8 @@ TEST_F(ActivityPanelTest, BuysAfterAQuestionThatMayBeSparedForOneLogin)
     EXPECT_TRUE(find("activityInfo.btnActivity3.dot"));
     enter("activityInfo.btnActivity3");
     look("wonderful");
+    tell(20102, R"("curVal":1)");
+    EXPECT_TRUE(find("box20102.btnBuy") && !find("box20102.btnGet")) << "what is for sale is no gift";
     const double before = diamonds();
     player.money->diamonds = 59;
     act("box20101.btnBuy");
@@ -117,8 +119,11 @@ TEST_F(ActivityPanelTest, BuysAfterAQuestionThatMayBeSparedForOneLogin)
 
     comeBackAs("2");
     EXPECT_FALSE(model.noLongerPrompt || find("activityInfo.btnActivity3"));
-    push("onActivityGroupInit", R"({"activityGroups":[101,201]})");
+    push("onActivityGroupInit", R"({"activityGroups":[101,202]})");
     EXPECT_TRUE(find("activityInfo.btnActivity3")) << "a group that opens later";
+    push("onActivityGroupInit", R"({"activityGroups":[201,202]})");
+    ASSERT_EQ(model.activityList().size(), 2u);
+    EXPECT_EQ(model.getVOByIndex(0)->list.tbl.id, 202) << "the open tabs keep their places";
     EXPECT_EQ(get<activities::OpenServerModel>().activityList().size(), 1u);
 }
 
@@ -152,6 +157,9 @@ TEST_F(ActivityPanelTest, ListsThatComeLateAfterAReconnectAreShownInTheOpenPanel
 
     loseConnection();
     enter("activityInfo.btnActivity2");
+    act("tab2");
+    push("onActivityGroupInit", R"({"activityGroups":[101]})");
+    EXPECT_TRUE(find("box10101")) << "the chosen tab is gone";
     push("onActivityGroupInit", R"({"activityGroups":[]})");
     look("gone");
     EXPECT_FALSE(find("tab1") || find("lblword1") || find("Clone_lblword4") || find("box10102"));
@@ -173,6 +181,10 @@ TEST_F(ActivityPanelTest, ABoxWithTwoPricesIsBoughtOnce)
     EXPECT_EQ(asked("getRewardActivity").size(), 1u);
     get<activities::WonderfulModel>().claim(box);
     EXPECT_TRUE(AlertMsg::isShowing()) << "the player has not asked to be spared the question";
+    confirmForThisLogin();
+    get<activities::WonderfulModel>().claim(box);
+    sync();
+    EXPECT_EQ(asked("getRewardActivity").size(), 3u) << "now it is bought without one";
 }
 
 struct EmptyActivityPanelTest : Spending {
@@ -195,4 +207,7 @@ TEST_F(EmptyActivityPanelTest, ShowsNothingOrThePlayersGroup)
     EXPECT_TRUE(find("scrwaikuang") && !find("playerGroup"));
     act("tab2");
     EXPECT_TRUE(find("playerGroup"));
+    act("btnClose");
+    open(P::TYPE_SHOW_OPEN_SERVER);
+    EXPECT_FALSE(sees("Zelo群"));
 }
