@@ -102,6 +102,11 @@ TEST_F(HeroArenasTest, TheEditorTakesLineupsThatComeAfterItWasOpened)
         model.lineupReturn(*Record::parse(R"({"hero5v5DefLineup":[22,30],"hero5v5AtkLineup":[21,25]})"));
         EXPECT_EQ(heads("blank2"), lineup) << "an empty editor would lose the lineup when it saves";
     }
+    auto& series = get<Arena15v15Model>();
+    series.clearForLogout();
+    series.swapLineup(12, DEFENCE);
+    sync();
+    EXPECT_EQ(asked(SAVE_15), Texts{}) << "so would a swap";
 }
 
 TEST_F(HeroArenasTest, FiveFightRobotsAsTheCardsThatWereShown)
@@ -178,6 +183,7 @@ TEST_F(HeroArenasTest, TheLineupMayComeAfterTheChoice)
         if (c.model.arena.teams > 1) act(c.start);
         OpponentVO& opponent = c.model.matchmaker.opponents()[0];
         opponent.setLineupInfo(*Record::parse(R"([{"entityType":20,"name":"木人"}])"));
+        c.model.matchmaker.opponents()[1].setLineupInfo(*Record::parse(R"([{"entityType":20,"name":"石人"}])")); // not the chosen one
         if (c.model.arena.teams == 1) act(c.start);
         report(c.name, 7, false, hero(1, 23, "甲"), R"({"entityType":20,"entityId":2,"name":"木人","maxHp":100})");
         pass(1.5);
