@@ -1,8 +1,11 @@
 #include "InArena.h"
 #include "engine/controls/ProgressBar.h"
+#include "game/mirror/heroes/HeroVO.h"
+#include "game/mirror/heroes/HerosModel.h"
 #include "game/mirror/player/DailyRecords.h"
 #include "game/mirror/state/BagVO.h"
 #include "game/services/core/QuickBuySignal.h"
+#include "game/toolkit/cells/RisingNumber.h"
 
 using namespace engine;
 using namespace game::arena;
@@ -79,12 +82,21 @@ TEST_F(Arena1v1Test, TheCooldownRunsFrom29AndTheSharesAddUp)
 
 TEST_F(Arena1v1Test, AReportThatComesTwiceIsPlayedOnce)
 {
+    set(R"({"drop":{"data/*":true,"areasrv.infoHandler.askPVPPlayer1v1Lineup":true}})");
+    model.clearForLogout();
     for (int i = 0; i < 2; ++i) {
-        report("InsPlayer1v1", 7, true, R"({"entityType":10,"entityId":1,"maxHp":100})",
-               R"({"entityType":10,"entityId":2,"profession":11,"maxHp":100})");
+        report("InsPlayer1v1", 7, true, R"({"entityType":10,"entityId":1,"skinId":1301,"maxHp":100})",
+               R"({"entityType":10,"entityId":2,"profession":12,"skinId":1201,"maxHp":100})");
         pass(1.5);
     }
     EXPECT_FALSE(find("arena_prepare_1v1")) << "nothing is drawn beneath the battle";
+    EXPECT_EQ(pictures("arena_fight_1V1.player1", "bigFiles/skin_"), "1301") << "while the saved skin is not known";
+    EXPECT_EQ(pictures("arena_fight_1V1.player2", "bigFiles/skin_"), "1201");
+    const auto& fight = dynamic_cast<Container&>(*find("arena_fight_1V1"));
+    int losses = 0;
+    for (size_t i = 0; i < fight.count(); ++i)
+        if (dynamic_cast<game::cells::RisingNumber*>(fight.child(i))) losses += fight.child(i)->x() > 640 ? 1 : 100;
+    EXPECT_TRUE(losses > 0 && losses < 100) << "they rise where the opponent stands";
     pass(1.5);
     EXPECT_TRUE(find("arena_result_1V1"));
     EXPECT_DOUBLE_EQ(static_cast<ProgressBar*>(find("arena_fight_1V1.player2.hp"))->value(), 0.2);
@@ -203,6 +215,11 @@ TEST_F(Arena1v1Test, TheNextAccountBeginsAnew)
         EXPECT_FALSE(find("btnReturn"));
         act("alert.ok");
     }
+    auto& heroes = get<game::heroes::HerosModel>();
+    for (const auto& [card, hero] : heroes.dicAllHeros) hero->summoned |= heroes.summonedHerosCount() < 5;
+    enter(Command::TYPE_SHOW_ARENA_5V5);
+    EXPECT_EQ(asked("InsHero5v5_ChangeLineup").size(), 2u) << "five are enough";
+    act("btnReturn");
     get<game::player::InstInfoListVO>().clearForLogout(); // as if none had come yet
     open(game::ui::UILayerSignal::TYPE_SHOW_AREAN_5V5_PREPARE);
     EXPECT_EQ(pictures("count", "panels/arena/") + amount("count"), "image0160");
