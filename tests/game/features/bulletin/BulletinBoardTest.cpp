@@ -61,6 +61,9 @@ TEST_F(BulletinBoardTest, ShowsItselfOnceToExperiencedPlayers)
 {
     start(70, NOW, true);
     EXPECT_EQ(asked, 1);
+    injector.get<UILayerSignal>().dispatch(UILayerSignal::TYPE_UI_LAYER_SHOW, nullptr); // after another login
+    play(1.5);
+    EXPECT_EQ(asked, 1);
 }
 TEST_F(BulletinBoardTest, HoldsToTheLastSecondWhicheverComesFirst)
 {
@@ -144,6 +147,9 @@ TEST_F(OpenBulletinBoardTest, ClosesByItself)
     pass(10);
     EXPECT_TRUE(find("uigonggao"));
     pass(6);
+    EXPECT_FALSE(find("uigonggao"));
+    open(UILayerSignal::TYPE_SHOW_BULLETIN_BOARD);
+    act("uigonggao.btnClose");
     EXPECT_FALSE(find("uigonggao"));
 }
 
