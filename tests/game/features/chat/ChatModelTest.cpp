@@ -167,6 +167,7 @@ TEST_F(NoticeModelTest, RollsOneNoticeAfterTheOther)
     listen();
     EXPECT_EQ(shown, "early@0 *early too@0 ");
     notices.setSystemNotice("b");
+    notices.setSystemNotice("");
     notices.setSystemNotice("c");
     loop.turn(30);
     shown.clear();

@@ -26,7 +26,7 @@ struct ChatScreenTest : Screens {
     ChatModel& chat = injector.get<ChatModel>();
     Asked asked{injector.get<GatewayReqSignal>()};
 
-    ChatScreenTest() { injector.get<player::PlayerVO>().expValue.setLevel(30); }
+    ChatScreenTest() { injector.get<player::PlayerVO>().expValue.setLevel(10); } // the first level that may write
 
     void say(int kind, const std::string& content, const std::string& who = "")
     {
@@ -122,6 +122,10 @@ TEST_F(ChatScreenTest, SendsWhatThePlayerWrites)
     EXPECT_EQ(key("Up"), "please //open it");
     EXPECT_EQ(key("Down"), "in time"); // a key shows the line at the cursor first, and moves the cursor afterwards
     EXPECT_EQ(key("Down"), "please //open it");
+    stage.setFocus(&input(*view));
+    stage.composing("wan", 3, 0);
+    EXPECT_NE(key("Return"), "") << "the key is the input method's";
+    stage.composing("", 0, 0);
     Quad* dialog = stage.make<Quad>(1.f, 1.f);
     stage.setFocus(dialog);
     EXPECT_EQ(key("Return"), "please //open it") << "whoever has the focus takes the keys";
@@ -151,6 +155,9 @@ TEST_F(ChatScreenTest, StaysBoundedInAFlood)
     view->showInitView(ChatModel::SYS_CHAT);
     say(ChatType::CHAT_TYPE_BOOM, "news");
     EXPECT_TRUE(shows("system") && shows("news") && !shows("line 1999"));
+    view->showInitView(ChatModel::BATTLE_CHAT);
+    chat.outputFindingMonster();
+    EXPECT_EQ(shownLines(*view), 1);
     view->removeFromParent();
 }
 
@@ -176,12 +183,15 @@ TEST_F(ChatScreenTest, ShowsNoticesOverTheGame)
     EXPECT_TRUE(shows("北斗")) << "it has its own 15 seconds";
     std::string seen;
     for (const transcripts::Line& line : transcripts::readFrame(window, stage)) seen += line.content + "\n";
-    for (const char* band : {"118,0 1045x32", "240,48 800x32"}) EXPECT_NE(seen.find(band), std::string::npos) << seen;
+    for (const char* part : {"118,0 1045x32", "240,48 800x32", "{f22_#e5cc80_fwb}星灯节", "{f22_#1eff00_fwb_tac}恭喜北斗"})
+        EXPECT_NE(seen.find(part), std::string::npos) << seen;
     for (const DisplayObject* touched = stage.hit({640, 60}); touched; touched = touched->parent())
         EXPECT_NE(touched, view) << "the game beneath stays in reach";
     EXPECT_TRUE(turnUntil(
         loop, [&] { return shows("second"); }, 1. / 60)); // when the first has rolled away
     EXPECT_FALSE(shows("听澜") || shows("星灯城广场"));
+    play(3);
+    EXPECT_EQ(view->shownText().find("second"), view->shownText().rfind("second")) << "it rolls by, and stands nowhere else";
     play(40);
     EXPECT_EQ(view->shownText(), "");
     view->removeFromParent();
