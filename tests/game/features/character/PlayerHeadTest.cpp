@@ -28,6 +28,7 @@ struct PlayerHeadTest : InGame {
         auto& box = dynamic_cast<Container&>(*find(head));
         return index(box.child(box.count() - 1)) == index(dynamic_cast<Button&>(*find(head + ".btn")).skin(Button::HOVER));
     }
+    std::string head() { return dynamic_cast<ui::AsyncImage&>(*dynamic_cast<Control&>(*find("playerInfo.pic")).background()).index(); }
     player::PlayerVO& player = get<player::PlayerVO>();
 };
 
@@ -68,17 +69,30 @@ TEST_F(PlayerHeadTest, AChoiceThatIsRefusedOrNeverSentIsTakenBack)
 {
     act("btnChangeHead");
     act("head3.btn");
+    act("head5.btn");
     get<ui::UILayerSignal>().close(ui::UILayerSignal::TYPE_SHOW_PLAYER_HEAD);
     EXPECT_EQ(player.headIcon(), 2);
+
+    open(ui::UILayerSignal::TYPE_SHOW_PLAYER_HEAD);
+    act("btnChangeHead");
+    act("head3.btn");
+    act("head2.btn");
+    act("playerHead.btnClose");
+    EXPECT_EQ(asked("changeHeadIcon"), std::vector<std::string>{}) << "it is the one from before";
 
     set(R"({"refuse":{"areasrv.playerHandler.changeHeadIcon":1603}})");
     troubleExpected = true;
     open(ui::UILayerSignal::TYPE_SHOW_PLAYER_HEAD);
     act("btnChangeHead");
     act("head3.btn");
+    act("head5.btn");
     act("playerHead.btnClose");
     EXPECT_EQ(player.headIcon(), 2);
     EXPECT_TRUE(sees("更换头像失败!"));
+    open(ui::UILayerSignal::TYPE_SHOW_PLAYER_HEAD);
+    EXPECT_EQ(head(), "panels/playerHead/head2");
+    player.headIcon = 4; // a refusal that comes late changes it in the same way
+    EXPECT_EQ(head(), "panels/playerHead/head4");
 }
 
 TEST_F(PlayerHeadTest, ALateAnswerLeavesANewerChoiceAlone)
