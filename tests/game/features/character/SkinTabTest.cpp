@@ -91,6 +91,7 @@ TEST_F(SkinTabTest, RaisesQualityAndAwakensUpToTheTop)
     act("btnUpgrade4");
     EXPECT_EQ(asked("riseGrowUp"), Asked{R"({"growUpId":3100,"autoBuy":0})"});
     EXPECT_EQ(pictureOf("title2.qualityRes"), "words/words/skinQuality3");
+    EXPECT_TRUE(find("strengSuccess"));
     push("onPlayerSkinChanged", R"({"skin":{"skinId":1100,"level":8}})"); // a late push, caused on the previous page
     EXPECT_EQ(shown("oldAttri.attri2"), text("生命值 +", (25 * 8 + 6 * 3) * 148));
     push("onPlayerSkinChanged", R"({"skin":{"skinId":1100,"level":7}})");
@@ -120,9 +121,9 @@ TEST_F(SkinTabTest, DotsFollowTheShownSkinAndTheTutorialHearsOfItsSteps)
     auto& guide = get<guide::GuideCmdSignal>();
     guide.add(&ear, [&] { reports += guide.type == guide::GuideCmdSignal::TYPE_GUIDE_ARROW_DO_NEXT ? "!" : "?"; });
     for (const char* control : {"uiplayer_skin.tab2", "btnUpgrade1", "uiplayer_skin.tab3", "btnUpgrade4", "uiplayer_skin.tab1",
-                                "uiplayer_base.tab5", "uiplayer_base.tab6", "btnReturn"}) {
+                                "uiplayer_base.tab5", "uiplayer_base.tab6", "uiplayer_base.tab4", "uiplayer_base.tab7", "btnReturn"}) {
         act(control);
         reports += ",";
     }
-    EXPECT_EQ(reports, "!,,!,!,,!,,!,");
+    EXPECT_EQ(reports, "!,,!,!,,!,,!,,!,");
 }
