@@ -3,6 +3,7 @@
 #include "game/features/dream/EmeraldDreamModel.h"
 #include "game/features/dream/FloorWindow.h"
 #include "game/mirror/player/PlayerVO.h"
+#include "game/mirror/ranks/RankingListModel.h"
 #include "game/services/core/ShowNewSignal.h"
 #include "game/services/network/ServerTimeModel.h"
 #include "game/services/network/SessionSignal.h"
@@ -76,6 +77,10 @@ TEST_F(DreamTest, TheIndexShowsRanksAndClosedDreams)
     look("index");
     act("btnleiya2");
     EXPECT_EQ(model.showPrepare, 0);
+    act("close");
+    get<ranks::RankingListModel>().getPlayerRankByType("InsEmeraldDream1")->rankItem.score = 19;
+    open(S::TYPE_SHOW_EMERALD_DREAM_INDEX);
+    EXPECT_EQ(shown("lucifer.scrRankingSelf.lblScore"), "第20层") << "the floor has changed, but not the rank";
     act("btnleiya3");
     pass(1.5);
     EXPECT_EQ(onTop("level"), "第003层");
@@ -93,7 +98,9 @@ TEST_F(DreamTest, TheRecordTellsLineupSweepAndDot)
     EXPECT_EQ(raised(), 1);
     model.initEmeralDream();
     EXPECT_EQ(raised(), 0);
-    get<network::SessionSignal>().dispatch(network::SessionSignal::TYPE_CONNECTING); // takes the dot away
+    EXPECT_TRUE(find("entry3.dot"));
+    get<network::SessionSignal>().dispatch(network::SessionSignal::TYPE_CONNECTING);
+    EXPECT_FALSE(find("entry3.dot"));
     EXPECT_EQ(raised(), 1);
     model.initEmeralDream();
     EXPECT_EQ(raised(), 1);
