@@ -13,6 +13,7 @@
 #include "game/services/network/SessionSignal.h"
 #include "game/services/tables/ActivityTables.h"
 #include "game/services/tables/TipTables.h"
+#include "game/toolkit/guide/GuideArrowModel.h"
 #include "game/toolkit/guide/GuideCmdSignal.h"
 #include "game/toolkit/guide/GuideRewardModel.h"
 #include "game/toolkit/ui/AsyncImage.h"
@@ -271,6 +272,8 @@ TEST_F(MainUITest, CountsToNewAmounts)
     EXPECT_EQ(shown("moneyInfo.value2"), "100");
     EXPECT_EQ(shown("moneyInfo.value1"), "1万");
     EXPECT_EQ(shown("playerInfo.playerName"), "阿星");
+    player.expValue.setLevel(69);
+    EXPECT_EQ(shown("playerInfo.playerLevel"), "Lv.69(4)");
 
     main->moneyInfo().setData(nullptr);
     player.money->diamonds = 7;
@@ -404,6 +407,11 @@ TEST_F(MainUITest, OffersTheTutorialsReward)
     get<ShowButtonSignal>().dispatch(ShowButtonSignal::TYPE_SHOW_GUIDE, true);
     play(1);
     EXPECT_EQ(pictureOf(control("guide.pic")), text("heros/head/", reward->param[6]));
+    Core::startGuide = true;
+    get<guide::GuideArrowModel>().init();
+    press("guide");
+    EXPECT_EQ(host->navigator(2).activeId(), "") << "the welcome panel comes first";
+    Core::startGuide = false;
     press("guide");
     EXPECT_EQ(host->navigator(2).activeId(), "NAV_GUIDE_REWARD");
     host->hideAll();
@@ -421,7 +429,8 @@ TEST_F(MainUITest, TellsDayFromNight)
     };
     for (const Case& c : {Case{6, 18, 30, SkyBoxView::DAY}, Case{12, 18, 30, SkyBoxView::NIGHT}, Case{7, 6, 59, SkyBoxView::NIGHT},
                           Case{1, 7, 0, SkyBoxView::DAY}, Case{10, 18, 0, SkyBoxView::DAY}, Case{11, 18, 0, SkyBoxView::NIGHT},
-                          Case{4, 17, 59, SkyBoxView::DAY}})
+                          Case{4, 17, 59, SkyBoxView::DAY}, Case{4, 18, 0, SkyBoxView::NIGHT}, Case{5, 18, 0, SkyBoxView::DAY},
+                          Case{5, 19, 0, SkyBoxView::NIGHT}})
         EXPECT_EQ(SkyBoxMediator::lookAt(Clock::fromLocal({2026, c.month, 15, 0, c.hour, c.minute, 0})), c.look)
             << c.month << " " << c.hour;
     Clock::replace(before);
@@ -430,8 +439,8 @@ TEST_F(MainUITest, TellsDayFromNight)
 TEST_F(MainUITest, SkyAndBuildingsFollowTheHour)
 {
     const auto sky = [&] { return pictureOf(static_cast<Container*>(static_cast<Container*>(host->child(0))->child(0))->child(0)); };
-    const auto light = [&] {
-        return dynamic_cast<ui::AsyncImage*>(static_cast<Button*>(control("btnBuilding6"))->skin(Button::DEFAULT))->image().colour();
+    const auto light = [&](const char* building = "btnBuilding6") {
+        return dynamic_cast<ui::AsyncImage*>(static_cast<Button*>(control(building))->skin(Button::DEFAULT))->image().colour();
     };
     std::vector<std::string> skies;
     for (const int hour : {12, 23, 12}) {
@@ -439,7 +448,9 @@ TEST_F(MainUITest, SkyAndBuildingsFollowTheHour)
         play(1.2, .1);
         skies.push_back(sky());
         EXPECT_EQ(light() == 0xffffff, hour == 12);
+        EXPECT_EQ(light("btnBuilding1"), light());
         EXPECT_EQ(SkyBoxMediator::picturesNow().front(), sky()) << "what is loaded in advance";
+        EXPECT_EQ(pictureOf(static_cast<Container*>(host->child(0))->child(1)), hour == 12 ? "bigFiles/land1" : "bigFiles/land2");
     }
     EXPECT_TRUE(skies[0] != skies[1] && skies[0] == skies[2]) << skies[0] << " " << skies[1];
     host->removeFromParent();
