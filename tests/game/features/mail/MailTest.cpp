@@ -62,11 +62,12 @@ TEST_F(MailTest, ListsAttachmentsMoneyFirst)
 {
     MailVO mail;
     mail.parse(json(
-        R"({"mailId": 1, "items": [{"type": 43, "typeId": 800001, "itemCount": 3}, {"type": 43, "typeId": 800002}], "gold": 50, "coin": 1000})"));
+        R"({"mailId": 1, "items": [{"type": 43, "typeId": 800001, "itemCount": 3}, {"type": 43, "typeId": 800002},
+            {"type": 99, "typeId": 1}, {"type": 43, "typeId": 800001, "itemCount": 1}], "gold": 50, "coin": 1000})"));
     std::string cells;
     for (const auto& cell : mail.arrItem) cells += text(cell->typeId(), "x", cell->itemCount(), " ");
-    EXPECT_EQ(cells, "102x1000 101x50 800001x3 800002x0 ");
-    EXPECT_EQ(mail.itemCount(), 2);
+    EXPECT_EQ(cells, "102x1000 101x50 800001x3 800002x0 800001x1 ");
+    EXPECT_EQ(mail.itemCount(), 2) << "equal items share a cell of the bag";
     mail.parse(json(R"({"isGetted": true, "gold": 0})"));
     EXPECT_EQ(mail.isGetted, 1);
     EXPECT_EQ(mail.coin, 1000); // kept
@@ -81,6 +82,9 @@ TEST_F(MailTest, AnnouncesOnlyNewMails)
     model.updateMailData(many);
     EXPECT_EQ(model.arrMails().size(), 150);
     EXPECT_EQ(model.getCount(), 75);
+    model.updateMailData(Record::list({letter(2, "sent again", {}, 1)}));
+    EXPECT_EQ(model.arrMails().size(), 150);
+    EXPECT_EQ(model.getCount(), 74);
     EXPECT_EQ(mails.take(), Codes{MailSignal::TPYE_NEW_MAILS});
 
     model.newMail(letter(1, "again", {}));
@@ -136,6 +140,9 @@ TEST_F(MailTest, ClaimsOneAfterTheOther)
     injector.get<player::PlayerVO>().bagCount = 0;
     bring(3);
     EXPECT_EQ(asked.take(), ""); // no room for the fourth
+    injector.get<player::PlayerVO>().bagCount = 80;
+    bring(3);
+    EXPECT_EQ(asked.take(), "") << "it has stopped";
     view->removeFromParent();
 }
 

@@ -106,10 +106,14 @@ TEST_F(OfflineBattleTest, ForgetsWhoLeftBeforeTheGame)
 {
     report(1, 1);
     injector.get<network::SessionSignal>().dispatch(network::SessionSignal::TYPE_LOGOUT);
+    model.setAllReward({}); // the next player has earned nothing
     showPanels();
     EXPECT_EQ(events.take(), Codes());
-    report(1, 1);
-    EXPECT_EQ(injector.get<OfflineBattleVO>().arrItem.size(), 3) << "only what the last login has brought";
+    for (int login = 0; login < 2; ++login) {
+        report(1, 1);
+        EXPECT_EQ(injector.get<OfflineBattleVO>().arrItem.size(), 3) << "only what the last login has brought";
+        injector.get<network::SessionSignal>().dispatch(network::SessionSignal::TYPE_CONNECTION_LOST);
+    }
 }
 
 TEST_F(OfflineBattleTest, NeverShowsWhatCameLater)

@@ -84,7 +84,7 @@ TEST_F(RankPagesTest, TurnsToTheOwnPlaceOrAsNearAsThereIs)
     } cases[] = {
         {37, 25, 3, ""},    {37, 10, 1, "已选中当前排名所在页"}, {150, 150, 10, ""},
         {150, 200, 10, ""}, {150, 201, 10, "暂未上榜"},          {37, 0, 4, "暂未上榜"},
-        {37, -1, 1, ""},    {INT_MAX, INT_MAX, 10, "暂未上榜"},
+        {37, -1, 1, ""},    {INT_MAX, INT_MAX, 10, "暂未上榜"},  {40, 0, 4, "暂未上榜"},
     };
     for (const auto& c : cases) {
         auto& pager = *stage.make<ui::Flip1>();
