@@ -127,7 +127,10 @@ TEST_F(BagScreenTest, ColoursWhatSpeaksForAPieceOrAgainstIt)
     const struct {
         int typeId, armor;
         const char *limit, *score;
-    } CASES[] = {{413001, 1, "#ffffff", "#ff0000"}, {413001, 99999, "#ffffff", "#00ff00"}, {413311, 99999, "#ff0000", "#00ff00"}};
+    } CASES[] = {{413001, 1, "#ffffff", "#ff0000"},
+                 {413001, 99999, "#ffffff", "#00ff00"},
+                 {413111, 99999, "#ffffff", "#00ff00"},
+                 {413311, 99999, "#ff0000", "#00ff00"}};
     for (int itemId = 9000; const auto& c : CASES) {
         push("onNewItem", text(R"({"itemData":{"type":41,"quality":3,"level":30,"itemCount":1,"itemId":)", ++itemId, R"(,"typeId":)",
                                c.typeId, R"(,"info":{"pos":)", c.typeId % 100, R"(,"baseProp":{"armor":)", c.armor, "}}}}"));
@@ -402,8 +405,12 @@ TEST_F(BagScreenTest, ShowsAsManyFreePlacesAsThereAre)
     EXPECT_TRUE(place(items + 4) && !place(items + 5)) << "cells that have been bought show at once";
 
     act("tab1");
-    bag().initItems(Record::list());
-    EXPECT_EQ(shown("fanye.lbl"), "1/1") << "the items that were there have left no gaps";
+    Record page = Record::list();
+    for (int id = 1; id <= 32; ++id) page.add(Record::map({{"type", 41}, {"typeId", 413001}, {"itemId", id}, {"itemCount", 1}}));
+    for (const Record& pieces : {page, Record::list()}) {
+        bag().initItems(pieces);
+        EXPECT_EQ(shown("fanye.lbl"), "1/1") << "the items that were there have left no gaps";
+    }
     act("btnReturn");
     open(Panel::TYPE_SHOW_BAG);
     EXPECT_EQ(shown("fanye.lbl"), "1/1");

@@ -161,10 +161,11 @@ TEST_F(SettingTest, RedeemsCodes)
     SettingView* view = open();
     press(control(*view, "tab3"));
     auto& input = *static_cast<TextInput*>(control(*view, "scrCdkey.inputBox").child(0));
-    for (const auto& [code, sent] :
-         std::map<std::string, std::string>{{"", ""},
-                                            {"0123456789abcde", request(GatewayReqSignal::TYPE_GET_GIFT_BY_CDKEY, "\"0123456789abcde\"")},
-                                            {"0123456789abcdef", request(GatewayReqSignal::TYPE_GET_PEN_CODE, "\"0123456789abcdef\"")}}) {
+    for (const auto& [code, sent] : std::map<std::string, std::string>{
+             {"", ""},
+             {"0123456789abcde", request(GatewayReqSignal::TYPE_GET_GIFT_BY_CDKEY, "\"0123456789abcde\"")},
+             {"0123456789abcdef", request(GatewayReqSignal::TYPE_GET_PEN_CODE, "\"0123456789abcdef\"")},
+             {"0123456789abcdefg", request(GatewayReqSignal::TYPE_GET_GIFT_BY_CDKEY, "\"0123456789abcdefg\"")}}) {
         input.setText(code);
         press(control(*view, "scrCdkey.getPrize"));
         EXPECT_EQ(asked.take(), sent);
@@ -190,6 +191,12 @@ TEST_F(SettingTest, TellsWhatACodeHasBrought)
     model.giftCDKeyReturn(*Record::parse(R"({"code": 200, "giftId": 123456})"));
 
     injector.get<AlertMsg>();
+    for (const auto& [reason, told] : std::map<int, const char*>{
+             {1319, "兑换码已领取"}, {1337, "无效的兑换码"}, {1340, "激活码不存在!"}, {1341, "激活码已兑换!"}, {1342, "已领过激活码!"}}) {
+        model.penCodeReturn(Record::map({{"code", 500}, {"subCode", reason}}));
+        EXPECT_NE(flown().find(told), std::string::npos) << reason;
+        EXPECT_FALSE(injector.get<AlertMsg>().cbOK) << "no mail will come";
+    }
     model.penCodeReturn(*Record::parse(R"({"code": 200})"));
     injector.get<AlertMsg>().cbOK(false);
     EXPECT_EQ(host->navigator(1).activeId(), "NAV_MAIL");
