@@ -47,8 +47,10 @@ TEST_F(QuickBuyTest, SellsForSilverWithinTheCredit)
     EXPECT_TRUE(sees("灯油  +30"));
     EXPECT_EQ(shown("lblremain"), "376000");
 
+    player().money->sliverCoin = 24000;
+    player().counts->curCoinCredit = 376000;
     leaveFree(0);
-    EXPECT_TRUE(refuses("btngoumai", "背包已满"));
+    EXPECT_TRUE(refuses("btngoumai", "背包已满")) << "silver and credit are just enough";
     player().money->sliverCoin = 23999;
     EXPECT_TRUE(refuses("btngoumai", "银币不足"));
     player().counts->curCoinCredit = 399000;
@@ -65,9 +67,11 @@ TEST_F(QuickBuyTest, SellsForDiamondsAndLeadsToTheShop)
     EXPECT_EQ(shown("lblnum"), "495") << "99 at most";
     EXPECT_FALSE(find("lbledu") || find("btnqianwang3"));
     look("diamonds");
+    player().money->diamonds = 495; // just enough
     act("btngoumai");
     EXPECT_EQ(asked("buyItem"), Texts{R"({"buyIdx":800005,"buyNum":99,"useCoin":0})"});
     player().money->diamonds = 4;
+    EXPECT_EQ(shown("lblnum"), "5") << "one is still offered";
     EXPECT_TRUE(refuses("btngoumai", "钻石不足"));
 
     EXPECT_EQ(shown("lblpoint2"), "兑换商店");
@@ -168,6 +172,7 @@ TEST_F(ExchangeShopTest, ExchangesUpToTheDailyLimit)
     EXPECT_TRUE(sees("星砂  +15")) << "each gain is that of its own request";
     EXPECT_EQ(shown("scrCell1.limitValue"), "6/6");
     EXPECT_EQ(shown("lbl002"), text("×", cell(800017).itemCount()));
+    hold(800017, 50); // just enough for one
     EXPECT_TRUE(refuses("btnOk", "今日兑换次数已达上限，请明日再来！"));
     leaveFree(-1);
     EXPECT_TRUE(refuses("btnOk", "背包已满，请先整理"));
@@ -183,7 +188,9 @@ TEST_F(ExchangeShopTest, ExchangesUpToTheDailyLimit)
 
 TEST_F(ExchangeShopTest, PagesAndCountsWithoutALimit)
 {
+    open(Panel::TYPE_SHOW_HERO_TRAIN);
     open(Panel::TYPE_SHOW_SHOP);
+    EXPECT_FALSE(find("uihero_base")) << "it would cover the shop";
     act("scrfanye.btn4");
     EXPECT_FALSE(find("scrCell4.limitValue"));
     look("second");
@@ -199,6 +206,9 @@ TEST_F(ExchangeShopTest, PagesAndCountsWithoutALimit)
     EXPECT_EQ(shown("scrfanye.lbl"), "1/2");
     act("scrfanye.btn4");
     EXPECT_FALSE(find("scrCell8.exchange"));
+    player().vip->setVip(5); // also changes the limits of the offers that the cells showed before
+    act("tabs.btn1");
+    EXPECT_EQ(shown("scrCell1.limitValue"), "2/7");
 }
 
 TEST_F(ExchangeShopTest, ShowsTheTabsOfItsServerWithoutGaps)
@@ -231,10 +241,13 @@ TEST_F(BuyGoodsTest, SellsSilverAtARisingPrice)
     EXPECT_EQ(shown("lblNum"), "2/13") << "a new level changes the allowance alone";
     EXPECT_EQ(shown("lblZuanShi"), "15");
 
+    player().money->diamonds = 15; // just enough; the server knows of more
+    act("btnUse");
+    EXPECT_EQ(shown("lblNum"), "3/13");
     player().money->diamonds = 14;
     EXPECT_TRUE(refuses("btnUse", "钻石不足."));
     act("alert.cancel");
-    push("onJsonDataChanged", R"({"jsonData": {"useCount_Midas": 14}})");
+    push("onJsonDataChanged", R"({"jsonData": {"useCount_Midas": 13}})");
     EXPECT_TRUE(refuses("btnUse", "今日购买次数已用完,提高VIP等级可购买更多次数."));
     look("limit");
     act("alert.ok");
