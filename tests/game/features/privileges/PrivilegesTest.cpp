@@ -1,8 +1,10 @@
 #include "engine/controls/ProgressBar.h"
 #include "game/features/privileges/RechargeView.h"
+#include "game/features/privileges/SunmarkModel.h"
 #include "game/features/privileges/VIPModel.h"
 #include "game/features/privileges/VipProgress.h"
 #include "game/mirror/gifts/GiftModel.h"
+#include "game/services/core/QuickBuySignal.h"
 #include "game/services/network/GatewayResponseModel.h"
 #include "game/services/tables/TipTables.h"
 #include "game/toolkit/ui/AsyncImage.h"
@@ -83,6 +85,9 @@ TEST_F(PrivilegesTest, NothingLeadsToTheOffersWhileRechargingIsClosed)
     EXPECT_TRUE(find("box10201") && !find("btn161120"));
     enter("diamond.btnPlus");
     EXPECT_FALSE(find("recharge"));
+    get<QuickBuySignal>().offer(800005);
+    pass(1.5);
+    EXPECT_TRUE(find("btngoumai") && !find("btnchongzhi"));
     tables::StcASConfigModel::serverDay = day;
 }
 
@@ -153,7 +158,7 @@ TEST_F(PrivilegesTest, TheVipPanelGivesTheOwnWelfareAndSellsPackagesUpToTheOwnLe
     player.money->diamonds = 279;
     act("btnBuy");
     EXPECT_TRUE(sees("钻石不足280"));
-    player.money->diamonds = before;
+    player.money->diamonds = 280; // just enough; the server knows of more
     set(R"({"refuse":{"areasrv.activityHandler.getRewardActivity":1}})");
     act("btnBuy");
     act("alert.ok");
@@ -210,6 +215,7 @@ TEST_F(PrivilegesTest, MembersClaimTheirGifts)
     EXPECT_TRUE(sees("非年费曦章会员不能领取奖励"));
 
     EXPECT_EQ(shown("scr2.lbl162816"), "30级");
+    player.useProf()->level = 30; // just enough
     for (const char* button : {"scr1.btnlingqu", "scr1.btnlingqu", "scr3.btn144654", "scr2.btn144654"}) act(button);
     EXPECT_EQ(asked("getGift"), (Asks{R"({"giftId":1})", R"({"giftId":7})", R"({"giftId":13})"}));
     EXPECT_EQ(shown("scr2.lbl162816"), "40级");
@@ -231,6 +237,8 @@ TEST_F(PrivilegesTest, MembersClaimTheirGifts)
         EXPECT_TRUE(tell(gift, false)) << gift;
         EXPECT_FALSE(tell(gift, true)) << gift;
     }
+    player.expValue.setLevel(50);
+    EXPECT_EQ(get<privileges::SunmarkModel>().growupLevel(), 60) << "the next that needs a higher level";
 
     auto& gifts = get<gifts::GiftModel>();
     gifts.claim(gifts.getGiftVOByID("10"), {});
