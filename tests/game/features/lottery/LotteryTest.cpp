@@ -1,6 +1,7 @@
 #include "game/features/lottery/LotteryView.h"
 #include "game/services/network/GatewayRespSignal.h"
 #include "game/services/network/ServerTimeModel.h"
+#include "game/services/tables/StcConstDefineModel.h"
 #include "game/toolkit/ui/AsyncImage.h"
 #include "game/toolkit/ui/TipsMgr.h"
 #include "support/Spending.h"
@@ -95,6 +96,8 @@ TEST_F(LotteryTest, ThePointerVisitsEveryWonSectorOnceAndRestsOnTheLast)
         rig({820029, 800001, 800023, 800001, 4711});
         act("btn001");
         pass(0.25);
+        play(1.5, frame);
+        EXPECT_TRUE(wins.empty()) << "it spins for a while, whenever the answer comes";
         play(12, frame);
         ASSERT_EQ(wins.size(), 3u) << frame;
         EXPECT_EQ(std::set(wins.begin(), wins.end()).size(), 3u);
@@ -162,6 +165,12 @@ TEST_F(LotteryTest, TheLightShowsTheWinUnderItThenThoseOfTheRingThenTheSpecialOn
     EXPECT_FALSE(view->bTreasuing() || find("check")) << "the light goes out";
     press(*find("item12"));
     EXPECT_TRUE(dynamic_cast<Container*>(ui::TipsMgr::tipsParents)->count()) << "the tip of the prize";
+    for (const int special : {820041, 820042}) {
+        rig({special});
+        act("btn001");
+        playOut();
+        EXPECT_EQ(wins, Asks{text(special, "+2")});
+    }
 }
 
 TEST_F(LotteryTest, RefusalsAndSilenceLeaveNoButtonDead)
@@ -199,6 +208,27 @@ TEST_F(LotteryTest, RefusalsAndSilenceLeaveNoButtonDead)
     act("alert.ok");
     enter("diamond.btnPlus");
     EXPECT_TRUE(find("recharge"));
+}
+
+TEST_F(LotteryTest, EachGameSellsSingleDrawsUntilItsOwnDeadline)
+{
+    auto& constants = get<tables::StcConstDefineModel>();
+    for (const auto& [game, layout, button, ticket, end, question] :
+         {std::tuple{2, "bootybay_baozang", "btn001", 810204, constants.tempActivityDeadLine01(), "是否消耗20钻石寻宝"},
+          {1, "bootybay_luck", "btn001", 810205, constants.tempActivityDeadLine02(), "是否消耗20钻石寻宝"},
+          {3, "bootybay_gezi", "btn1", 810207, constants.tempActivityDeadLine03(), "是否消耗20钻石冒险"}}) {
+        enterGame(game, layout);
+        leaveFreeCells(20);
+        get<BagCells>().getItemsByTypeId(ticket)->setItemCount(0);
+        for (const auto& [seconds, answer] : {std::pair{-60, question}, {60, "非活动时间"}}) {
+            get<network::ServerTimeModel>().syncServerTime(end + seconds * 1e3);
+            pass(1.1);
+            act(button);
+            EXPECT_TRUE(sees(answer)) << layout << state();
+            act("alert.close");
+        }
+        act("btnReturn");
+    }
 }
 
 TEST_F(LotteryTest, NoSecondDrawIsPaidBeforeTheFirstIsAnswered)
@@ -251,6 +281,18 @@ TEST_F(LotteryTest, TheFeedShowsNamesAsTheyAreWrittenAndLeavesUnknownItemsOut)
         {"playerName":"early","reserve_int1":800002,"reserve_int2":1}]}}}})");
     enterGame(2, "bootybay_baozang");
     EXPECT_EQ(shown("scrRankList"), "early 获得了 星砂×1\n<b>late 获得了 灯油×3");
+
+    // Until a new feed has come, only the turntable shows the old one.
+    act("btnReturn");
+    set(R"({"answer":{}})");
+    enterGame(1, "bootybay_luck");
+    act("btnReturn");
+    set(R"({"drop":{"areasrv.noteHandler.queryNote":true}})");
+    for (const auto& [game, layout] : {std::pair{2, "bootybay_baozang"}, {1, "bootybay_luck"}}) {
+        enterGame(game, layout);
+        EXPECT_EQ(shown("scrRankList").empty(), game == 2);
+        act("btnReturn");
+    }
 }
 
 TEST_F(LotteryTest, FiveMovesLeadAcrossTheLastCellIntoTheNextRound)
@@ -297,7 +339,7 @@ TEST_F(LotteryTest, AfterAWalkToTheLastCellTheNextBeginsOnANewBoard)
 {
     enterGame(3, "bootybay_gezi");
     standOn(94, 0);
-    for (const auto& [dice, cell] : {std::pair{6, 0}, {2, 2}}) {
+    for (const auto& [dice, cell, sixths] : {std::tuple{"6", 0, 3}, {"2,1", 3, 2}}) { // the last die is the one that the dial shows
         set(text(R"({"answer":{"areasrv.activityHandler.moveStepGridAdventure":{"code":200,"diceList":[)", dice, "]}}}").c_str());
         wins.clear();
         act("btn1");
@@ -305,6 +347,7 @@ TEST_F(LotteryTest, AfterAWalkToTheLastCellTheNextBeginsOnANewBoard)
         standOn(cell, 1);
         playOut();
         EXPECT_EQ(flag(), cell ? cell : 100);
+        EXPECT_NEAR(find("disk2")->rotation(), sixths * std::numbers::pi / 3, 0.001);
     }
     EXPECT_EQ(wins, Asks{"初级经验药水+2"});
 }
