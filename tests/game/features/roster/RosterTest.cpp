@@ -1,7 +1,9 @@
 #include "engine/controls/List.h"
+#include "engine/controls/ProgressBar.h"
 #include "game/features/roster/HerosView.h"
 #include "game/mirror/heroes/HeroVO.h"
 #include "game/mirror/heroes/HerosModel.h"
+#include "game/services/core/Core.h"
 #include "game/services/core/QuickBuySignal.h"
 #include "game/toolkit/guide/GuideCmdSignal.h"
 #include "game/toolkit/ui/AsyncImage.h"
@@ -76,11 +78,17 @@ TEST_F(RosterTest, AHeroOutOfSightMovesUpWhenItsStonesHaveCome)
     int wanted = 0;
     auto& quickBuy = get<QuickBuySignal>();
     quickBuy.add(this, [&] { wanted = quickBuy.obj.integer(); });
+    Core::startGuide = true;
+    act("btnSource");
+    EXPECT_EQ(wanted, 0) << "it would lead away from the tutorial";
+    Core::startGuide = false;
     act("btnSource");
     EXPECT_EQ(wanted, 820042);
+    push("onNewItem", R"({"itemData": {"type": 43, "typeId": 820042, "itemId": 9900, "itemCount": 39}})");
+    EXPECT_TRUE(sees("雀翎公主\n39/40") && find("btnSource")) << stage.shownText();
 
     list().setVerticalPosition(0);
-    push("onNewItem", R"({"itemData": {"type": 43, "typeId": 820042, "itemId": 9900, "itemCount": 40}})");
+    push("onRecountItem", R"({"itemData": {"itemId": 9900, "itemCount": 40}})");
     EXPECT_TRUE(sees("雀翎公主\n40/40")) << stage.shownText();
 }
 
@@ -137,7 +145,10 @@ TEST_F(RosterTest, TheDetailLeafsThroughTheHeroesAndKeepsCardAndButtonInStep)
     act("btnArrowLeft");
     EXPECT_EQ(heroes.heroCurrShow.get(), heroes.getAllSummoned(true).back());
     EXPECT_FALSE(sees("最后一条火龙的后裔"));
+    push("onHeroDevilFruitChanged", R"({"heroId": 34, "devilFruit": {"fruitId": 1, "curVal": 40}})");
     act("btnArrowRight");
+    EXPECT_EQ(shown("fruit.lbl"), "40/400");
+    EXPECT_DOUBLE_EQ(static_cast<ProgressBar*>(static_cast<Container*>(find("fruit.fill"))->child(0))->value(), 0.1);
     EXPECT_TRUE(sees("最后一条火龙的后裔"));
     act("btnReturn");
     EXPECT_FALSE(find("heroDetail") || find("heroList"));
