@@ -223,10 +223,17 @@ TEST_F(TrainingTest, FeedsNoMoreUntilItIsKnownWhatCameOfIt)
     EXPECT_TRUE(feeds() == 6 && find("btnAutoUpgrade")) << feeds() << ": tried once more";
     EXPECT_EQ(flown, 0);
     set(R"({"refuse":{}})");
+    auto* layer = stage.make<Box>();
+    words.parent = layer;
+    const Rect button = static_cast<Control*>(find("btnUpgrade"))->areaIn(stage);
     act("btnUpgrade");
     EXPECT_EQ(flown, 1);
+    EXPECT_NEAR(layer->child(0)->x(), button.x + button.width / 2, 40) << "the number rises from the finger";
 
     set(R"({"drop":{"areasrv.heroHandler.useExpPotion":true}})");
+    act("btnAutoUpgrade");
+    act("btnUpgrade");
+    EXPECT_FALSE(find("btnStop")) << "a single feed ends the automatic mode";
     act("btnReturn");
     train(36, LEVEL);
     served.clear();
@@ -309,10 +316,10 @@ TEST_F(TrainingTest, RaisesAStarUpToItsLimits)
     EXPECT_EQ(shown("currProp.prop1") + shown("nextProp.prop5") + " " + shown("item1.count"), "敏捷 +252攻击上限 +504 60/40");
     push("onHeroLevelChanged", R"({"heroId": 23, "level": 43})"); // a late push, caused on the previous tab
     EXPECT_EQ(shown("currProp.prop1") + shown("nextProp.prop5"), "敏捷 +258攻击上限 +516");
-    const double silver = player.money->sliverCoin();
+    hero.itemUpgradeStar->setItemCount(40);
     player.money->sliverCoin = 39999;
     EXPECT_TRUE(refuses("btnUpgrade1", "本次操作需要消耗40000银币") && find("item2.scr2"));
-    player.money->sliverCoin = silver;
+    player.money->sliverCoin = 40000; // just enough of both
     act("btnUpgrade1");
     EXPECT_EQ(asked("upgradeStar"), Asked{R"({"heroId":23})"});
     EXPECT_EQ(hero.heroStar(), 5);
@@ -385,7 +392,8 @@ TEST_F(TrainingTest, EachPressFeedsAFruitHoweverLongItLasts)
         double seconds;
         Point end;
         size_t fed;
-    } CASES[] = {{0.4, button, 1}, {0.6, button, 1}, {0.7, button, 1}, {0.8, button, 1}, {1.1, button, 2}, {0.6, beside, 0}};
+    } CASES[] = {{0.4, button, 1}, {0.6, button, 1}, {0.7, button, 1}, {0.8, button, 1},
+                 {1.1, button, 2}, {0.6, button, 1}, {0.6, beside, 0}};
     for (const auto& c : CASES) {
         served.clear();
         stage.touch(Touch::BEGAN, button);
