@@ -125,6 +125,9 @@ TEST_F(TempleTest, TellsHowFarTheNextRewardIs)
         EXPECT_EQ(bool(find("daojutu5")), place > 0);
         EXPECT_EQ(bool(find("explain")), place == 0);
     }
+    get<ranks::RankingListModel>().setRequstRankData(*engine::Record::parse(
+        R"({"rankName":"InsFaithTemple","fromIdx":50,"rankList":[{"score":900000}],"playerRank":{"rankId":73,"rankItem":{"score":100000}}})"));
+    EXPECT_EQ(shown("distance"), "排名再提升23名(80万伤害)可获得下一档奖励.");
     ownPlace(5);
     EXPECT_EQ(get<TempleModel>().vecReward[0].bagVO.itemCount(), 176);
     ownPlace(5, "123456789");
@@ -171,6 +174,21 @@ TEST_F(TempleTest, LeadsToTheRechargeWhereItCannotSell)
     record(1001, R"("buyCount":2)");
     leads("今日购买次数已用完");
     EXPECT_TRUE(asked("buyInsTemporaryTickets").empty());
+}
+
+TEST_F(TempleTest, AsksAgainIfThePriceHasRisenMeanwhile)
+{
+    open(Panel::TYPE_SHOW_TEMPLE_FAITH);
+    get<player::PlayerVO>().vip->setVip(20);
+    for (const auto& [bought, price] : {std::pair{1, 50}, {2, 100}}) {
+        record(1001, text(R"("buyCount":)", bought));
+        push("onGoldChanged", text(R"({"gold":)", price, "}")); // just enough
+        act(bought == 1 ? "btnAdd" : "alert.ok");
+        EXPECT_TRUE(sees(text("需要消耗", price, "钻石,是否继续?"))) << state();
+    }
+    EXPECT_TRUE(asked("buyInsTemporaryTickets").empty());
+    act("alert.ok");
+    EXPECT_EQ(asked("buyInsTemporaryTickets").size(), 1u);
 }
 
 TEST_F(TempleTest, TheTutorialLeadsThroughABattle)
