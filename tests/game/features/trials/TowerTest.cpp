@@ -1,4 +1,5 @@
 #include "Trials.h"
+#include "game/mirror/player/PlayerVO.h"
 #include "support/followArrow.h"
 
 namespace game::trials
@@ -63,6 +64,13 @@ TEST_F(TowerTest, ShowsNoMoreThanTheTenFloorsAhead)
     }
     EXPECT_TRUE(find("firstDown.none"));
     EXPECT_EQ(pictures("prize.scr") + shown("prize.value"), "image010 ×2000");
+    const std::string own = get<player::PlayerVO>().name();
+    set(engine::text(R"({"answer":{"areasrv.hostAchiveHandler.queryHostAchive":{"code":200,"hostAchiveList":[
+        {"hostAchiveId":1010090099,"createTime":1,"playerName":")",
+                     own, R"("}]}}})")
+            .c_str());
+    act("btnArrowLeft");
+    EXPECT_EQ(shown("firstDown.name") + pictures("prize.scr"), own + "image010 ") << "the player was the first";
 }
 
 TEST_F(TowerTest, PaysWithACardOnceTheAttemptsAreUsedUp)
@@ -95,6 +103,15 @@ TEST_F(TowerTest, TellsOfRefusalsAndGoesOn)
     mend();
     act("btnGet");
     EXPECT_TRUE(find("isGet")) << "the screen follows the record again";
+}
+
+TEST_F(TowerTest, DoesNotTellTheResultBeforeTheBattleShows)
+{
+    open(Panel::TYPE_SHOW_SAVIOR_TOWER);
+    set(R"({"drop":{"areasrv.instanceHandler.createInsSaviorTower":true}})");
+    act("btnOK");
+    record(1009, R"("achiveLevel":18)");
+    EXPECT_EQ(floor(), 18);
 }
 
 TEST_F(TowerTest, ClaimsOnceAtATimeAndAgainAfterALostReply)
