@@ -127,7 +127,9 @@ TEST_F(BossBattleTest, GoesOnAfterAMoveOfSomebodyInNoCell)
     EXPECT_EQ(bossLife(), 800);
     play(1.5);
     EXPECT_EQ(bossLife(), 600);
-    EXPECT_TRUE(find("saviorTower_result"));
+    EXPECT_TRUE(find("saviorTower_result") && find("lblRoundEffect"));
+    play(5);
+    EXPECT_FALSE(find("lblRoundEffect"));
 }
 
 TEST_F(BossBattleTest, PlaysAnyNumberOfTheBossesMovesInARow)
