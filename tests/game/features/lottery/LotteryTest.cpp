@@ -423,6 +423,16 @@ TEST_F(LotteryTest, TheBoardFollowsTheServerWhereADrawEndsWithoutAWalk)
     pass(0.1);
     EXPECT_TRUE(sees("购买失败:1405") && !view->bTreasuing());
     EXPECT_FALSE(loop.tweens().isTweening(*find("disk2")));
+
+    act("alert.ok");
+    set(R"({"refuse":{},"answer":{"areasrv.activityHandler.moveStepGridAdventure":{"code":200,"diceList":[3]}}})");
+    act("btn1");
+    playOut();
+    EXPECT_EQ(flag(), cell + 3);
+    set(R"({"answer":{},"drop":{"data/*":true,"areasrv.activityHandler.moveStepGridAdventure":true}})");
+    act("btn1");
+    playOut();
+    EXPECT_EQ(flag(), cell) << "the dice of the last walk do not count again";
 }
 
 TEST_F(LotteryTest, TheTutorialLeadsThroughADrawOfEachGame)
