@@ -172,6 +172,15 @@ TEST_F(TrainingTest, FeedsLevelsUpToThePlayers)
     for (int i = 0; i < 4; ++i) pass(0.2);
     EXPECT_EQ(hero.level(), 33);
     EXPECT_TRUE(sees("佣兵等级不能超过城主等级") && !find("btnStop"));
+
+    player.expValue.setLevel(70);
+    player.expValue.peakLevel = 1;
+    push("onHeroLevelChanged", R"({"heroId": 36, "level": 70, "maxExp": 70000})");
+    push("onHeroExpChanged", R"({"heroId": 36, "exp": 0})");
+    served.clear();
+    act("btnUpgrade");
+    EXPECT_EQ(asked("useExpPotion"), Asked{R"({"heroId":36,"expPotionList":[{"typeId":890001,"itemCount":400}]})"})
+        << "for the first peak level";
 }
 
 TEST_F(TrainingTest, FeedsPeakLevelsUntilThePotionsAreGone)
