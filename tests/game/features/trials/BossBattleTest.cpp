@@ -157,6 +157,12 @@ TEST_F(BossBattleTest, EndsAtOnceByItsButtonAndCountsTheResultUp)
     EXPECT_TRUE(list.starts_with("00.总和\n7800\n(100.00%)\n01.佣兵12\n1200\n(15.38%)\n")) << list;
     EXPECT_TRUE(list.ends_with("10.佣兵3\n300\n(3.84%)")) << list;
     look();
+
+    act("saviorTower_result.btnOK");
+    tower.begin(1, 2);
+    tower.round(0, {1, 2});
+    play(3);
+    EXPECT_EQ(bossLife(), 800) << "the next battle goes on after its first card";
 }
 
 TEST_F(BossBattleTest, SurvivesReportsThatItCannotPlay)
