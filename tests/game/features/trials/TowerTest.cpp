@@ -112,6 +112,8 @@ TEST_F(TowerTest, DoesNotTellTheResultBeforeTheBattleShows)
     act("btnOK");
     record(1009, R"("achiveLevel":18)");
     EXPECT_EQ(floor(), 18);
+    pass(21);
+    EXPECT_EQ(floor(), 19) << "no battle has come";
 }
 
 TEST_F(TowerTest, ClaimsOnceAtATimeAndAgainAfterALostReply)
