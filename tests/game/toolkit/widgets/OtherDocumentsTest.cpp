@@ -1,9 +1,11 @@
+#include "engine/base/Log.h"
 #include "game/mirror/state/Flag.h"
 #include "game/toolkit/cells/HeadCell.h"
 #include "game/toolkit/widgets/BattleTeam.h"
 #include "game/toolkit/widgets/HeadGrid.h"
 #include "game/toolkit/widgets/ItemAttrib.h"
 #include "game/toolkit/widgets/RedDot.h"
+#include "game/toolkit/widgets/Section.h"
 #include "game/toolkit/widgets/SuccessEffect.h"
 #include "support/ItemScreens.h"
 
@@ -105,4 +107,19 @@ TEST_F(OtherDocumentsTest, ADotMayStandInAGroup)
     news = false;
     news = true;
     EXPECT_FALSE(dot->visible()) << "it follows the other flag now";
+}
+
+TEST_F(OtherDocumentsTest, AMissingLabelIsToldOfOnceAndNotSeen)
+{
+    struct Sheet : widgets::Section {
+        explicit Sheet(Control& document) : Section(document) {}
+        using Section::write;
+    };
+    CapturedLog log;
+    Box& document = *box(*room, "document", 100);
+    auto* sheet = document.make<Sheet>(document);
+    for (int i = 0; i < 2; ++i) sheet->write("hero.name", "x");
+    EXPECT_EQ(std::ranges::count(log.lines(), '\n'), 1) << log.lines();
+    EXPECT_TRUE(log.has("hero.name"));
+    EXPECT_EQ(document.shownText(), "");
 }
