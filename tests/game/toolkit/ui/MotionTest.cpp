@@ -3,6 +3,7 @@
 #include "engine/display/Image.h"
 #include "game/toolkit/ui/EffectMovieClip.h"
 #include "game/toolkit/ui/TweenMgr.h"
+#include "game/toolkit/widgets/Floating.h"
 #include "support/Screens.h"
 
 using namespace engine;
@@ -87,6 +88,16 @@ TEST_F(MotionTest, EveryMovementEndsWhereItShould)
     done = 0;
     T::effectLineUp1({}, 1, end);
     EXPECT_EQ(done, 1) << "an empty list is done at once";
+}
+
+TEST_F(MotionTest, AFloatingImageComesBackEachTime)
+{
+    Quad* q = quad();
+    game::widgets::keepFloating(*q, 10);
+    for (const float y : {310.f, 300.f, 310.f, 300.f}) {
+        play(2);
+        EXPECT_NEAR(q->y(), y, 1);
+    }
 }
 
 TEST_F(MotionTest, ABarGoesOnFromTheStartAfterALevel)
