@@ -101,6 +101,11 @@ TEST_F(WaitingTest, EndsWhenNoBattleComes)
     expectFailed("connection lost");
 
     ASSERT_TRUE(start());
+    injector.get<network::SessionSignal>().dispatch(network::SessionSignal::TYPE_LOGOUT);
+    EXPECT_FALSE(covered() || fights.awaitsBattle()) << "the next player may fight at once";
+    told(), failed = 0;
+
+    ASSERT_TRUE(start());
     play(15, .5);
     injector.get<WaitingSignal>().dispatch(WaitingSignal::TYPE_UPDATE_PROGRESS, .1);
     play(15, .5);
