@@ -114,6 +114,11 @@ TEST_F(EquipmentTest, TheReplacePanelPagesSwapsAndTakesOff)
     EXPECT_FALSE(find("checkItemTips.btnEquip"));
     act("piece1");
     look("picked");
+    const auto marks = [&] { return count("itemList.container", "panels/bag/image002"); };
+    act("fanye.btn4");
+    EXPECT_EQ(marks(), 0) << "the picked piece is on the other page";
+    act("fanye.btn2");
+    EXPECT_EQ(marks(), 1);
     const std::string before = shown("currItemTips.itemName");
     act("checkItemTips.btnEquip");
     EXPECT_EQ(worn(11, 1), 5400);
@@ -128,7 +133,7 @@ TEST_F(EquipmentTest, TheReplacePanelPagesSwapsAndTakesOff)
     act("currItemTips.btnUnload");
     EXPECT_FALSE(find("currItemTips.btnUnload"));
     EXPECT_EQ(shown("fanye.lbl"), "1/2");
-    EXPECT_EQ(count("itemList.container", "panels/bag/image002"), 0) << "nothing is picked in the new list";
+    EXPECT_EQ(marks(), 0) << "nothing is picked in the new list";
     set(R"({"push":"onPlayerBagData"})");
     sync();
     EXPECT_EQ(shown("fanye.lbl"), "1/1") << "only the client had the many pieces";

@@ -125,6 +125,8 @@ TEST_F(RefineTest, TheRefinedPropertyStaysSelectedAtItsTop)
 {
     look("empty");
     act("anniujinglian");
+    act("scrHunter.scr1");
+    EXPECT_TRUE(sees("装备品质达到橙色才可精炼"));
     act("scrHunter.scr2");
     EXPECT_EQ(row(0).shownText(), "◆ 敏捷 +270 => 430");
     pass(3);
