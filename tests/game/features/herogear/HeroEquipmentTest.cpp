@@ -45,6 +45,14 @@ TEST_F(HeroEquipmentTest, WearsAllAndAdvances)
     silver(53999);
     EXPECT_TRUE(refuses("btnUpgrade", "银币不足54000"));
     silver(54000);
+    set(R"({"refuse":{"areasrv.heroHandler.upgradeQuality":1}})");
+    act("btnUpgrade");
+    act("alert.ok");
+    turnTo(22);
+    EXPECT_EQ(buttons(), "btnCompose* btnEquip ") << "a refusal ends the wait for new dots";
+    turnTo(24);
+    set(R"({"refuse":{}})");
+    served.clear();
     const std::string next = shown("nextProp.prop2");
     act("btnUpgrade");
     EXPECT_TRUE(sees("消耗: 54000 银币"));
@@ -121,6 +129,7 @@ TEST_F(HeroEquipmentTest, ComposingAllAsksForRoomAndSilver)
     act("btnCompose");
     EXPECT_EQ(asked("composeItem"), Sent{R"({"composeId":2081,"itemCount":1})"});
     turnTo(35);
+    EXPECT_TRUE(shown("currProp.prop1").starts_with("智力 +"));
     EXPECT_TRUE(refuses("btnCompose", "缺少材料，无法合成。"));
     EXPECT_TRUE(refuses("btnEquip", "没有装备可以穿戴"));
     EXPECT_EQ(reports, 5);

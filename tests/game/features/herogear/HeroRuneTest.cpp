@@ -44,6 +44,12 @@ TEST_F(HeroRuneTest, AllAreEquippedAndTakenOff)
     EXPECT_EQ(shown("name3"), "符文位3：空\n破甲值/穿透值+0");
     hero().runes[0]->canRune = true;
     EXPECT_TRUE(find("pos1.arrow"));
+    Flag& better = hero().runes[0]->canRune;
+    turnTo(22);
+    better = false;
+    better = true;
+    EXPECT_FALSE(find("pos1.arrow")) << "it is another hero's";
+    turnTo(23);
     look("runes");
     leaveFree(0);
     EXPECT_TRUE(refuses("btnEquip", "背包空位不足，请先整理。"));
@@ -148,6 +154,8 @@ TEST_F(HeroRuneTest, ComposesOnceTenTimesOrAll)
     hold(913001, 1500);
     EXPECT_TRUE(sees("*/3"));
     silver(120 * 4000);
+    mix("破甲符文·1级", "btnMix10");
+    EXPECT_EQ(asked("composeItem"), Sent{R"({"composeId":9862,"itemCount":10})"});
     act("ckbMixAll");
     mix("破甲符文·1级", "btnMixAll");
     EXPECT_EQ(asked("composeItem"), Sent{R"({"composeId":9862,"itemCount":120})"});
