@@ -68,9 +68,9 @@ struct FarmTest : InGame {
     {
         std::string all;
         for (int i = 0; i < moves; ++i)
-            all += text(i ? "," : "", R"({"roundId":)", i / 2,
+            all += text(i ? "," : "", R"({"skillId":114,"skillLevel":3,"roundId":)", i / 2,
                         i % 2 ? R"(,"srcId":9001,"chips":[{"destId":23,"addHp":-1234},{"destId":23,"addHp":56}]})"
-                              : R"(,"srcId":11,"skillId":114,"skillLevel":3,"chips":[{"destId":9001,"addHp":-100}]})");
+                              : R"(,"srcId":11,"chips":[{"destId":9001,"addHp":-100}]})");
         send("onFarmSummary", seed, text(R"("win":)", win, R"(,"roundCount":)", (moves + 1) / 2));
         send("onFarmMobs", seed, text(R"("mobs":[{"entityId":9001,"name":"怪)", seed, R"(","maxHp":1000,"mobType":)", mobType, "}]"));
         send("onFarmRound", seed, R"("rounds":[)" + all + "]");
@@ -118,9 +118,9 @@ TEST_F(FarmTest, ABattleIsPlayedToldAndCounted)
     EXPECT_EQ(farm.monster.hpVO()->value(), 900);
     EXPECT_EQ(farm.team[1].hpVO()->maxValue() - farm.team[1].hpVO()->value(), 1234 - 56);
     pass(4.2);
-    EXPECT_TRUE(
-        std::regex_search(told, std::regex("云舟 遭遇了 怪1！\n.*云舟 对 怪1使用Lv.3.*造成100伤害.*\n.*开始第2回合[^]*怪1 被击败了.\n"
-                                           ".*500银币.*20经验.*\n.*正在寻怪中")))
+    EXPECT_TRUE(std::regex_search(told, std::regex("云舟 遭遇了 怪1！\n.*云舟 对 怪1使用Lv.3.*造成100伤害.*\n"
+                                                   ".*怪1 对 剑客青岚使用Lv.3.*造成1234伤害.*\n.*开始第2回合[^]*怪1 被击败了.\n"
+                                                   ".*500银币.*20经验.*\n.*正在寻怪中")))
         << told;
     EXPECT_FALSE(tells("第1回合")) << told;
     EXPECT_FALSE(farm.monster.iEntity());
@@ -128,9 +128,12 @@ TEST_F(FarmTest, ABattleIsPlayedToldAndCounted)
     const int best = get<tables::StcAreaDataModel>().getAreaDataByPower(double(lord.calcPower()))->id;
     EXPECT_EQ(asked("changeMap"), Texts{text(R"({"mapId":)", best, "}")});
     EXPECT_GT(income.powerNext, double(lord.calcPower()));
-    battle(2, 1, 0);
-    pass(1);
-    EXPECT_TRUE(tells("云舟 被击败了.")) << told;
+    for (const int lost : {0, 2}) {
+        told.clear();
+        battle(2, 1, lost);
+        pass(1);
+        EXPECT_TRUE(tells("云舟 被击败了.")) << told;
+    }
     EXPECT_EQ(asked("changeMap").size(), 1u);
 }
 
@@ -143,12 +146,13 @@ TEST_F(FarmTest, TheNextBattleWaitsForItsRewardAndCountsOnce)
     pass(3);
     EXPECT_EQ(times(FarmSignal::TYPE_BATTLE_START, heard.take()), 1u);
     reward(3);
-    battle(4, 2);
+    battle(4, 30);
     pass(1.2);
     EXPECT_EQ(farm.monster.eName(), "怪4");
     EXPECT_FALSE(tells("怪2")) << told;
     EXPECT_EQ(farm.loop->efficiencyVO.totalCoin, 1500);
-    EXPECT_EQ(farm.loop->efficiencyVO.timeLong, 30);
+    EXPECT_EQ(farm.loop->efficiencyVO.timeLong, 10 + 10 + 15) << "a move takes half a second, and a battle at least 20 moves";
+    EXPECT_EQ(farm.loop->getBattleTimeVO().countDownTime, 5);
 }
 
 TEST_F(FarmTest, DamagedBattlesHoldNothingUp)
@@ -222,6 +226,7 @@ TEST_F(FarmTest, ALogoutEndsItAllAndTheNextPlayersFarmStarts)
     });
     enters();
     EXPECT_EQ(farm.monster.eName(), "怪2");
+    EXPECT_EQ(farm.loop->efficiencyVO.perExp, 3600) << "20 in 20 seconds, without those of the last player";
     dismissEvents();
     EXPECT_GT(farm.loop->efficiencyVO.power, lord.useProf()->power.power()); // with the heroes
     open(S::TYPE_SHOW_FARM);
@@ -419,9 +424,18 @@ TEST_F(FarmTest, TheEditorSendsWhatHasChanged)
 
     battle(2, 40);
     set(R"({"refuse":{"areasrv.playerHandler.changeProfession":1620}})");
-    get<network::GatewayReqSignal>().send(network::GatewayReqSignal::TYPE_PLAYER_CHANGE_PROFESSION, {13});
+    auto& requests = get<network::GatewayReqSignal>();
+    requests.send(network::GatewayReqSignal::TYPE_PLAYER_CHANGE_PROFESSION, {13});
     sync();
     EXPECT_TRUE(farm.monster.iEntity()) << "a refusal ends no battle";
+    set(R"({"refuse":{}})");
+    requests.send(network::GatewayReqSignal::TYPE_PLAYER_CHANGE_PROFESSION, {13});
+    sync();
+    EXPECT_FALSE(farm.monster.iEntity()) << "the old profession was fighting";
+    battle(3, 40);
+    requests.send(network::GatewayReqSignal::TYPE_PLAYER_CHANGE_HEROS, {Record::list({23, 0, 0, 0})});
+    sync();
+    EXPECT_FALSE(farm.monster.iEntity()) << "the old team was fighting";
 }
 
 TEST_F(FarmTest, TheLastTeamStaysWhereAnEarlierAnswerComesLast)
