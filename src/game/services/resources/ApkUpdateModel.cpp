@@ -29,7 +29,7 @@ static bool isVersion(std::string_view text)
             ++numbers;
             digits = 0;
         } else {
-            if (c < '0' || c > '9' || digits == 6) return false;
+            if (c < '0' || c > '9' || digits == 9) return false;
             ++digits;
         }
     }

@@ -113,7 +113,7 @@ TEST_F(ApkUpdateTest, goesOnWhereTheServerMakesNoSense)
 
 TEST_F(ApkUpdateTest, downloadsNewerDataOnceThePlayerAgrees)
 {
-    answerWith(Record::map({{"version", "1.0.0"}, {"binary", "1.0.2"}, {"bsize", 2048}, {"notice", "1.1.0"}}));
+    answerWith(Record::map({{"version", "1.0.0"}, {"binary", "1.0.20270101"}, {"bsize", 2048}, {"notice", "1.1.0"}}));
     check();
     EXPECT_NE(question().find("需要下载2.00MB的配置文件包,是否继续?"), std::string::npos);
     double progress = 0;
@@ -123,7 +123,7 @@ TEST_F(ApkUpdateTest, downloadsNewerDataOnceThePlayerAgrees)
     EXPECT_TRUE(reported({"2005", "2008", "2009"}));
     EXPECT_EQ(progress, 1);
     EXPECT_EQ(stored("assets/datas/binary"), tables("new"));
-    EXPECT_EQ(stored("assets/version"), R"({"binary":"1.0.2","notice":"1.1.0","other":7})");
+    EXPECT_EQ(stored("assets/version"), R"({"binary":"1.0.20270101","notice":"1.1.0","other":7})");
 }
 
 TEST_F(ApkUpdateTest, endsWhereThePlayerDeclines)
