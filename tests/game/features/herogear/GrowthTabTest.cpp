@@ -39,6 +39,8 @@ TEST_F(GrowthTabTest, AWeaponIsStrengthenedAndAdvanced)
     look("locked");
     push("onHeroQualityChanged", R"({"heroId":23,"heroQuality":7})");
     EXPECT_TRUE(canPress() && find("item1"));
+    act("uihero_base.tab4");
+    EXPECT_EQ(warning(), "佣兵品质达到橙色+3才能强化");
 }
 
 TEST_F(GrowthTabTest, EachDotHasItsOwnReason)
@@ -107,9 +109,13 @@ TEST_F(GrowthTabTest, LimitsAndTotalsBarAStep)
     EXPECT_EQ(warning(), text("佣兵专属总进阶等级达到12可继续进阶(", roster.totalWonderQuality(), "/12)"));
 
     act("uihero_base.tab4");
+    stand(22, "WingStar", 20);
+    EXPECT_EQ(warning(), text("佣兵翅膀总强化等级达到80可继续强化(", roster.totalWingStar(), "/80)"));
     act("uihero_wing.tab2");
     stand(22, "WingQuality", 6);
     EXPECT_EQ(warning(), text("佣兵翅膀总进阶等级达到12可继续进阶(", roster.totalWingQuality(), "/12)"));
+    stand(35, "WingQuality", 10);
+    EXPECT_EQ(warning(), "") << "another hero has raised the total";
     stand(22, "WingQuality", -5);
     EXPECT_FALSE(canPress() || find("item1")) << "there is no such row";
 }
