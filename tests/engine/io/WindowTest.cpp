@@ -36,7 +36,13 @@ extern "C" int SDL_GetCurrentDisplayMode(int, SDL_DisplayMode* mode)
     return 0;
 }
 
-static Uint32 waited = 0;
+// The driver that SDL takes by itself where no display answers.
+extern "C" const char* SDL_GetCurrentVideoDriver()
+{
+    return "offscreen";
+}
+
+static Uint32 waited = 0; // in place of real waiting
 extern "C" void SDL_Delay(Uint32 milliseconds)
 {
     waited += milliseconds;
@@ -314,9 +320,9 @@ TEST_F(WindowTest, LetsFramesStandForWholeRefreshesOfTheScreen)
 
 TEST_F(WindowTest, DoesNotOpenWhereNobodySeesIt)
 {
-    const std::string asked = SDL_GetCurrentVideoDriver(); // the driver that the environment names; without it the client needs a display
-    if (asked != "offscreen" || std::getenv("DISPLAY") || std::getenv("WAYLAND_DISPLAY")) GTEST_SKIP();
+    const char* asked = std::getenv("SDL_VIDEODRIVER"); // who names a driver may well want one that shows nothing
+    const std::string driver = asked ? asked : "";
     unsetenv("SDL_VIDEODRIVER");
     EXPECT_THROW(Window({"unseen"}), std::runtime_error);
-    setenv("SDL_VIDEODRIVER", asked.c_str(), 1);
+    if (asked) setenv("SDL_VIDEODRIVER", driver.c_str(), 1);
 }

@@ -8,7 +8,6 @@
 #include "support/readFile.h"
 #include "tools/model/Feeder.h"
 
-#include <filesystem>
 #include <fstream>
 #include <gtest/gtest.h>
 
@@ -96,15 +95,6 @@ struct MessagesTest : testing::TestWithParam<std::string> {
     }
 };
 
-std::vector<std::string> names()
-{
-    std::vector<std::string> all;
-    std::error_code elsewhere; // the program may be asked for its tests in any folder
-    for (const auto& file : std::filesystem::directory_iterator(TEST_DATA "/messages", elsewhere)) all.push_back(file.path().stem());
-    std::ranges::sort(all);
-    return all;
-}
-
 }
 
 TEST_P(MessagesTest, LeadToTheSame)
@@ -124,4 +114,4 @@ TEST_P(MessagesTest, LeadToTheSame)
     EXPECT_EQ(seen.size(), expected.size()) << "less is told after\n" << message;
 }
 
-INSTANTIATE_TEST_SUITE_P(All, MessagesTest, testing::ValuesIn(names()), [](const auto& info) { return info.param; });
+INSTANTIATE_TEST_SUITE_P(All, MessagesTest, testing::ValuesIn(fileNames("messages")), [](const auto& info) { return info.param; });

@@ -70,7 +70,7 @@ struct TranscriptTest : stress::Stress, testing::WithParamInterface<std::string>
     std::string play(const std::string& script)
     {
         set(R"({"drop":{"data/*":true}})");
-        if (!script.starts_with("@ ") && !script.starts_with("! ")) enter("1");
+        if (!script.starts_with("@ ") && !script.starts_with("! ")) enter("1"); // else a line with "@" follows
         transcripts::Story story;
         bool mainScreenIsNew = true;
         std::string all;
@@ -85,6 +85,7 @@ struct TranscriptTest : stress::Stress, testing::WithParamInterface<std::string>
             }
             if (kind == '!') set(line.c_str() + 2);
             if (kind != '>' && kind != '.') continue;
+            // What a login leads to is told only where "~0" follows.
             if (std::exchange(mainScreenIsNew, false) && line != "> ~0") story.tell(transcripts::readFrame(window, stage));
             const bool found = walk(line.substr(2));
             step(1);
@@ -118,15 +119,6 @@ std::string without(const std::string& piece, const std::string& other, char sig
     return all;
 }
 
-std::vector<std::string> names()
-{
-    std::vector<std::string> all;
-    std::error_code elsewhere; // the program may be asked for its tests in any folder
-    for (const auto& file : std::filesystem::directory_iterator(TEST_DATA "/transcripts", elsewhere)) all.push_back(file.path().stem());
-    std::ranges::sort(all);
-    return all;
-}
-
 }
 
 TEST_P(TranscriptTest, ShowsTheSame)
@@ -144,4 +136,4 @@ TEST_P(TranscriptTest, ShowsTheSame)
         }
 }
 
-INSTANTIATE_TEST_SUITE_P(All, TranscriptTest, testing::ValuesIn(names()), [](const auto& info) { return info.param; });
+INSTANTIATE_TEST_SUITE_P(All, TranscriptTest, testing::ValuesIn(fileNames("transcripts")), [](const auto& info) { return info.param; });

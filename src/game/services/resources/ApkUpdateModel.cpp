@@ -19,7 +19,7 @@ bool ApkUpdateVO::needUpdate() const
     return Mobile::needUpdate(remoteVer, localVer);
 }
 
-// Three decimal numbers: versions become part of file names.
+// Three decimal numbers of up to nine digits: versions become part of file names.
 static bool isVersion(std::string_view text)
 {
     int numbers = 0, digits = 0;
