@@ -102,7 +102,7 @@ Frame readFrame(Window& window, Stage& stage)
         content = std::regex_replace(content + ", " + line.content, DIGITS, "$1 $3");
     };
     stage.changed();
-    window.bitmap();
+    window.draw();
     drawWatcher = {};
     return frame;
 }
