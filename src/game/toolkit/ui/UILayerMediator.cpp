@@ -106,6 +106,8 @@ void UILayerMediator::openCovered(const PanelRow& panel)
     std::erase(_covered, &panel);
     _covered.push_back(&panel);
     screen->show(false);
+    const PanelRow* replaced = PanelRow::find(view->navigator(panel.navigator).activeId());
+    if (panel.rule == PanelRow::OVER_MAIN && replaced && replaced != &panel) view->hideNavigator(*replaced); // it may hide the main screen
     view->showNavigator(panel);
     view->showPreload();
 }

@@ -206,7 +206,13 @@ TEST_F(PanelHostTest, HidesTheMainScreenWhileAPanelCoversIt)
     look("mail");
     open(S::TYPE_SHOW_FARM);
     EXPECT_EQ(shown(), "FARM ");
+    open(S::TYPE_SHOW_MAIL);
+    EXPECT_EQ(shown(), "MAIL main") << "it takes the place of a panel that has hidden the main screen";
+    open(S::TYPE_SHOW_FARM);
     open(S::TYPE_SHOW_HERO_TRAIN);
+    open(S::TYPE_SHOW_MAIL);
+    EXPECT_EQ(shown(), "MAIL HERO_TRAIN ");
+    open(S::TYPE_SHOW_FARM);
     panels->open(S::TYPE_SHOW_QUICK_BUY);
     panels->open(S::TYPE_SHOW_CHAT);
     EXPECT_EQ(shown(), "FARM HERO_TRAIN QUICK_BUY CHAT ");
@@ -266,6 +272,9 @@ TEST_F(PanelHostTest, RevealsAllThatAnOverlayCovered)
     panels->open(S::TYPE_SHOW_BAG);
     open(S::TYPE_SHOW_BAG);
     EXPECT_EQ(Stub<0>::heard, "built shown ") << "a second tap changes nothing";
+    panels->open(S::TYPE_SHOW_MAIL);
+    open(S::TYPE_SHOW_MAIL);
+    EXPECT_EQ(Stub<3>::heard, "built shown ") << "nor where the main screen stays visible";
 }
 
 TEST_F(PanelHostTest, ReturnsToThePanelBefore)
