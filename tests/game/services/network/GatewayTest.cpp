@@ -154,6 +154,20 @@ TEST_F(GatewayTest, SendsAnOrderOnceWhileItIsUnanswered)
     for (int i = 0; i < 3; ++i) EXPECT_TRUE(sends(S::TYPE_USE_ITEM, {800001, 1})) << "every tap uses one more";
 }
 
+TEST_F(GatewayTest, ALateReplyToTheFirstTryOfAnOrderLetsNoThirdOut)
+{
+    ASSERT_TRUE(enter());
+    server.replies["areasrv.activityHandler.getRewardActivity"] = "";
+    send(S::TYPE_VIP_BUY_SUPER_PACKAGE, {102});
+    const char first = server.packages[server.packages.size() - 2][2]; // the last package is the mark
+    loop.turn(5.1);
+    send(S::TYPE_VIP_BUY_SUPER_PACKAGE, {102});
+    server.send(4, text('\x04', first, R"({"code":500})"));
+    send(S::TYPE_C2S_ECHO);
+    send(S::TYPE_VIP_BUY_SUPER_PACKAGE, {102});
+    EXPECT_EQ(server.asked, "mark ") << "the second is still unanswered";
+}
+
 TEST_F(GatewayTest, HopsFromTheGateToTheAreaServer)
 {
     ASSERT_TRUE(enter());
