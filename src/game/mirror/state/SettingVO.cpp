@@ -32,9 +32,9 @@ Record SettingVO::plain()
 void SettingVO::parse(const Record& text)
 {
     if (!text.isText()) return;
-    std::string error;
+    std::string error = "no JSON object";
     const auto settings = Record::parse(text.view(), &error);
-    if (!settings) return engine::Log::warning("the user settings cannot be read: ", error);
+    if (!settings || !settings->isMap()) return engine::Log::warning("the user settings cannot be read: ", error);
     const Record before = plain();
     clearForLogout(); // what the text lacks gets its default value
     VOBase::parse(*settings);

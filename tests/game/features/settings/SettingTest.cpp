@@ -54,6 +54,7 @@ TEST_F(SettingTest, KeepsTheRecord)
     for (const Record& useless : {Record(), Record(5), Record::map(), Record("{"), Record(""), Record(R"({"later": 1, "music": 1})")})
         record.parse(useless);
     record.parse(R"({"decChecked": {"2": 1}, "decLocked": {"77": 1}})");
+    for (const char* noSettings : {"null", "[]", "5", "{"}) record.parse(noSettings);
     EXPECT_EQ(changes.take(), Codes());
     EXPECT_EQ(record.getDecLocked(77), 1);
     EXPECT_EQ(record.getDecLocked(78), 0);
