@@ -37,10 +37,12 @@ TEST_F(LayoutTest, GivesControlsTheirFields)
 {
     const auto root = load(
         R"({"typeName": "screen", "name": "root", "width": 600, "height": 360, "alpha": 128, "visible": true, "istouch": true, "layout": 4,
+        "clipcontent": true,
         "backgroundskintype": 2, "backgroundskin": "commons/others/image011", "backgroundrectcut9": [182, 120, 2, 2], "children": [
         {"typeName": "label", "name": "lbl", "width": 500, "height": 60, "alpha": 0, "aligntype": 1,
          "label": {"fontcolor": 4292993505, "fontsize": 20, "bold": true, "text": "是否退出游戏？"}},
-        {"typeName": "button", "name": "btn", "width": 90, "height": 40, "downSkin": "commons/others/arrow1", "disabledSkin": "", "labelOffsetX": 5},
+        {"typeName": "button", "name": "btn", "width": 90, "height": 40, "downSkin": "commons/others/arrow1", "disabledSkin": "",
+         "labelOffsetX": 5, "labelOffsetY": 7},
         {"typeName": "togglebutton", "name": "toggle", "width": 90, "height": 40, "defaultskintype": 2, "upSkin": "commons/others/arrow1",
          "selectedupskin": "items/sword", "isselected": true},
         {"typeName": "progressbar", "name": "bar", "fillskin": "commons/others/bar_red", "paddingleft": 3},
@@ -50,12 +52,11 @@ TEST_F(LayoutTest, GivesControlsTheirFields)
     auto* frame = dynamic_cast<AsyncScale9Image*>(root->background());
     ASSERT_TRUE(frame);
     EXPECT_EQ(frame->width(), 600);
+    root->layOut();
+    EXPECT_TRUE(root->clip());
 
     const auto* label = CindralUIParser::get<Label>(root.get(), "lbl");
-    const TextStyle& style = label->format().style;
-    EXPECT_FLOAT_EQ(style.size, 22);
-    EXPECT_EQ(style.colour, 0xe1e1e1u);
-    EXPECT_EQ(style.align, Align::CENTRE);
+    EXPECT_EQ(label->format().style, (TextStyle{.size = 22, .colour = 0xe1e1e1, .bold = true, .align = Align::CENTRE}));
     EXPECT_EQ(label->alpha(), 0);
     EXPECT_FALSE(label->visible() || label->touchable());
     EXPECT_TRUE(root->visible() && root->touchable());
@@ -63,7 +64,8 @@ TEST_F(LayoutTest, GivesControlsTheirFields)
     const auto* button = CindralUIParser::get<Button>(root.get(), "btn");
     EXPECT_TRUE(button->skin(Button::DOWN));
     EXPECT_EQ(button->skin(Button::DISABLED), button->skin(Button::DOWN));
-    EXPECT_EQ(button->arrangement().captionOffset, (Point{5, 0}));
+    EXPECT_EQ(button->arrangement().captionOffset, (Point{5, 7}));
+    EXPECT_EQ(button->arrangement().icon, Button::Arrangement::BEHIND);
 
     const auto* toggle = CindralUIParser::get<ToggleButton>(root.get(), "toggle");
     EXPECT_TRUE(dynamic_cast<AsyncScale9Image*>(toggle->skin(Button::UP)));
@@ -80,6 +82,34 @@ TEST_F(LayoutTest, GivesControlsTheirFields)
     EXPECT_THROW(CindralUIParser::get<Button>(root.get(), "lbl"), std::exception);
 }
 
+// All kinds of controls that have a skin, side by side. None changes when its skin is cut anew in the same way.
+TEST_F(LayoutTest, CutsSkinsInNineAsTheDocumentSays)
+{
+    std::vector<DisplayObject*> skins;
+    for (const char* kind :
+         {"screen", "panelscreen", "scroller", "scrolltext", "scrollcontainer", "scrollscreen", "progressbar", "button", "togglebutton"}) {
+        Control* control = stage.add(load(text(R"({"typeName": ")", kind, R"(", "x": )", 140 * skins.size(), R"(, "width": 130,
+            "height": 300, "alpha": 255, "visible": true, "paddingleft": 70,
+            "backgroundskintype": 2, "backgroundskin": "commons/others/window", "backgroundrectcut9": [40, 20, 8, 50],
+            "defaultskintype": 2, "defaultSkin": "commons/others/window", "defaultskinrectcut9": [40, 20, 8, 50],
+            "fillskintype": 2, "fillskin": "commons/others/window", "fillrectcut9": [40, 20, 8, 50]})")
+                                              .c_str()));
+        const auto* button = dynamic_cast<Button*>(control);
+        skins.push_back(button ? button->skin(Button::DEFAULT) : control->background());
+    }
+    auto* bar = dynamic_cast<ProgressBar*>(skins[6]->parent());
+    bar->setValue(1);
+    skins.push_back(bar->fill());
+    settle();
+    const std::vector<uint8_t> seen = bitmap().pixels;
+    for (DisplayObject* skin : skins) {
+        auto* image = dynamic_cast<AsyncScale9Image*>(skin);
+        ASSERT_TRUE(image);
+        image->setRectangle({40, 20, 8, 50});
+    }
+    EXPECT_TRUE(bitmap().pixels == seen);
+}
+
 TEST_F(LayoutTest, GivesEachStateItsSkinAndIcon)
 {
     const auto root = load(R"({"typeName": "togglebutton", "width": 90, "height": 40, "disabledSkin": "disabled",
@@ -90,27 +120,42 @@ TEST_F(LayoutTest, GivesEachStateItsSkinAndIcon)
         "selecteddownicon": "selected down icon", "selectedhovericon": "selected hover icon",
         "selecteddisabledicon": "selected disabled icon", "defaultselectedicon": "selected icon"})");
     const auto& button = dynamic_cast<const Button&>(*root);
+    const auto shown = [](DisplayObject* face) { return face ? static_cast<AsyncImage*>(face)->index() : "none"; };
     const char* names[Button::STATES] = {"default",  "up",          "down",          "hover",          "disabled",
                                          "selected", "selected up", "selected down", "selected hover", "selected disabled"};
     for (int i = 0; i < Button::STATES; ++i) {
-        const auto shown = [](DisplayObject* face) { return face ? static_cast<AsyncImage*>(face)->index() : "none"; };
         EXPECT_EQ(shown(button.skin(Button::State(i))), names[i]);
         EXPECT_EQ(shown(button.icon(Button::State(i))), std::string(names[i]) + " icon");
+    }
+    const auto list = load(R"({"typeName": "scrollscreen", "backgroundskin": "up", "backgrounddisableskin": "disabled"})");
+    for (const bool enabled : {true, false, true}) {
+        list->setEnabled(enabled);
+        EXPECT_EQ(shown(list->background()), enabled ? "up" : "disabled");
     }
 }
 
 TEST_F(LayoutTest, ScalesAButtonUnderTheFinger)
 {
-    auto* button = stage.add(load(R"({"typeName": "button", "x": 100, "y": 50, "width": 200, "height": 40, "alpha": 255, "visible": true,
-        "istouch": true, "upSkin": "commons/others/dot", "scaleWhenDown": 0.5, "scaleWhenHovering": 2})"));
-    settle();
-    const auto drawn = [&] { return transcripts::readFrame(window, stage).at(0).content; };
-    EXPECT_EQ(drawn(), "100,50 200x40 dot");
-    stage.touch(Touch::MOVED, {150, 60});
-    EXPECT_EQ(drawn(), "0,30 400x80 dot");
-    stage.touch(Touch::BEGAN, {150, 60});
-    EXPECT_EQ(drawn(), "150,60 100x20 dot");
-    button->removeFromParent();
+    struct Case {
+        const char *scales, *hovering, *down;
+    };
+    for (const Case& c : {Case{R"(, "scaleWhenDown": 0.5, "scaleWhenHovering": 2)", "0,30 400x80 dot", "150,60 100x20 dot"},
+                          {"", "100,50 200x40 dot", "100,50 200x40 dot"}}) {
+        auto* button = stage.add(load(text(R"({"typeName": "button", "x": 100, "y": 50, "width": 200, "height": 40, "alpha": 255,
+            "visible": true, "istouch": true, "upSkin": "commons/others/dot")",
+                                           c.scales, "}")
+                                          .c_str()));
+        settle();
+        const auto drawn = [&] { return transcripts::readFrame(window, stage).at(0).content; };
+        EXPECT_EQ(drawn(), "100,50 200x40 dot");
+        stage.touch(Touch::MOVED, {150, 60});
+        EXPECT_EQ(drawn(), c.hovering);
+        stage.touch(Touch::BEGAN, {150, 60});
+        EXPECT_EQ(drawn(), c.down);
+        stage.touch(Touch::ENDED, {150, 60});
+        button->removeFromParent();
+        stage.touch(Touch::MOVED, {0, 0});
+    }
 }
 
 TEST_F(LayoutTest, FillsABarWithinItsInsets)
@@ -166,6 +211,8 @@ TEST_F(LayoutTest, HasABarInAnyControl)
     EXPECT_EQ(made.width(), 80);
     made.setValue(1);
     EXPECT_EQ(text(made.fill()->width(), "x", made.fill()->height()), "74x14") << "within the frame of its background";
+    const auto texture = [](DisplayObject* skin) { return dynamic_cast<Image&>(*skin).texture(); };
+    EXPECT_NE(texture(made.fill()), texture(made.background())) << "or it would look empty";
     EXPECT_FALSE(box->background());
     EXPECT_EQ(&ControlFactory::barIn(*box), &made) << "the same one at the next call";
 }
@@ -223,6 +270,7 @@ TEST_F(LayoutTest, BearsBrokenDocuments)
         EXPECT_EQ(told() - built, layout == std::string("odd") ? 3u : 0u) << "an empty document is told of once";
         stage.layOut();
     }
+    EXPECT_TRUE(log.has("carpet"));
 }
 
 TEST_F(LayoutTest, GivesEverythingBackWhenTheViewLeaves)
