@@ -2,6 +2,7 @@
 
 #include "engine/controls/Box.h"
 #include "engine/display/Stage.h"
+#include "game/toolkit/ui/EffectMovieClip.h"
 #include "support/Package.h"
 
 #include <gtest/gtest.h>
@@ -69,6 +70,22 @@ TEST_F(AsyncImageTest, showsAndHoldsOnlyTheLastIndex)
     EXPECT_EQ(ResMgr::inst().fileCount(), 0u);
 }
 
+TEST_F(AsyncImageTest, ignoresPicturesThatComeTooLate)
+{
+    writeImage("last.png", 5, 5);
+    auto* cell = stage.make<AsyncImage>(); // of a list that is scrolled quickly
+    cell->setTextureByIndex("small.png");
+    get("small.png");
+    cell->setTextureByIndex("large.png");
+    stage.layOut();
+    EXPECT_EQ(cell->width(), 6) << "it does not blink";
+    cell->setTextureByIndex("small.png");
+    EXPECT_EQ(shown(*cell, "large.png"), (Point{6, 4}));
+    cell->setTextureByIndex("last.png");
+    cell->clearShow();
+    EXPECT_EQ(shown(*cell, "last.png"), Point());
+}
+
 TEST_F(AsyncImageTest, showsNothingWhereThePictureIsMissing)
 {
     auto* cell = stage.make<AsyncImage>(); // of a list that is scrolled
@@ -78,6 +95,12 @@ TEST_F(AsyncImageTest, showsNothingWhereThePictureIsMissing)
         cell->setTextureByIndex(missing);
         EXPECT_TRUE(turnUntil(loop, [&] { return !cell->image().texture(); })) << missing;
     }
+
+    describe({description("effects/slash")}); // but its image file is not there
+    auto* effect = stage.make<game::ui::EffectMovieClip>();
+    effect->setMovieClip("slash");
+    get("effects/slash/red");
+    EXPECT_FALSE(effect->clip());
 }
 
 TEST_F(AsyncImageTest, isTheBackgroundOfABoxThatIsAsLargeAsItsPicture)
