@@ -63,7 +63,7 @@ TEST_F(FlyWordTest, RiseAndVanish)
     words->number(512, {400, 300});
     EXPECT_NEAR(layer->child(1)->x(), 1028, 1) << "on the button";
     EXPECT_NEAR(layer->child(1)->y(), 528, 1);
-    EXPECT_EQ(layer->child(3)->y(), 300);
+    EXPECT_EQ(text(layer->child(3)->x(), ",", layer->child(3)->y()), "400,300");
     model->flyGetItem(
         *Record::parse(R"([{"name": "洗炼石", "itemCount": 3}, {"name": "银币", "itemCount": 12000}, {"name": "魂石", "itemCount": 1}])"));
     settle();
@@ -73,7 +73,10 @@ TEST_F(FlyWordTest, RiseAndVanish)
     }
     EXPECT_GT(layer->child(1)->y(), 450) << "losses fall";
     EXPECT_LT(layer->child(2)->y(), 250) << "gains rise";
-    EXPECT_FALSE(layer->touchable() && layer->hit({560, 340})) << "they take no touches";
+    for (size_t i = 0; i < layer->count(); ++i) {
+        const Rect at = layer->child(i)->areaIn(*layer);
+        EXPECT_FALSE(layer->hit({at.x + at.width / 2, at.y + at.height / 2})) << "they take no touches";
+    }
     play(3);
     EXPECT_EQ(layer->count(), 0u);
     EXPECT_EQ(ObjectPoolMgr::inst().pool<FlyWordVO>().numInUse(), 0);
