@@ -79,12 +79,28 @@ TEST_F(MotionTest, EveryMovementEndsWhereItShould)
         EXPECT_NEAR(q->y(), c.y, 0.01) << c.name;
         EXPECT_NEAR(q->alpha(), c.alpha, 0.01) << c.name;
         EXPECT_NEAR(q->scaleX(), 1, 0.01) << c.name;
+        EXPECT_NEAR(std::cos(q->rotation()), 1, 0.01) << c.name << " ends upright";
         EXPECT_TRUE(q->visible()) << c.name;
     }
     Quad* fighter = quad();
     for (int i = 0; i < 3; ++i, play(0.03, 0.01)) T::commonAttack1(*fighter); // strikes again while it is shaking
     play(0.1);
     EXPECT_EQ(fighter->x(), 600);
+    for (const bool sideways : {true, false}) {
+        (sideways ? T::commonAttack1 : T::commonAttack2)(*fighter);
+        play(0.02, 0.01);
+        EXPECT_EQ(fighter->x() != 600, sideways);
+        EXPECT_EQ(fighter->y() != 300, !sideways);
+        play(0.1);
+    }
+    for (const auto fly : {T::flyWordPlus, T::flyWordMinus}) {
+        Quad* number = quad();
+        fly(*number, {});
+        play(0.3, 0.01);
+        EXPECT_NEAR(number->scaleX(), 1.5, 0.01) << "it swells";
+        play(1, 0.01);
+        EXPECT_NEAR(number->scaleY(), 0.8, 0.01) << "and shrinks";
+    }
     done = 0;
     T::effectLineUp1({}, 1, end);
     EXPECT_EQ(done, 1) << "an empty list is done at once";
@@ -103,8 +119,8 @@ TEST_F(MotionTest, AFloatingImageComesBackEachTime)
 TEST_F(MotionTest, ABarGoesOnFromTheStartAfterALevel)
 {
     auto* bar = stage.make<ProgressBar>();
-    const auto path = [&](bool reverse) {
-        bar->setValue(0.8);
+    const auto path = [&](double from, bool reverse) {
+        bar->setValue(from);
         T::tweenProgressBar(*bar, 0.3, 0.5, 0, reverse);
         double highest = 0;
         for (int i = 0; i < 120; ++i) {
@@ -114,8 +130,9 @@ TEST_F(MotionTest, ABarGoesOnFromTheStartAfterALevel)
         EXPECT_NEAR(bar->value(), 0.3, 1e-6);
         return highest;
     };
-    EXPECT_GT(path(false), 0.99);
-    EXPECT_LT(path(true), 0.81);
+    EXPECT_GT(path(0.8, false), 0.99);
+    EXPECT_LT(path(0.8, true), 0.81);
+    EXPECT_LT(path(0.3, false), 0.31) << "it is there already";
 }
 
 TEST_F(MotionTest, EffectsPlay)
@@ -165,10 +182,15 @@ TEST_F(MotionTest, EffectsPlay)
 TEST_F(MotionTest, OnlyTheLastEffectIsShownAndUnknownOnesAreNot)
 {
     auto* clip = stage.make<EffectMovieClip>();
+    show(*stage.make<EffectMovieClip>(), "slash_blue"); // it is in memory, so the first of these comes last
     clip->setMovieClip("burst_fire");
     clip->setMovieClip("slash_blue");
     settle();
     EXPECT_EQ(clip->clip()->frameCount(), 6u);
+    clip->setMovieClip("burst_holy");
+    clip->stop();
+    settle();
+    EXPECT_FALSE(clip->clip());
     CapturedLog log;
     clip->setMovieClip("no such effect");
     EXPECT_FALSE(clip->clip());
@@ -178,14 +200,16 @@ TEST_F(MotionTest, OnlyTheLastEffectIsShownAndUnknownOnesAreNot)
 TEST_F(MotionTest, ASkillsEffectFitsItsBoxAndGoes)
 {
     auto* head = stage.make<SkillAttackEffect>();
-    head->setSize(80, 100);
     head->showSkillEffect("0");
     EXPECT_FALSE(head->visible());
-    head->showSkillEffect("slash_white");
-    settle();
-    EXPECT_TRUE(head->visible());
-    EXPECT_EQ(head->child(0)->width(), 80);
-    EXPECT_EQ(head->child(0)->y(), 10);
-    play(0.5);
-    EXPECT_FALSE(head->visible());
+    for (const auto& [box, effect] :
+         {std::pair{Point{80, 100}, Rect{0, 10, 80, 80}}, {{300, 40}, {130, 0, 40, 40}}, {{300, 200}, {70, 20, 160, 160}}}) {
+        head->setSize(box.x, box.y);
+        head->showSkillEffect("slash_white");
+        settle();
+        EXPECT_TRUE(head->visible());
+        EXPECT_EQ(head->child(0)->areaIn(*head), effect);
+        play(0.5);
+        EXPECT_FALSE(head->visible());
+    }
 }
