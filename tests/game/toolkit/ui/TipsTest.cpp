@@ -108,12 +108,19 @@ TEST_F(TipsTest, HangOnAControlOfAView)
 
 TEST_F(TipsTest, StayWithinTheStage)
 {
-    std::string words;
-    for (int i = 0; i < 40; ++i) words += "规则说明很长,需要换行显示。";
-    first->setData(HTMLFormatting::spanNode(words, "f14_#ffffff_ld4"));
-    press(*help);
-    look();
-    EXPECT_EQ(first->areaIn(stage).cut(stage.area()), first->areaIn(stage));
+    for (const int sentences : {40, 400}) {
+        std::string words;
+        for (int i = 0; i < sentences; ++i) words += "规则说明很长,需要换行显示。";
+        first->setData(HTMLFormatting::spanNode(words, "f14_#ffffff_ld4"));
+        press(*help);
+        look(text(sentences));
+        const Rect at = first->areaIn(stage);
+        EXPECT_EQ(at.cut(stage.area()), at);
+        EXPECT_NEAR(at.x + at.width / 2, 640, 1);
+        EXPECT_NEAR(at.y + at.height / 2, 360, 1);
+        EXPECT_EQ(first->scaleX() < 1, sentences == 400) << "its lines wrap, and too many make it shrink";
+        press(*help);
+    }
 }
 
 TEST_F(TipsTest, EndWithTheirTargetsDataAndOwners)
@@ -158,4 +165,12 @@ TEST_F(TipsTest, TellOfTheControlKeyOnce)
     stage.keyUp(ctrl);
     stage.keyUp(ctrl);
     EXPECT_EQ(heard.take(), (Codes{ViewSignal::TYPE_CTRL_DOWN, ViewSignal::TYPE_CTRL_UP}));
+
+    stage.keyDown(ctrl);
+    press(*help);
+    stage.keyUp(ctrl); // while it is closed
+    press(*help);
+    heard.take();
+    stage.keyDown(ctrl);
+    EXPECT_EQ(heard.take(), Codes{ViewSignal::TYPE_CTRL_DOWN});
 }
