@@ -1,5 +1,6 @@
 #include "engine/controls/GroupedList.h"
 #include "engine/controls/ProgressBar.h"
+#include "engine/controls/ScrollBar.h"
 #include "engine/controls/Slider.h"
 #include "engine/controls/ToggleButton.h"
 #include "engine/text/TextInput.h"
@@ -12,6 +13,7 @@
 #include "game/toolkit/ui/ControlFactory.h"
 #include "game/toolkit/ui/DigitalGroup.h"
 #include "game/toolkit/ui/Flip.h"
+#include "game/toolkit/ui/FunctionButton.h"
 #include "game/toolkit/ui/ProgressBarEx.h"
 #include "game/toolkit/ui/ScrollTextEx.h"
 #include "game/toolkit/ui/SeparateWithText.h"
@@ -107,7 +109,9 @@ TEST_F(WidgetsTest, AllOfThem)
     caption(left, "音量", 436);
     at(left->add(ControlFactory::sliderFactory(420)), 130, 430)->setValue(50);
     caption(left, "输入", 488);
-    at(left->add(ControlFactory::textInputFactory("输入聊天信息", 16, 0xffffff, 256, 36)), 130, 480);
+    const TextStyle written{.size = 16, .colour = 0xffd87a, .align = Align::CENTRE};
+    auto* input = at(left->add(ControlFactory::textInputFactory("输入聊天信息", 16, 0xffd87a, 256, 36, Align::CENTRE)), 130, 480);
+    EXPECT_EQ(input->style(), written);
     at(left->add(ControlFactory::check("下次不再提示")), 410, 484);
     at(left->add(ControlFactory::normalButton("登录游戏", 150, 52)), 130, 540);
     at(left->add(ControlFactory::buttonByResPrefix("commons/newbuttons/btn_close2")), 310, 542);
@@ -172,6 +176,25 @@ TEST_F(WidgetsTest, PagersLeadThroughPages)
     EXPECT_EQ(pager->currPage(), 1);
 }
 
+TEST_F(WidgetsTest, EachPagerLeadsOnAndBack)
+{
+    const auto pages = [this](Flip* pager) {
+        pager->setMaxPage(4);
+        std::string seen;
+        for (const char* button : {"btn4", "btn4", "btn2", "btn3", "btn1"}) {
+            if (!CindralUIParser::getControlByName(pager->container(), button)) continue;
+            press(*pager, button);
+            seen += read(*pager) + " ";
+        }
+        pager->removeFromParent();
+        return seen;
+    };
+    EXPECT_EQ(pages(stage.make<Flip1>()), "2/4 3/4 2/4 4/4 1/4 ");
+    EXPECT_EQ(pages(stage.make<Flip2>()), "2/4 3/4 2/4 4/4 1/4 ");
+    EXPECT_EQ(pages(stage.make<Flip4>()), "2/4 3/4 2/4 ");
+    EXPECT_EQ(pages(stage.make<Flip5>()), "2/4 3/4 2/4 ");
+}
+
 TEST_F(WidgetsTest, ACountIsWrittenOrPressed)
 {
     auto* many = stage.make<Flip6>();
@@ -230,18 +253,26 @@ TEST_F(WidgetsTest, ACountIsWrittenOrPressed)
 
 TEST_F(WidgetsTest, ALogShowsItsLastLines)
 {
-    const bool before = std::exchange(Core::isMobile, true);
-    auto* log = stage.make<ScrollTextEx>(3u);
-    Core::isMobile = before;
-    log->setSize(200, 30);
-    for (const char* line : {"1", "2", "", "3", "4"}) log->showText(line);
-    stage.layOut();
-    EXPECT_EQ(log->shownText(), "2\n3\n4");
-    EXPECT_GT(log->position().y, 0);
-    EXPECT_EQ(log->position(), log->largestPosition());
-    stage.touch(Touch::BEGAN, {100, 2});
-    for (const float y : {15.f, 28.f}) stage.touch(Touch::MOVED, {100, y});
-    EXPECT_LT(log->position().y, log->largestPosition().y) << "a finger leads back to earlier lines";
+    for (const bool phone : {true, false}) {
+        const bool before = std::exchange(Core::isMobile, phone);
+        auto* log = stage.make<ScrollTextEx>(3u);
+        Core::isMobile = before;
+        log->setSize(200, 30);
+        for (const char* line : {"1", "2", "", "3", "4"}) log->showText(line);
+        stage.layOut();
+        EXPECT_EQ(log->shownText(), "2\n3\n4");
+        EXPECT_GT(log->position().y, 0);
+        EXPECT_EQ(log->position(), log->largestPosition());
+        stage.touch(Touch::BEGAN, {100, 2});
+        for (const float y : {15.f, 28.f}) stage.touch(Touch::MOVED, {100, y});
+        EXPECT_EQ(log->position().y < log->largestPosition().y, phone) << "a finger leads back to earlier lines";
+        EXPECT_EQ(dynamic_cast<ScrollBar*>(log->hit({195, 15})) != nullptr, !phone) << "a mouse does so by the bar";
+        stage.touch(Touch::ENDED, {100, 28});
+        log->showText("一条很长的消息,在这里放不下,所以要换行显示");
+        stage.layOut();
+        EXPECT_GT(log->child(2)->height(), 1.5f * log->child(1)->height()) << "it wraps";
+        log->removeFromParent();
+    }
 }
 
 TEST_F(WidgetsTest, TabsExchangeTheirSkins)
@@ -276,14 +307,15 @@ TEST_F(WidgetsTest, TabsExchangeTheirSkins)
 TEST_F(WidgetsTest, NumbersAreShortenedByCutting)
 {
     auto* group = stage.make<DigitalGroup>(8, 12, 2);
-    for (const auto& [text, sign, shown] : {std::tuple{"12345678", 0, "1 2 3 4 10 "},
-                                            {"123456789", 0, "1 11 "},
-                                            {"9999", 0, "9 9 9 9 "},
-                                            {"", 1, ""},
-                                            {"5", 2, "m 5 "},
-                                            {"12345", 1, "p 1 10 "}}) {
+    for (const auto& [text, sign, shown, width] : {std::tuple{"12345678", 0, "1 2 3 4 10 ", 44},
+                                                   {"123456789", 0, "1 11 ", 20},
+                                                   {"9999", 0, "9 9 9 9 ", 32},
+                                                   {"", 1, "", 0},
+                                                   {"5", 2, "m 5 ", 16},
+                                                   {"12345", 1, "p 1 10 ", 28}}) {
         group->updateDigital(text, sign, "num_8_");
         EXPECT_EQ(digits(*group), shown);
+        EXPECT_EQ(group->width(), width) << "万 and 亿 are wider than a digit: " << text;
     }
     auto* power = stage.make<DigitalGroup>();
     power->start(100);
@@ -331,9 +363,33 @@ TEST_F(WidgetsTest, ABarMovesToItsValue)
     EXPECT_GT(bar.prg()->value(), 0.9) << "it is filled first";
     play(0.12);
     EXPECT_NEAR(bar.prg()->value(), 0.3, 1e-6);
+    bar.updateProgress(0.1);
+    play(0.05);
+    EXPECT_LT(bar.prg()->value(), 0.3) << "a hit only takes from it";
+    play(0.1);
     bar.prg()->setValue(1);
     EXPECT_EQ(bar.prg()->fill()->width(), 100) << "a life bar has no rim";
     bar.removeFromStage();
     EXPECT_EQ(box->count(), 0u);
     EXPECT_FALSE(bar.prg());
+}
+
+TEST_F(WidgetsTest, ADotCatchesTheEyeOnce)
+{
+    for (const char* name : {"dot", "arrow"}) {
+        auto* button = stage.add(ControlFactory::normalButton("聊天", 100, 40));
+        Box* dot = at(button->make<Box>(), 80, 0);
+        dot->setName(name);
+        dot->setSize(16, 16);
+        FunctionButton function(button);
+        EXPECT_FALSE(dot->visible());
+        function.showDot();
+        EXPECT_LT(dot->scaleX(), 1) << "it grows";
+        play(0.5);
+        function.showDot(); // the next line of the chat
+        EXPECT_TRUE(dot->visible());
+        EXPECT_EQ(dot->areaIn(*button), (Rect{80, 0, 16, 16}));
+        function.showDot(false);
+        EXPECT_FALSE(dot->visible());
+    }
 }
