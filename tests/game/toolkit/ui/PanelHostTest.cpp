@@ -2,8 +2,10 @@
 #include "game/services/core/Core.h"
 #include "game/services/network/SessionSignal.h"
 #include "game/toolkit/ui/ControlFactory.h"
+#include "game/toolkit/ui/EffectMovieClip.h"
 #include "game/toolkit/ui/FlyWordSignal.h"
 #include "game/toolkit/ui/PanelHop.h"
+#include "game/toolkit/ui/TipsLayerView.h"
 #include "game/toolkit/ui/UILayerView.h"
 #include "support/Screens.h"
 
@@ -60,6 +62,9 @@ struct PanelHostTest : Screens {
         Core::guideIndex = 0;
         layer<Main, Nobody>(wiring, Panels::MAIN);
         layer<Sky, NoSky>(wiring, Panels::SKY);
+        for (const auto& [layer, name] : {std::pair{Panels::NOTICE, "notices"}, {Panels::GUIDE, "tutorial"}, {Panels::EVENTS, "events"}})
+            injector.get<Panels>().layers[layer] = [name](IGuideAide&) { return named(name); };
+        injector.get<Panels>().panels.erase(S::TYPE_SHOW_SHOP); // as if its module had forgotten to wire it
         stub<0>(S::TYPE_SHOW_BAG, 90, 60, 560, 600);
         stub<1>(S::TYPE_SHOW_FARM, 690, 60, 500, 600);
         stub<2>(S::TYPE_SHOW_HERO_TRAIN, 420, 110, 500, 420);
@@ -89,8 +94,15 @@ struct PanelHostTest : Screens {
                 "visible": true, "width": 400, "height": 40, "label": {"fontsize": 20, "fontcolor": 15978892, "text": ")",
                  PanelRow::find(code)->id, R"("}}]}]})"));
     }
+    static std::unique_ptr<Container> named(const char* name)
+    {
+        auto made = std::make_unique<Container>();
+        made->setName(name);
+        return made;
+    }
     std::string shown() const
     {
+        EXPECT_EQ(host->child(0)->visible(), main->visible()) << "the sky goes with the main screen";
         std::string all;
         for (const int n : UILayerView::NAVIGATORS) {
             const Container* c = host->navigator(n).active();
@@ -113,6 +125,28 @@ struct PanelHostTest : Screens {
 
 }
 
+TEST_F(PanelHostTest, HasItsLayersInOrder)
+{
+    host->showAlert(named("alert"));
+    std::string order;
+    for (size_t i = 0; i < host->count(); ++i) {
+        const DisplayObject* layer = host->child(i);
+        order += layer == host->flyWord() ? "words" : dynamic_cast<const TipsLayerView*>(layer) ? "tips" : layer->name();
+        for (const int n : UILayerView::NAVIGATORS)
+            if (layer == &host->navigator(n)) order += text(n);
+        order += " ";
+    }
+    EXPECT_EQ(order, "  1 11 12 2 3 tips notices words alert tutorial events ") << "after the sky and the main screen";
+}
+
+TEST_F(PanelHostTest, TellsOfAPanelThatIsNotWired)
+{
+    CapturedLog log;
+    open(S::TYPE_SHOW_SHOP);
+    EXPECT_TRUE(log.has("NAV_EXCHANGE_SHOP")) << log.lines();
+    EXPECT_EQ(shown(), "main");
+}
+
 TEST_F(PanelHostTest, OpensPanelsBehindTheOverlay)
 {
     look("main");
@@ -125,6 +159,9 @@ TEST_F(PanelHostTest, OpensPanelsBehindTheOverlay)
     play(0.45, 0.05);
     EXPECT_EQ(percent(), "50%");
     look("half");
+    const Rect sign = overlay->container()->areaIn(stage);
+    EXPECT_NEAR(sign.x + sign.width / 2, 640, 1);
+    EXPECT_NEAR(sign.y + sign.height / 2, 360, 1);
     play(0.5, 0.05);
     EXPECT_EQ(percent(), "100%");
     EXPECT_EQ(shown(), "BAG(hidden) PRELOAD main");
@@ -140,6 +177,8 @@ TEST_F(PanelHostTest, OpensPanelsBehindTheOverlay)
     EXPECT_EQ(percent(), "0%");
     play(1.9, 0.05);
     EXPECT_EQ(shown(), "FARM(hidden) PRELOAD main");
+    const Control* picture = CindralUIParser::getControlByName(overlay->container(), "pic");
+    EXPECT_TRUE(dynamic_cast<EffectMovieClip&>(*picture->child(0)).clip()) << "it turns as long as it takes";
 }
 
 // Right after an entry the server is still being asked for what the panels show.
@@ -219,6 +258,7 @@ TEST_F(PanelHostTest, HidesTheMainScreenWhileAPanelCoversIt)
     look("all");
     panels->close(S::TYPE_SHOW_FARM);
     panels->close(S::TYPE_SHOW_FARM);
+    EXPECT_EQ(shown(), "HERO_TRAIN QUICK_BUY CHAT ");
     panels->close(S::TYPE_SHOW_CHAT);
     EXPECT_EQ(shown(), "HERO_TRAIN QUICK_BUY ");
     panels->close(S::TYPE_SHOW_QUICK_BUY);
@@ -234,6 +274,10 @@ TEST_F(PanelHostTest, HidesTheMainScreenWhileAPanelCoversIt)
     EXPECT_EQ(shown(), "RECHARGE ") << "these would cover it, and so would the bag";
     panels->open(S::TYPE_SHOW_WELCOME);
     EXPECT_EQ(shown(), "WELCOME main") << "a newcomer is welcomed on the main screen";
+    open(S::TYPE_SHOW_FARM);
+    panels->open(S::TYPE_SHOW_CHAT);
+    panels->close(S::TYPE_SHOW_FARM);
+    EXPECT_EQ(shown(), "CHAT main") << "the chat stands beside the main screen";
 }
 
 TEST_F(PanelHostTest, HidesThePanelBeneathOneThatFillsTheStage)
@@ -298,6 +342,11 @@ TEST_F(PanelHostTest, ReturnsToThePanelBefore)
     panels->close(S::TYPE_SHOW_BAG);
     play(0.1);
     EXPECT_EQ(shown(), "main") << "nor after all panels have closed";
+
+    panels->dispatch(S::TYPE_SHOW_RECHARGE, true, S::PARAM_RECORD_PREV, S::TYPE_SHOW_QUICK_BUY);
+    panels->close(S::TYPE_SHOW_RECHARGE);
+    play(0.1);
+    EXPECT_EQ(shown(), "QUICK_BUY PRELOAD main");
 }
 
 TEST_F(PanelHostTest, OpensOnlyWhatTheTutorialWaitsFor)
@@ -345,10 +394,28 @@ TEST_F(PanelHostTest, AQuickTapOnANewPanelOnlyLeadsBack)
     auto* button = static_cast<UILayerScreen*>(host->navigator(2).active())->make<Button>("x");
     button->setSize(1280, 720);
     loop.turn(0.1);
-    for (const auto& [name, dropped] : {std::pair{"btnOk", true}, {"btnClose", false}, {"btnReturn", false}}) {
+    for (const auto& [name, dropped] :
+         {std::pair{"btnOk", true}, {"btnClose", false}, {"btnReturn", false}, {"btnclose", false}, {"close", false}, {"back", false}}) {
         button->setName(name);
         EXPECT_EQ(dropsTap(stage, {640, 360}), dropped) << name;
     }
+}
+
+TEST_F(PanelHostTest, AQuickTapMayCloseATipButNotPressADialogInThePanel)
+{
+    open(S::TYPE_SHOW_BAG);
+    tap({640, 360});
+    loop.turn(0.1);
+    EXPECT_FALSE(dropsTap(stage, {640, 360}));
+    auto* tip = host->add(std::make_unique<Box>());
+    tip->setSize(1280, 720);
+    EXPECT_FALSE(dropsTap(stage, {640, 360}));
+    tip->removeFromParent();
+    auto* dialog = static_cast<UILayerScreen*>(host->navigator(1).active())->make<UIView>();
+    dialog->setSize(1280, 720);
+    EXPECT_FALSE(dropsTap(stage, {640, 360})) << "this one is only a part of the panel";
+    dialog->setBackground(shade(0.5f));
+    EXPECT_TRUE(dropsTap(stage, {640, 360}));
 }
 
 TEST_F(PanelHostTest, FindsControlsForTheTutorial)
