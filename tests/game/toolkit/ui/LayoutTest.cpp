@@ -42,7 +42,7 @@ TEST_F(LayoutTest, GivesControlsTheirFields)
         {"typeName": "label", "name": "lbl", "width": 500, "height": 60, "alpha": 0, "aligntype": 1,
          "label": {"fontcolor": 4292993505, "fontsize": 20, "bold": true, "text": "是否退出游戏？"}},
         {"typeName": "button", "name": "btn", "width": 90, "height": 40, "downSkin": "commons/others/arrow1", "disabledSkin": "",
-         "labelOffsetX": 5, "labelOffsetY": 7},
+         "visible": true, "labelOffsetX": 5, "labelOffsetY": 7},
         {"typeName": "togglebutton", "name": "toggle", "width": 90, "height": 40, "defaultskintype": 2, "upSkin": "commons/others/arrow1",
          "selectedupskin": "items/sword", "isselected": true},
         {"typeName": "progressbar", "name": "bar", "fillskin": "commons/others/bar_red", "paddingleft": 3},
@@ -62,6 +62,7 @@ TEST_F(LayoutTest, GivesControlsTheirFields)
     EXPECT_TRUE(root->visible() && root->touchable());
 
     const auto* button = CindralUIParser::get<Button>(root.get(), "btn");
+    EXPECT_TRUE(button->visible() && !button->touchable());
     EXPECT_TRUE(button->skin(Button::DOWN));
     EXPECT_EQ(button->skin(Button::DISABLED), button->skin(Button::DOWN));
     EXPECT_EQ(button->arrangement().captionOffset, (Point{5, 7}));

@@ -175,6 +175,7 @@ TEST_F(MotionTest, EffectsPlay)
     EXPECT_EQ(clip->clip()->frameCount(), 1u);
     play(5);
     EXPECT_TRUE(clip->clip()) << "the effect loops";
+    EXPECT_EQ(clip->count(), 1u) << "the clips before have gone";
     show(*clip, "arrow_left");
     EXPECT_EQ(text(clip->width(), "x", clip->clip()->height()), "80x60");
 }

@@ -75,6 +75,7 @@ struct PanelHostTest : Screens {
         stub<7>(S::TYPE_SHOW_BULLETIN_BOARD, 340, 180, 600, 360);
         stub<8>(S::TYPE_SHOW_RECHARGE, 340, 180, 600, 360);
         stub<9>(S::TYPE_SHOW_WELCOME, 340, 180, 600, 360);
+        stub<10>(S::TYPE_SHOW_EMERALD_DREAM_BATTLE, 340, 180, 600, 360);
         host = stage.make<UILayerView>();
         main = static_cast<Main*>(host->child(1));
         overlay = static_cast<UILayerScreen*>(host->navigator(3).screen("NAV_PRELOAD"));
@@ -282,10 +283,14 @@ TEST_F(PanelHostTest, HidesTheMainScreenWhileAPanelCoversIt)
 
 TEST_F(PanelHostTest, HidesThePanelBeneathOneThatFillsTheStage)
 {
-    const auto drawn = [this] { return host->navigator(1).active()->shown(); };
+    const auto drawn = [this](int navigator = 1) { return host->navigator(navigator).active()->shown(); };
     open(S::TYPE_SHOW_FARM);
     open(S::TYPE_SHOW_HERO_TRAIN);
     EXPECT_FALSE(drawn());
+    open(S::TYPE_SHOW_EMERALD_DREAM_BATTLE);
+    EXPECT_FALSE(drawn() || drawn(11));
+    panels->close(S::TYPE_SHOW_EMERALD_DREAM_BATTLE);
+    EXPECT_TRUE(!drawn() && drawn(11));
     panels->close(S::TYPE_SHOW_HERO_TRAIN);
     EXPECT_TRUE(drawn());
     open(S::TYPE_SHOW_HERO_TRAIN);
@@ -432,6 +437,10 @@ TEST_F(PanelHostTest, FindsControlsForTheTutorial)
     label->setVisible(false);
     EXPECT_FALSE(find("stub0", "lbl"));
     EXPECT_FALSE(find("alert", "ok"));
+    auto alert = std::make_unique<Main>();
+    alert->setName("alert");
+    host->showAlert(std::move(alert));
+    EXPECT_TRUE(find("alert", "btnPlayer"));
     EXPECT_FALSE(find("main", "nothing"));
     EXPECT_EQ(shown(), "BAG ");
     EXPECT_TRUE(find("main", "btnPlayer"));
