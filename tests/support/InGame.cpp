@@ -1,5 +1,8 @@
 #include "support/InGame.h"
 
+#include "engine/controls/Label.h"
+#include "game/transcripts/Frame.h"
+
 #include <sstream>
 
 using namespace engine;
@@ -110,6 +113,23 @@ std::string InGame::shown(std::string_view control)
     stage.layOut();
     const DisplayObject* found = find(control);
     return found ? found->shownText() : text("no ", control, " is visible");
+}
+
+std::string InGame::drawn(std::string_view control)
+{
+    settle();
+    for (const transcripts::Line& line : transcripts::readFrame(window, stage))
+        if (line.control.ends_with(control)) return line.content;
+    return "";
+}
+
+bool InGame::wraps(std::string_view label)
+{
+    auto& written = dynamic_cast<Label&>(*find(label));
+    std::string longText;
+    for (int i = 0; i < 100; ++i) longText += "很长的说明，";
+    written.setText(longText);
+    return written.naturalSize().x <= written.width();
 }
 
 std::vector<std::string> InGame::asked(const std::string& route) const

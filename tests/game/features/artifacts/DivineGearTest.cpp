@@ -3,7 +3,9 @@
 #include "game/mirror/hints/GuideArtifactModel.h"
 #include "game/mirror/player/PlayerVO.h"
 #include "game/services/core/AlertMsg.h"
+#include "game/toolkit/ui/AsyncImage.h"
 #include "game/toolkit/ui/CindralFunc.h"
+#include "game/toolkit/ui/EffectMovieClip.h"
 #include "support/InGame.h"
 
 #include <regex>
@@ -55,6 +57,8 @@ TEST_F(DivineGearTest, AnArtifactRisesUntilItIsStopped)
     pass(0.5);
     EXPECT_TRUE(sees("祝福值 +"));
     look("rising");
+    act("btn008");
+    EXPECT_TRUE(sees("功能尚未开启") && find("btnStop")) << "a closed artifact leaves the other alone";
     act("btnStop");
     const size_t sent = rises();
     pass(1);
@@ -64,24 +68,32 @@ TEST_F(DivineGearTest, AnArtifactRisesUntilItIsStopped)
     act("btn008");
     EXPECT_TRUE(sees("功能尚未开启"));
     EXPECT_EQ(shown("lblskillname"), "不灭");
+    EXPECT_TRUE(wraps("scrditu3.lbl161302"));
     act("btnClose");
     EXPECT_FALSE(find("shenzhuang"));
 }
 
 TEST_F(DivineGearTest, ARestingPointerShowsWhatTheNextLevelAdds)
 {
-    DisplayObject* button = find("btnAuto");
-    button->touched.dispatch({Touch::HOVER, {}, button});
-    EXPECT_EQ(shown("scrditu1.lbl1"), "◆生命值 +7400\n+1480");
-    EXPECT_EQ(shown("scrditu2.lbl1"), "◆生命值 +4440\n+888");
-    look("hover");
-    button->touched.dispatch({Touch::LEFT, {}, button});
-    EXPECT_EQ(shown("scrditu1.lbl1"), "◆生命值 +7400");
+    for (const char* name : {"btnAuto", "btnStop"}) {
+        DisplayObject* button = find(name);
+        button->touched.dispatch({Touch::HOVER, {}, button});
+        EXPECT_EQ(shown("scrditu1.lbl1"), "◆生命值 +7400\n+1480");
+        EXPECT_EQ(shown("scrditu2.lbl1"), "◆生命值 +4440\n+888");
+        EXPECT_EQ(drawn("scrditu1.lbl1"), R"(744,151 "◆生命值 +7400" #e1e1e1 18, 874,153 18x18 arrow1, 898,151 "+1480" #e1e1e1 18)");
+        look("hover");
+        button->touched.dispatch({Touch::LEFT, {}, button});
+        EXPECT_EQ(shown("scrditu1.lbl1"), "◆生命值 +7400");
+        if (find("btnAuto")) act("btnAuto");
+    }
 }
 
 TEST_F(DivineGearTest, TheLevelsOfOthersRiseWithoutAnEffect)
 {
+    model.arrAllArtifact[1]->vecPlayerProp.resize(1);
     act("btn002");
+    EXPECT_NE(shown("scrditu1.lbl1"), "");
+    EXPECT_EQ(shown("scrditu1.lbl2"), "") << "a bonus of the artifact that was shown before";
     line(501, 6, 0);
     EXPECT_FALSE(find("levelup_artifact"));
     line(502, 6, 0);
@@ -177,6 +189,10 @@ TEST_F(DivineGearTest, WhatIsShortStopsAnArtifactUnlessDiamondsMayBuyIt)
     act("btnAuto");
     pass(0.3);
     EXPECT_EQ(asked("riseGrowUp"), std::vector<std::string>{R"({"growUpId":501,"autoBuy":1})"});
+    act("ckb095951"); // while it rises
+    push("onCoinChanged", R"({"coin":5})");
+    pass(0.3);
+    EXPECT_TRUE(find("btnAuto"));
 }
 
 TEST_F(DivineGearTest, TheServerHoldsAnArtifactAtItsTenthLevel)
@@ -215,6 +231,7 @@ TEST_F(DivineGearTest, ABookRisesUntilItsMaterialRunsOut)
 {
     act("btn2");
     act("book3");
+    EXPECT_EQ(dynamic_cast<ui::AsyncImage&>(*dynamic_cast<Control&>(*find("bookFrame")).background()).index(), "effects/magicBook3/001");
     look("books");
     act("btnUpgrade2");
     pass(0.3);
@@ -257,6 +274,9 @@ TEST_F(DivineGearTest, DotsAndGlowsFollowTheHints)
         const DisplayObject* dot = find("btn2.dot");
         EXPECT_EQ(dot && dynamic_cast<const Container&>(*dot).child(0)->visible(), can);
     }
+    FrameClip& glow = *dynamic_cast<ui::EffectMovieClip&>(*find("btn002.startlevel")).clip();
+    glow.setFrame(0);
     pass(0.6);
+    EXPECT_EQ(glow.frame(), 1u) << "it glows calmly";
     look();
 }
