@@ -133,6 +133,11 @@ TEST_F(PlayerHeadTest, RenamesOnceEveryCheckHasPassed)
 {
     act("btnChangeName");
     look("dialog");
+    auto& field = dynamic_cast<TextInput&>(*find("lblchangename"));
+    field.setText("");
+    stage.setFocus(&field);
+    const Rect at = field.areaIn(stage);
+    EXPECT_NEAR(field.caretOnStage().x, at.x + at.width / 2, 3) << "a name stands in the middle";
     const struct {
         const char* name;
         double diamonds;

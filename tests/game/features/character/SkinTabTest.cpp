@@ -1,5 +1,8 @@
 #include "engine/controls/ScrollContainer.h"
 #include "game/mirror/hints/GuidePlayerModel.h"
+#include "game/mirror/player/PlayerSkinModel.h"
+#include "game/mirror/state/BagCells.h"
+#include "game/services/tables/PlayerTables.h"
 #include "game/toolkit/guide/GuideCmdSignal.h"
 #include "support/OnPlayerScreen.h"
 
@@ -25,6 +28,7 @@ TEST_F(SkinTabTest, WearingASkinMovesTheMark)
         << "one skin, though another is worn";
     EXPECT_TRUE(find("skin1101.scr1") && !find("skin1100.scr1"));
     EXPECT_TRUE(find("skin1101.scr2") && !find("skin1100.scr2"));
+    EXPECT_TRUE(wraps("skinInfo.des.tips"));
     act("skinInfo.btnUse");
     EXPECT_EQ(asked("changeSkin"), Asked{R"({"skinId":1100})"});
     EXPECT_TRUE(find("skin1100.scr1") && !find("skin1101.scr1"));
@@ -78,6 +82,32 @@ TEST_F(SkinTabTest, ActivatesASkinAndRefusesWhatCannotBe)
     act("alert.ok");
     act("uiplayer_skin.btn3");
     EXPECT_TRUE(find("skinInfo") && !find("upgradeInfo"));
+
+    act("uiplayer_skin.btn1");
+    get<player::PlayerSkinModel>().getPlayerSkinDataByID(1100)->setQualityItem(get<BagCells>().getItemsByTypeId(830002));
+    act("uiplayer_skin.tab3");
+    EXPECT_EQ(shown("upgradeInfo.itemName"), "敏捷之果") << "quality may cost another item than a star";
+    act("btnUpgrade4");
+    EXPECT_EQ(asked("riseGrowUp"), Asked{});
+}
+
+TEST_F(SkinTabTest, AProfessionMayHaveFewerSkinsAndASkinFewerTalents)
+{
+    const auto& skins = get<player::PlayerSkinModel>().skin13.skinList;
+    static tables::TBLPlayerSkinNameVO first, last;
+    first = *skins.front()->skinName;
+    first.tips.cells[5] = 0;
+    skins.front()->skinName = &first;
+    last = *skins.back()->skinName;
+    last.openTime = 9999;
+    skins.back()->skinName = &last;
+    act("uiplayer_skin.btn3");
+    EXPECT_NE(drawn("genius.genius5"), "");
+    EXPECT_EQ(drawn("genius.genius6"), "");
+    const auto& list = dynamic_cast<Container&>(*dynamic_cast<Container&>(*find("skinList.blank")).child(0));
+    int visible = 0;
+    for (size_t i = 0; i < list.count(); ++i) visible += list.child(i)->visible();
+    EXPECT_EQ(visible, 3) << "a skin of the profession that was shown before";
 }
 
 TEST_F(SkinTabTest, RaisesQualityAndAwakensUpToTheTop)
