@@ -91,6 +91,9 @@ TEST_F(ChatScreenTest, SendsWhatThePlayerWrites)
     auto* view = stage.make<ChatView>();
     stage.layOut();
 
+    const Bitmap prompted = bitmap();
+    input(*view).setPrompt("");
+    EXPECT_NE(bitmap().pixels, prompted.pixels) << "the empty field says what it is for";
     stage.setFocus(&input(*view));
     stage.typed(std::string(65, 'a'));
     EXPECT_EQ(input(*view).text().size(), 64u);
@@ -131,6 +134,9 @@ TEST_F(ChatScreenTest, SendsWhatThePlayerWrites)
     EXPECT_EQ(key("Return"), "please //open it") << "whoever has the focus takes the keys";
     stage.setFocus(nullptr);
     EXPECT_EQ(key("Return"), "") << "the line is sent if nothing has the focus";
+    for (int i = 1; i <= 17; ++i) write(*view, text("line ", i));
+    EXPECT_EQ(key("Up"), "line 17");
+    EXPECT_EQ(key("Keypad Enter"), "");
     view->removeFromParent();
 }
 
@@ -167,22 +173,39 @@ TEST_F(ChatScreenTest, ShowsNoticesOverTheGame)
     notices.setSystemNotice("星灯节庆典将于今晚八点在<span class='f22_#ff8000_fwb'>星灯城广场</span>开始，欢迎各位城主前来点灯！");
     notices.setSystemNotice("second");
     stage.add(ui::CindralImageFactory::createImage("bigFiles/page", 1280, 720));
+    settle();
+    const auto besideTheBars = [&] {
+        const Bitmap seen = bitmap();
+        std::vector<Colour> row;
+        for (int x = 1165; x < 1280; ++x) row.push_back(at(seen, x, 16));
+        for (int x = 240; x < 1040; ++x) row.push_back(at(seen, x, 42));
+        return row;
+    };
+    const std::vector<Colour> before = besideTheBars();
     auto* view = stage.make<NoticeView>();
+    const auto frame = [&] {
+        std::string all;
+        for (const transcripts::Line& line : transcripts::readFrame(window, stage)) all += line.content + "\n";
+        return all;
+    };
     notices.setAchievement("恭喜<span class='f22_#ff8000_fwb'>听澜</span>获得传说佣兵【花语仙子】！");
     settle();
     play(0.4);
     look("opening");
-    play(10);
+    EXPECT_NE(frame().find("118,0 160x40 cctv_001"), std::string::npos) << frame();
+    play(7);
+    EXPECT_EQ(besideTheBars(), before);
+    play(3);
     look("rolling");
     EXPECT_NE(view->shownText().find("星灯城广场"), std::string::npos);
     notices.setAchievement("恭喜北斗通关救世之塔第六十层！");
     play(0.8);
     look("next");
+    EXPECT_EQ(besideTheBars(), before);
     const auto shows = [&](const char* text) { return view->shownText().find(text) != std::string::npos; };
     play(5);
     EXPECT_TRUE(shows("北斗")) << "it has its own 15 seconds";
-    std::string seen;
-    for (const transcripts::Line& line : transcripts::readFrame(window, stage)) seen += line.content + "\n";
+    const std::string seen = frame();
     for (const char* part : {"118,0 1045x32", "240,48 800x32", "{f22_#e5cc80_fwb}星灯节", "{f22_#1eff00_fwb_tac}恭喜北斗"})
         EXPECT_NE(seen.find(part), std::string::npos) << seen;
     for (const DisplayObject* touched = stage.hit({640, 60}); touched; touched = touched->parent())
@@ -191,8 +214,12 @@ TEST_F(ChatScreenTest, ShowsNoticesOverTheGame)
         loop, [&] { return shows("second"); }, 1. / 60)); // when the first has rolled away
     EXPECT_FALSE(shows("听澜") || shows("星灯城广场"));
     play(3);
+    EXPECT_TRUE(shows("second")) << "it begins at the right end";
     EXPECT_EQ(view->shownText().find("second"), view->shownText().rfind("second")) << "it rolls by, and stands nowhere else";
     play(40);
     EXPECT_EQ(view->shownText(), "");
+    notices.setAchievement("later");
+    play(0.1);
+    EXPECT_TRUE(shows("later") && !shows("北斗"));
     view->removeFromParent();
 }
