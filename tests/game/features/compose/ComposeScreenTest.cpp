@@ -1,3 +1,6 @@
+#include "game/features/compose/ComposeView.h"
+#include "game/mirror/recipes/ComposeModel.h"
+#include "game/services/tables/TradeTables.h"
 #include "support/WithItems.h"
 
 using engine::text;
@@ -72,6 +75,27 @@ TEST_F(ComposeScreenTest, ListsOnlyWhatCanBeComposed)
     EXPECT_FALSE(find("btnitem1"));
     EXPECT_EQ(shown("productName"), "锁之符") << "the last recipe stays";
     look("empty");
+}
+
+TEST_F(ComposeScreenTest, BetterHeroesUnlockRecipesWhileTheListShows)
+{
+    act("scrfanye.btn4");
+    EXPECT_EQ(shown("scrfanye.lbl"), "2/6");
+    for (const int hero : {21, 23}) push("onHeroQualityChanged", text(R"({"heroId":)", hero, R"(,"heroQuality":14})"));
+    EXPECT_EQ(shown("scrfanye.lbl"), "1/7") << "a new list begins at its first page";
+}
+
+TEST_F(ComposeScreenTest, SomeProductsAlwaysOfferMoreMaterial)
+{
+    game::tables::TBLItemComposeVO row;
+    row.showItemId = 810102;
+    row.itemId.cells[0] = 800001;
+    row.itemNum.cells[0] = 1;
+    game::recipes::ComposeVO recipe(row, get<game::BagCells>(), *player().money, get<game::tables::StcItemSourceModel>());
+    EXPECT_TRUE(recipe.canCompose());
+    dynamic_cast<game::compose::ComposeView&>(*find("mix")->parent()).showList({&recipe});
+    EXPECT_TRUE(find("scrhecheng1.scr2"));
+    act("tabs.btn2");
 }
 
 TEST_F(ComposeScreenTest, ASmallerDocumentStandsInTheMiddleOfADarkStage)
