@@ -7,8 +7,11 @@
 #include "game/services/core/ShowNewSignal.h"
 #include "game/services/network/ServerTimeModel.h"
 #include "game/services/network/SessionSignal.h"
+#include "game/services/tables/InstanceTables.h"
+#include "game/toolkit/guide/GuideCmdSignal.h"
 #include "game/toolkit/ui/GreyBox.h"
 #include "game/toolkit/widgets/HeadGrid.h"
+#include "support/GameState.h"
 #include "support/followArrow.h"
 #include "support/heard.h"
 
@@ -36,9 +39,9 @@ struct DreamTest : InGame {
     EmeraldDreamModel& model = get<EmeraldDreamModel>();
 
     DreamTest() { setTime(12, 0); }
-    void setTime(int hour, int minute) // on a Wednesday, when the second dream is closed
+    void setTime(int hour, int minute, int day = 7) // the 7th is a Wednesday, when the second dream is closed
     {
-        get<network::ServerTimeModel>().syncServerTime(Clock::fromLocal({2026, 1, 7, 0, hour, minute, 0}));
+        get<network::ServerTimeModel>().syncServerTime(Clock::fromLocal({2026, 1, day, 0, hour, minute, 0}));
         pass(1.25);
     }
     void enter()
@@ -81,10 +84,57 @@ TEST_F(DreamTest, TheIndexShowsRanksAndClosedDreams)
     get<ranks::RankingListModel>().getPlayerRankByType("InsEmeraldDream1")->rankItem.score = 19;
     open(S::TYPE_SHOW_EMERALD_DREAM_INDEX);
     EXPECT_EQ(shown("lucifer.scrRankingSelf.lblScore"), "第20层") << "the floor has changed, but not the rank";
+    ranks::RankVO& list = *get<ranks::RankingListModel>().getRankByType("InsEmeraldDream1");
+    list.clear();
+    list.signal.dispatch(VOSignal::TYPE_RANK_CHANGE);
+    EXPECT_FALSE(find("lucifer.scrRanking1")) << "nobody has a rank on a new server";
+    EXPECT_TRUE(wraps("lucifer.scrOpenDate"));
     act("btnleiya3");
     pass(1.5);
     EXPECT_EQ(onTop("level"), "第003层");
     look("third");
+}
+
+TEST_F(DreamTest, ADreamIsOpenOnTheDaysThatItNames)
+{
+    const char* DAYS[] = {"周日", "周一", "周二", "周三", "周四", "周五", "周六"};
+    for (int day = 0; day < 7; ++day) {
+        setTime(12, 0, 4 + day);
+        open(S::TYPE_SHOW_EMERALD_DREAM_INDEX);
+        for (const char* dream : {"lucifer", "beelzebub", "beria"}) {
+            const bool named = shown(text(dream, ".scrOpenDate")).find(DAYS[day]) != std::string::npos;
+            EXPECT_NE(static_cast<ui::GreyBox*>(find(dream)->parent())->grey(), named) << dream << DAYS[day];
+        }
+        act("close");
+    }
+}
+
+TEST_F(DreamTest, RecordsThatCameLateShowWhenTheDreamsOpenAgain)
+{
+    get<player::InstInfoListVO>().clearForLogout();
+    model.clearForLogout();
+    enter();
+    EXPECT_EQ(onTop("level"), "第001层");
+    act("btnReturn");
+    act("close");
+    set(R"({"push":"onInitInstanceInfos"})");
+    sync();
+    enter();
+    EXPECT_EQ(onTop("level"), "第021层");
+}
+
+struct DreamFloorTest : GameState {
+};
+
+TEST_F(DreamFloorTest, EachRewardHasItsItemInTheSecondColumnAndItsCountInTheFirst)
+{
+    tables::TBLEmeraldDreamVO row;
+    for (auto* ids : {&row.serversFdId, &row.fdId, &row.farmId}) ids->cells[0] = 5, ids->cells[1] = 6;
+    for (auto* counts : {&row.serversFdNum, &row.fdNum, &row.farmNum}) counts->cells[0] = 70, counts->cells[1] = 80;
+    row.totalPrizeNum.cells[0] = 70;
+    const EmeraldDreamFloorVO floor(row, get<tables::StcPropMobTypeModel>());
+    for (const RewardCells* reward : {&floor.svrFirstBloodItem, &floor.personFirstBloodItem, &floor.farmItem, &floor.farmCumulativeItem})
+        EXPECT_EQ(text(reward->at(0)->typeId(), " ", reward->at(0)->itemCount()), "6 70");
 }
 
 TEST_F(DreamTest, TheRecordTellsLineupSweepAndDot)
@@ -138,11 +188,18 @@ TEST_F(DreamTest, FloorsComeInWindowsWithTheirFirstKills)
     pull(120);
     EXPECT_EQ(onTop("level"), "第021层");
     EXPECT_EQ(list().position().y, list().largestPosition().y);
+    EXPECT_TRUE(find("btnOK"));
 
+    record(1002, R"("achiveLevel":39)");
+    EXPECT_EQ(onTop("gapAtt") + onTop("gapDef"), "攻击需提升1万防御需提升3428");
     record(1002, R"("achiveLevel":40)");
     EXPECT_EQ(onTop("level") + onTop("lbl") + onTop("firstDown"), "第040层全服首杀奖励：");
     EXPECT_FALSE(find("btnOK"));
     look("all cleared");
+    list().scrollToEnd();
+    pull(-120);
+    pull(-120);
+    EXPECT_EQ(onTop("level"), "第016层");
 }
 
 TEST_F(DreamTest, MonstersKeepTheirSizeWhereTheDocumentOnlyMarksTheirPlaces)
@@ -162,7 +219,12 @@ TEST_F(DreamTest, AFloorIsFoughtForAndWon)
     EXPECT_TRUE(sees("网络异常，请稍后再试！"));
     set(R"({"refuse":{}})");
     served.clear();
+    auto& guide = get<guide::GuideCmdSignal>();
+    Codes told;
+    Listener ear;
+    guide.add(&ear, [&] { told.push_back(guide.type); });
     act("btnOK");
+    EXPECT_EQ(told.at(0), guide::GuideCmdSignal::TYPE_GUIDE_ARROW_HIDE) << "the arrow would cover the battle that is awaited";
     EXPECT_EQ(Record::parse(asked("createInsEmeraldDream").at(0)),
               Record::parse(R"({"fightMode":1002,"fightLevel":21,"playerSkin":1201,"fightHeroes":[25,28,30,0]})"));
     EXPECT_EQ(model.battleRunning.battleTime.second(), 30);
@@ -193,7 +255,10 @@ TEST_F(DreamTest, ALineupOfNobodyIsNotSentToFight)
     act("btnOK");
     EXPECT_TRUE(sees("当前阵容为空,请选择至少1名佣兵!"));
     EXPECT_EQ(asked("createInsEmeraldDream"), Texts{});
-    record(1002, R"("instanceVars":"{\"heroes\":[25]}")");
+    EXPECT_FALSE(find("feicuimengjing1.blank1.pos1.pic"));
+    record(1002, R"("instanceVars":"{\"playerSkinId\":1200}")");
+    EXPECT_TRUE(find("feicuimengjing1.blank1.pos1.pic"));
+    record(1002, R"("instanceVars":"{\"playerSkinId\":0,\"heroes\":[25]}")");
     act("btnOK");
     EXPECT_EQ(asked("createInsEmeraldDream").size(), 1u);
 }
@@ -201,6 +266,14 @@ TEST_F(DreamTest, ALineupOfNobodyIsNotSentToFight)
 TEST_F(DreamTest, TheSweepIsGivenOnceAndOnlyWhileOpen)
 {
     enter();
+    get<player::PlayerVO>().expValue.setLevel(69);
+    sync();
+    served.clear();
+    act("btnSweep");
+    EXPECT_TRUE(sees("70级开放挑战"));
+    get<player::PlayerVO>().expValue.setLevel(70);
+    sync();
+    served.clear();
     setTime(0, 0);
     act("btnSweep");
     act("btnOK");
