@@ -33,6 +33,16 @@ struct EquipmentTest : OnPlayerScreen {
 
 struct PlaceTabTest : OnPlayerScreen {
     PlaceTabTest() : OnPlayerScreen("tab5") {}
+    void line(int id, int level)
+    {
+        push("onGrowUpLevelChanged", text(R"({"growUp":{"growUpId":)", id, R"(,"level":)", level, R"(,"curVal":0}})"));
+    }
+    // The picture of the digit behind the plus.
+    std::string digit(const char* level)
+    {
+        auto* digits = static_cast<Container*>(static_cast<Container*>(find(level))->child(0));
+        return dynamic_cast<ui::AsyncImage&>(*digits->child(1)).index();
+    }
 };
 
 }
@@ -57,8 +67,13 @@ TEST_F(EquipmentTest, WearsTheBestAndAsksAgainThoughTheScreenHasClosed)
     EXPECT_EQ(asked("askPlayer"), Asked{R"({"profession":11})"});
 }
 
-TEST_F(EquipmentTest, ShowsTheFirstProfessionWhereAnUnknownOneIsInUse)
+TEST_F(EquipmentTest, ShowsTheProfessionInUseOrTheFirstWhereThatIsUnknown)
 {
+    act("uiplayer_base.tab2");
+    player.setUseProf(player.profession(12));
+    act("uiplayer_base.tab3");
+    act("btnUnload");
+    EXPECT_LT(worn(12, 1), 0) << served;
     act("uiplayer_base.tab2");
     player.setUseProf(&player.addOneProfession(99));
     act("uiplayer_base.tab3");
@@ -106,8 +121,10 @@ TEST_F(EquipmentTest, AProfessionWithoutItsRecordIsDressedAllTheSame)
 
 TEST_F(EquipmentTest, TheReplacePanelPagesSwapsAndTakesOff)
 {
-    for (int i = 0; i < 15; ++i) receive(9000 + i, 411001, 1, 1 + i);
+    for (int i = 0; i < 14; ++i) receive(9000 + i, 411001, 1, 1 + i);
     act("itemList.item1");
+    EXPECT_EQ(shown("fanye.lbl"), "1/1") << "16 pieces fill a page";
+    receive(9014, 411001, 1, 15);
     look("opened");
     EXPECT_FALSE(sees("已装备")) << "a tip covers the pieces";
     EXPECT_EQ(shown("fanye.lbl"), "1/2");
@@ -257,9 +274,7 @@ TEST_F(PlaceTabTest, RaisesOnePlaceAndThenTheLowest)
     EXPECT_EQ(asked("riseGrowUps"), Asked{R"({"growUps":[406,409,412],"autoBuy":0})"});
     ASSERT_TRUE(find("item6.result") && find("item6.mix_2"));
     EXPECT_TRUE(static_cast<ui::AsyncImage*>(find("item6.result"))->index().ends_with("image014"));
-    const auto* digit =
-        dynamic_cast<ui::AsyncImage*>(static_cast<Container*>(static_cast<Container*>(find("item6.level"))->child(0))->child(1));
-    EXPECT_TRUE(digit && digit->index().ends_with("_7"));
+    EXPECT_TRUE(digit("item6.level").ends_with("_7"));
     settle();
     pass(0.2);
     look("answered");
@@ -267,6 +282,22 @@ TEST_F(PlaceTabTest, RaisesOnePlaceAndThenTheLowest)
     pass(2);
     EXPECT_EQ(shown("suitName") + shown("suitState") + shown("suitNameNext"), "全身+10套(已激活)全身+20套");
     look("set");
+    line(402, 20);
+    EXPECT_EQ(shown("suitStateNext"), "(1/12)");
+    act("scrBottom.item2");
+    EXPECT_TRUE(shown("scrTop.item.itemCount").ends_with("/3")) << "higher levels cost more";
+    for (const char* label : {"suitEffect", "suitEffectNext", "lblCurrEff", "lblNextEff"}) EXPECT_TRUE(wraps(label)) << label;
+}
+
+TEST_F(PlaceTabTest, ALevelThatCameBeforeTheReplyShowsWithIt)
+{
+    LateAnswers late;
+    set(R"({"delay":{"areasrv.growUpHandler.riseGrowUps":1}})");
+    act("upgrade");
+    line(401, 8);
+    late.come({0});
+    sync();
+    EXPECT_TRUE(digit("item1.level").ends_with("_8")) << digit("item1.level");
 }
 
 TEST_F(PlaceTabTest, ARefusalFliesItsMarkAndALostAnswerIsOvercome)

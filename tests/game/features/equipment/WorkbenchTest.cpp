@@ -2,7 +2,6 @@
 #include "engine/controls/ToggleButton.h"
 #include "game/mirror/state/BagCells.h"
 #include "game/mirror/state/MoneyVO.h"
-#include "game/transcripts/Frame.h"
 #include "support/OnPlayerScreen.h"
 #include "support/heard.h"
 
@@ -70,6 +69,11 @@ TEST_F(PolishTest, LockedRowsKeepTheirPlacesAndThePriceFollowsThem)
     open(ui::UILayerSignal::TYPE_SHOW_PLAYER);
     act("tab6");
     EXPECT_EQ(locks() + shown("shuzhi"), "-----1/50") << "the choice outlasts the screen, its locks do not";
+    act("tab7");
+    act("anniujinglian");
+    EXPECT_EQ(asked("refineEquip").size(), 1u);
+    act("tab6");
+    EXPECT_EQ(shown("shuzhi"), "1/50") << "refining is no polishing";
 }
 
 TEST_F(PolishTest, TheQualityLimitsTheLocksOfAHighVip)
@@ -81,11 +85,10 @@ TEST_F(PolishTest, TheQualityLimitsTheLocksOfAHighVip)
     act("btnPropLock1");
     EXPECT_EQ(locks(), "-xxx-");
 
-    const DisplayObject& closed = *find("btnPropLock2");
-    stage.touch(Touch::HOVER, closed.toStage({closed.width() / 2, closed.height() / 2}));
-    const transcripts::Frame frame = transcripts::readFrame(window, stage);
-    const auto lock = std::ranges::find_if(frame, [](const auto& line) { return line.control.ends_with("btnPropLock2"); });
-    EXPECT_TRUE(lock != frame.end() && lock->content.ends_with(" lock_hover"));
+    for (const auto& [lock, picture] : {std::pair{"btnPropLock1", " unlock_hover"}, {"btnPropLock2", " lock_hover"}}) {
+        stage.touch(Touch::HOVER, find(lock)->toStage({find(lock)->width() / 2, find(lock)->height() / 2}));
+        EXPECT_TRUE(drawn(lock).ends_with(picture)) << drawn(lock);
+    }
 }
 
 TEST_F(PolishTest, AnAnswerReachesThePieceAfterTheScreenHasClosed)
@@ -151,9 +154,12 @@ TEST_F(RefineTest, TheRefinedPropertyStaysSelectedAtItsTop)
                       R"("info":{"pos":1,"addProp":{"propDext":5}}}})");
     player.setStrengthenEquip(get<BagCells>().getItem(9100));
     EXPECT_EQ(row(0).shownText() + shown("coin1"), "◆ 敏捷 +5") << "no table has a range or a price for it";
+    EXPECT_FALSE(find("equip2.scr2")) << "nothing to buy";
     act("scrHunter.scr2");
     press(row(3));
 
+    get<BagCells>().getItemsByTypeId(800003)->setItemCount(12000);
+    EXPECT_TRUE(shown("equip2.equip1").starts_with("1万/")) << shown("equip2.equip1");
     get<BagCells>().getItemsByTypeId(800003)->setItemCount(5);
     EXPECT_TRUE(find("equip2.scr2"));
     act("anniujinglian");
