@@ -81,8 +81,10 @@ TEST_F(ComposeScreenTest, BetterHeroesUnlockRecipesWhileTheListShows)
 {
     act("scrfanye.btn4");
     EXPECT_EQ(shown("scrfanye.lbl"), "2/6");
-    for (const int hero : {21, 23}) push("onHeroQualityChanged", text(R"({"heroId":)", hero, R"(,"heroQuality":14})"));
-    EXPECT_EQ(shown("scrfanye.lbl"), "1/7") << "a new list begins at its first page";
+    push("onHeroQualityChanged", R"({"heroId":21,"heroQuality":14})");
+    EXPECT_EQ(shown("scrfanye.lbl"), "1/6") << "48 recipes fill the last page; a new list begins at its first one";
+    push("onHeroQualityChanged", R"({"heroId":23,"heroQuality":14})");
+    EXPECT_EQ(shown("scrfanye.lbl"), "1/7");
 }
 
 TEST_F(ComposeScreenTest, SomeProductsAlwaysOfferMoreMaterial)
