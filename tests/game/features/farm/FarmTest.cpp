@@ -9,12 +9,14 @@
 #include "game/mirror/heroes/HerosModel.h"
 #include "game/mirror/player/PlayerVO.h"
 #include "game/mirror/state/MoneyVO.h"
+#include "game/services/core/ShowNewSignal.h"
 #include "game/services/network/GatewayService.h"
 #include "game/services/network/SessionSignal.h"
 #include "game/services/tables/InstanceTables.h"
 #include "game/services/tables/PlayerTables.h"
 #include "game/toolkit/cells/HeadCell.h"
 #include "game/toolkit/ui/AsyncImage.h"
+#include "game/toolkit/ui/EffectMovieClip.h"
 #include "game/toolkit/ui/GreyBox.h"
 #include "game/toolkit/widgets/HeadGrid.h"
 #include "support/GameState.h"
@@ -43,6 +45,16 @@ std::string digits(const DisplayObject* in)
     if (const auto* box = dynamic_cast<const Container*>(in))
         for (size_t i = 0; i < box->count(); ++i) all += digits(box->child(i));
     return all;
+}
+
+// Whether a skill's effect plays in an object.
+bool isStruck(const DisplayObject* in)
+{
+    if (dynamic_cast<const ui::SkillAttackEffect*>(in)) return in->visible();
+    const auto* box = dynamic_cast<const Container*>(in);
+    for (size_t i = 0; box && i < box->count(); ++i)
+        if (isStruck(box->child(i))) return true;
+    return false;
 }
 
 struct FarmTest : InGame {
@@ -75,7 +87,7 @@ struct FarmTest : InGame {
         send("onFarmMobs", seed, text(R"("mobs":[{"entityId":9001,"name":"怪)", seed, R"(","maxHp":1000,"mobType":)", mobType, "}]"));
         send("onFarmRound", seed, R"("rounds":[)" + all + "]");
     }
-    void reward(int seed) { send("onFarmReward", seed, R"("reward":{"exp":20,"coin":500,"itemList":[]})"); }
+    void reward(int seed) { send("onFarmReward", seed, R"("reward":{"exp":20,"coin":500,"itemList":[{"type":43,"name":"灯油"}]})"); }
     void battle(int seed, int moves, int win = 1, int mobType = 1)
     {
         announce(seed, moves, win, mobType);
@@ -120,7 +132,7 @@ TEST_F(FarmTest, ABattleIsPlayedToldAndCounted)
     pass(4.2);
     EXPECT_TRUE(std::regex_search(told, std::regex("云舟 遭遇了 怪1！\n.*云舟 对 怪1使用Lv.3.*造成100伤害.*\n"
                                                    ".*怪1 对 剑客青岚使用Lv.3.*造成1234伤害.*\n.*开始第2回合[^]*怪1 被击败了.\n"
-                                                   ".*500银币.*20经验.*\n.*正在寻怪中")))
+                                                   ".*500银币.*20经验.*灯油.*\n.*正在寻怪中")))
         << told;
     EXPECT_FALSE(tells("第1回合")) << told;
     EXPECT_FALSE(farm.monster.iEntity());
@@ -133,6 +145,7 @@ TEST_F(FarmTest, ABattleIsPlayedToldAndCounted)
         battle(2, 1, lost);
         pass(1);
         EXPECT_TRUE(tells("云舟 被击败了.")) << told;
+        EXPECT_EQ(told.find("灯油"), told.rfind("灯油")) << "each battle tells only its own reward";
     }
     EXPECT_EQ(asked("changeMap").size(), 1u);
 }
@@ -200,11 +213,17 @@ TEST_F(FarmTest, ANewConnectionBeginsWithoutTheBattlesOfTheLast)
         set(R"({"cut":"now"})");
         ASSERT_TRUE(until([&] { return sees("是否重试?"); }));
         served.clear();
+        heard.take();
+        Listener early; // the next battle comes before the heroes do
+        get<SessionSignal>().add(&early, [&](int code, const Payload&) {
+            if (code == SessionSignal::TYPE_QUERY_STARTED) battle(2, 10);
+        });
         touch(confirmed ? "alert.ok" : "alert.cancel");
         if (!confirmed) get<login::LoginService>().login();
         ASSERT_TRUE(until([&] { return inGame(); })) << state();
-        battle(2, 10);
+        sync();
         EXPECT_EQ(farm.monster.eName(), "怪2");
+        EXPECT_EQ(times(FarmSignal::TYPE_BATTLE_START, heard.take()), 1u);
         farm.loop->finishBattle();
     }
 }
@@ -218,7 +237,9 @@ TEST_F(FarmTest, ALogoutEndsItAllAndTheNextPlayersFarmStarts)
     play(8, 0.1);
     EXPECT_EQ(told, "");
     EXPECT_EQ(asked("changeMap"), Texts{});
-    EXPECT_EQ(farm.loop->efficiencyVO.totalCoin, 0);
+    const FightEfficiencyVO& income = farm.loop->efficiencyVO;
+    EXPECT_EQ(income.totalCoin + income.perCoin + income.perExp + double(income.power), 0);
+    EXPECT_EQ(farm.loop->getBattleTimeVO().second(), 0);
 
     Listener early; // the battle comes before the heroes do, and so before the skins
     get<SessionSignal>().add(&early, [&](int code, const Payload&) {
@@ -246,11 +267,16 @@ TEST_F(FarmTest, TheScreenShowsSearchAndBattle)
     EXPECT_FALSE(find("search"));
     EXPECT_TRUE(find("hp3") && !find("hp1"));
     EXPECT_EQ(digits(find("countDown")), "030");
-    EXPECT_TRUE(jumps("selfInfo.pos1") && jumps("monsterInfo.picture")) << "whoever attacks";
+    EXPECT_TRUE(jumps("selfInfo.pos1")) << "whoever attacks";
+    EXPECT_TRUE(isStruck(find("monsterInfo")) && !isStruck(find("pos3")));
+    EXPECT_TRUE(jumps("monsterInfo.picture"));
+    EXPECT_TRUE(isStruck(find("pos3")) && !isStruck(find("pos2")));
     pass(0.25);
     EXPECT_EQ(digits(find("fly")), "m100m1234p56");
-    const Rect wounded = find("pos3")->areaIn(stage), number = static_cast<Container*>(find("fly"))->child(1)->areaIn(stage);
-    EXPECT_TRUE(number.x > wounded.x && number.x < wounded.right() && number.y > wounded.y) << "the number rises from the hero";
+    for (const auto& [hit, fighter] : {std::pair{0, "monsterInfo"}, {1, "pos3"}}) {
+        const Rect wounded = find(fighter)->areaIn(stage), number = static_cast<Container*>(find("fly"))->child(size_t(hit))->areaIn(stage);
+        EXPECT_TRUE(number.x > wounded.x && number.x < wounded.right() && number.y > wounded.y) << "the number rises from " << fighter;
+    }
     EXPECT_NEAR(life("hp3"), 0.9, 1e-6);
     EXPECT_LT(life("pos3"), 1);
     EXPECT_EQ(life("pos2"), 1);
@@ -276,13 +302,17 @@ TEST_F(FarmTest, TheScreenShowsSearchAndBattle)
     EXPECT_EQ(shown("detail1"), text("地图：", get<tables::StcAreaDataModel>().getAreaDataVO(lord.mapId())->mapName));
     look("after");
 
-    battle(2, 4);
+    battle(2, 4, 1, 2);
     EXPECT_TRUE(find("hp1") && !find("hp3") && !find("search"));
-    EXPECT_FALSE(static_cast<ui::GreyBox*>(find("monsterInfo.picture"))->grey());
+    const auto* picture = static_cast<ui::GreyBox*>(find("monsterInfo.picture"));
+    EXPECT_FALSE(picture->grey());
+    EXPECT_FALSE(static_cast<ui::AsyncImage*>(picture->background())->image().texture()) << "the beaten monster has gone";
     EXPECT_EQ(digits(find("countDown")), "030");
     pass(0.3);
     EXPECT_EQ(life("hp1") + life("pos3"), 2) << "everybody begins in full health";
 
+    get<ShowNewSignal>().dispatch(ShowNewSignal::TYPE_NEW_MAIL);
+    EXPECT_FALSE(find("btn161043.dot"));
     push("onChat", R"({"chatType":0,"content":"好","fromPlayerName":"青岚"})");
     EXPECT_TRUE(find("btn161043.dot"));
     act("btn161043");
@@ -471,6 +501,17 @@ TEST_F(FarmTest, ASkinAndATeamThatAreSavedTogetherBothStay)
     sync();
     const Record saved = Record::parse(asked("changeFarmHero").at(0)).value_or(Record());
     for (const Record& hero : saved["heroIdList"].items()) EXPECT_TRUE(lord.heros->getFightedHero(hero.number())) << hero.text();
+
+    set(R"({"delay":{}})");
+    battle(1, 40);
+    served.clear();
+    act("btnChange");
+    act("tabGroup1.tab2");
+    choose(0);
+    act("btnStart");
+    EXPECT_EQ(asked("changeSkin").size(), 1u) << served;
+    EXPECT_EQ(asked("changeFarmHero").size(), 0u);
+    EXPECT_FALSE(farm.monster.iEntity()) << "the old skin was fighting";
 }
 
 TEST_F(FarmTest, TheTutorialLeadsThroughTheEditorEvenWhereTheTeamIsFull)
