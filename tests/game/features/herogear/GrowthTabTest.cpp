@@ -1,5 +1,7 @@
 #include "Gear.h"
+#include "game/features/herogear/GrowthKind.h"
 #include "game/toolkit/ui/EffectMovieClip.h"
+#include "support/GameState.h"
 #include "support/dots.h"
 
 using namespace engine;
@@ -37,10 +39,14 @@ TEST_F(GrowthTabTest, AWeaponIsStrengthenedAndAdvanced)
     EXPECT_FALSE(canPress() || find("item1"));
     pass(1.5);
     look("locked");
-    push("onHeroQualityChanged", R"({"heroId":23,"heroQuality":7})");
-    EXPECT_TRUE(canPress() && find("item1"));
+    for (const int quality : {6, 7}) {
+        push("onHeroQualityChanged", text(R"({"heroId":23,"heroQuality":)", quality, "}"));
+        EXPECT_EQ(canPress() && find("item1"), quality == 7);
+    }
     act("uihero_base.tab4");
     EXPECT_EQ(warning(), "佣兵品质达到橙色+3才能强化");
+    push("onHeroQualityChanged", R"({"heroId":23,"heroQuality":8})");
+    EXPECT_EQ(warning(), "");
 }
 
 TEST_F(GrowthTabTest, EachDotHasItsOwnReason)
@@ -82,6 +88,7 @@ TEST_F(GrowthTabTest, ThePriceIsCheckedAndFollowed)
     act("btnUpgrade");
     EXPECT_EQ(asked("upgradeWingStar"), Sent{R"({"heroId":22})"});
     EXPECT_EQ(shown("frame1.prop1"), "耐力 +72");
+    EXPECT_TRUE(find("strengSuccess"));
     act("uihero_wing.tab2");
     hold(800010, 2);
     EXPECT_TRUE(refuses("btnUpgrade", "材料不足"));
@@ -133,6 +140,9 @@ TEST_F(GrowthTabTest, TheWingsLooksAreBrowsed)
     act("btnRightArrow");
     EXPECT_EQ(preview(), "1进阶+3可解锁");
     look("preview");
+    act("btnUpgrade");
+    EXPECT_EQ(asked("upgradeWingStar").size(), 1u);
+    EXPECT_EQ(preview(), "1进阶+3可解锁") << "a new star changes no look";
     for (int i = 0; i < 9; ++i) act("btnRightArrow");
     EXPECT_EQ(preview(), "1进阶+10可解锁");
     act("uihero_wing.tab2");
@@ -143,4 +153,23 @@ TEST_F(GrowthTabTest, TheWingsLooksAreBrowsed)
     EXPECT_EQ(preview(), "3") << "the first look is free";
     act("btnRightArrow");
     EXPECT_EQ(preview(), "1进阶+2可解锁");
+}
+
+struct GrowthKindTest : GameState {
+    GrowthKindTest()
+        : GameState({{"PropHeroStar.json", "id heroCardId heroStar\n 1 21 1"},
+                     {"DefineConst.json",
+                      R"({"HeroWonderLevelLimit":3,"HeroWonderQualityLimit":4,"HeroWingStarLimit":5,"HeroWingQualityLimit":6})"}})
+    {
+    }
+};
+
+TEST_F(GrowthKindTest, EachLineHasALimitOfItsOwn)
+{
+    push("onInitHeroes", R"({"heroes": []})");
+    const heroes::HeroVO& hero = *get<heroes::HerosModel>().getHeroByHeroCardId(21);
+    std::vector<int> limits;
+    for (const auto* kind : {&herogear::WEAPON, &herogear::WING})
+        for (const auto line : {herogear::STRENGTH, herogear::QUALITY}) limits.push_back(kind->step(hero, line).limit);
+    EXPECT_EQ(limits, (std::vector{3, 4, 5, 6}));
 }

@@ -41,16 +41,21 @@ TEST_F(HeroEquipmentTest, WearsAllAndAdvances)
     EXPECT_EQ(buttons(), "btnCompose btnUpgrade* ");
     EXPECT_TRUE(refuses("btnCompose", "装备已全部穿戴，请先进阶。"));
     EXPECT_EQ(reports, 3);
+    turnTo(22);
+    EXPECT_EQ(buttons(), "btnCompose* btnEquip ") << "the dots wait no longer than for the reply";
+    turnTo(24);
 
     silver(53999);
     EXPECT_TRUE(refuses("btnUpgrade", "银币不足54000"));
     silver(54000);
     set(R"({"refuse":{"areasrv.heroHandler.upgradeQuality":1}})");
-    act("btnUpgrade");
-    act("alert.ok");
-    turnTo(22);
-    EXPECT_EQ(buttons(), "btnCompose* btnEquip ") << "a refusal ends the wait for new dots";
-    turnTo(24);
+    for (const char* answer : {"alert.cancel", "alert.ok"}) {
+        act("btnUpgrade");
+        act(answer);
+        turnTo(22);
+        EXPECT_EQ(buttons(), "btnCompose* btnEquip ") << "no refusal leaves the dots waiting, be it the player's or the server's";
+        turnTo(24);
+    }
     set(R"({"refuse":{}})");
     served.clear();
     const std::string next = shown("nextProp.prop2");
@@ -67,6 +72,8 @@ TEST_F(HeroEquipmentTest, WearsAllAndAdvances)
     look("advanced");
     pass(1);
     EXPECT_FALSE(find("strengSuccess"));
+    act("btnCompose");
+    EXPECT_EQ(asked("composeItem").size(), 4u) << "one for each place";
 }
 
 TEST_F(HeroEquipmentTest, EachFlagOpensItsPopup)
@@ -79,11 +86,20 @@ TEST_F(HeroEquipmentTest, EachFlagOpensItsPopup)
     act("item2.scr2");
     EXPECT_EQ(shown("itemCount"), "拥有数量:3");
     look("wear");
+    set(R"({"refuse":{"areasrv.heroHandler.equipUpByPosList":1}})");
+    act("heroItemComponent1.btnEquip");
+    EXPECT_FALSE(find("heroItemComponent1")) << "it closes even if the server refuses";
+    set(R"({"refuse":{}})");
+    served.clear();
+    act("item2.scr2");
     act("heroItemComponent1.btnEquip");
     EXPECT_EQ(asked("equipUpByPosList"), Sent{R"({"heroId":22,"posList":[2]})"});
 
     act("item1.scr2");
     EXPECT_EQ(shown("heroItemComponent2.item1.count"), "30/11");
+    silver(4499);
+    EXPECT_TRUE(refuses("heroItemComponent2.btnEquip", "银币不足") && find("heroItemComponent2"));
+    silver(4500);
     act("heroItemComponent2.btnEquip");
     EXPECT_EQ(asked("composeItem"), Sent{R"({"composeId":2081,"itemCount":1})"});
     EXPECT_EQ(flags(), "2-11");
@@ -101,6 +117,7 @@ TEST_F(HeroEquipmentTest, EachFlagOpensItsPopup)
 
     hold(hero().equipment[2].itemId, 1);
     EXPECT_TRUE(find("heroItemComponent1") && !find("heroItemComponent2")) << "the piece has come meanwhile";
+    EXPECT_EQ(shown("heroItemComponent1.prop4") + shown("heroItemComponent1.prop5"), "敏捷 +26智力 +5");
     push("onHeroEquipsChanged", text(R"({"heroId":22,"equip3":)", hero().equipment[2].itemId, "}"));
     EXPECT_FALSE(find("heroItemComponent1")) << "the piece is worn by now";
 }
@@ -129,7 +146,7 @@ TEST_F(HeroEquipmentTest, ComposingAllAsksForRoomAndSilver)
     act("btnCompose");
     EXPECT_EQ(asked("composeItem"), Sent{R"({"composeId":2081,"itemCount":1})"});
     turnTo(35);
-    EXPECT_TRUE(shown("currProp.prop1").starts_with("智力 +"));
+    EXPECT_EQ(shown("currProp.prop1"), "智力 +60");
     EXPECT_TRUE(refuses("btnCompose", "缺少材料，无法合成。"));
     EXPECT_TRUE(refuses("btnEquip", "没有装备可以穿戴"));
     EXPECT_EQ(reports, 5);
@@ -224,6 +241,7 @@ TEST_F(HeroEquipmentTest, TheTutorialWaitsForThePiecesAsLongAsTheTabIsThere)
     get<guide::GuideArrowModel>().setGuideSequence({});
     Core::startGuide = true; // without steps, the next report ends the tutorial
     act("btnEquip");
+    EXPECT_EQ(get<guide::GuideCmdSignal>().type, guide::GuideCmdSignal::TYPE_GUIDE_GUIDE_SHOW_WAITING) << "touches do nothing meanwhile";
     pass(1);
     EXPECT_TRUE(Core::startGuide);
     get<ui::UILayerSignal>().dispatch(ui::UILayerSignal::TYPE_HIDEL_ALL, nullptr);
