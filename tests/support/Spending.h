@@ -30,10 +30,11 @@ struct Spending : InGame {
         act(button);
         pass(1.5);
     }
-    void confirmForThisLogin()
+    void confirmForThisLogin() { answerForThisLogin("alert.ok"); }
+    void answerForThisLogin(const char* button) // with the box ticked
     {
         tick(*static_cast<engine::Container*>(find("alert")));
-        act("alert.ok");
+        act(button);
     }
     void passMidnight()
     {

@@ -1,7 +1,9 @@
 #include "game/features/lottery/LotteryView.h"
 #include "game/services/network/GatewayRespSignal.h"
 #include "game/services/network/ServerTimeModel.h"
+#include "game/services/tables/RewardTables.h"
 #include "game/services/tables/StcConstDefineModel.h"
+#include "game/toolkit/guide/GuideCmdSignal.h"
 #include "game/toolkit/ui/AsyncImage.h"
 #include "game/toolkit/ui/TipsMgr.h"
 #include "support/Spending.h"
@@ -19,7 +21,13 @@ namespace
 struct LotteryTest : Spending {
     lottery::LotteryView* view = nullptr;
     std::vector<std::string> wins;
+    int reports = 0; // to the tutorial, that something has been done
 
+    LotteryTest()
+    {
+        auto& guide = get<guide::GuideCmdSignal>();
+        guide.add(this, [&] { reports += guide.type == guide::GuideCmdSignal::TYPE_GUIDE_ARROW_DO_NEXT; });
+    }
     void enterGame(int button, const char* layout)
     {
         enter(text("rechargeInfo.btnActivity", button));
@@ -29,9 +37,9 @@ struct LotteryTest : Spending {
             if (code == ViewSignal::TYPE_SHOW_GET_ITEM) wins.push_back(text(win["name"].text(), "+", win["itemCount"].integer()));
         });
     }
-    void playOut()
+    void playOut(double seconds = 15)
     {
-        for (int i = 0; i < 60 && view->bTreasuing(); ++i) pass(0.25);
+        for (double left = seconds; left > 0 && view->bTreasuing(); left -= 0.25) pass(0.25);
         EXPECT_FALSE(view->bTreasuing());
     }
     // Sets what the server draws. An item's name is its type id.
@@ -123,11 +131,12 @@ TEST_F(LotteryTest, DiamondsAreAskedForUntilTheBoxIsTickedAndAgainAfterALogout)
 {
     enterGame(2, "bootybay_baozang");
     look("idle");
+    const_cast<int&>(get<tables::StcTreasureBayModel>().getItem(4)->costItemNum) = 9; // only the other row has the price in tickets
     const double before = diamonds();
     leaveFreeCells(20);
     act("btn003");
     EXPECT_TRUE(sees("没有足够的道具,是否消耗900钻石寻宝?"));
-    act("alert.cancel");
+    answerForThisLogin("alert.cancel"); // a "no" is not kept
     EXPECT_FALSE(view->bTreasuing());
     act("btn002");
     act("alert.ok");
@@ -188,10 +197,14 @@ TEST_F(LotteryTest, RefusalsAndSilenceLeaveNoButtonDead)
     act("alert.ok");
 
     set(R"({"refuse":{"areasrv.shopHandler.buyTreasureBay":1329}})");
-    act("btn001");
-    playOut();
-    EXPECT_TRUE(sees("购买失败:1329"));
-    act("alert.ok");
+    for (const auto& [game, layout] : {std::pair{2, "bootybay_baozang"}, {1, "bootybay_luck"}}) {
+        act("btnReturn");
+        enterGame(game, layout);
+        act("btn001");
+        playOut(6); // the time-out would come after ten seconds
+        EXPECT_TRUE(sees("购买失败:1329")) << layout;
+        act("alert.ok");
+    }
     set(R"({"refuse":{},"drop":{"data/*":true,"areasrv.shopHandler.buyTreasureBay":true}})");
     act("btn001");
     playOut();
@@ -244,6 +257,7 @@ TEST_F(LotteryTest, NoSecondDrawIsPaidBeforeTheFirstIsAnswered)
         for (const int silence : {1, 7}) { // seconds; the first draw must not end the second
             wins.clear();
             served.clear();
+            reports = 0;
             for (int i = 0; i < silence; ++i) {
                 act(button);
                 pass(1);
@@ -252,6 +266,7 @@ TEST_F(LotteryTest, NoSecondDrawIsPaidBeforeTheFirstIsAnswered)
             get<R>().send(code, *Record::parse(answer));
             playOut();
             EXPECT_FALSE(wins.empty()) << layout;
+            EXPECT_EQ(reports, 1) << layout;
         }
         act("btnReturn");
     }
@@ -284,9 +299,15 @@ TEST_F(LotteryTest, TheFeedShowsNamesAsTheyAreWrittenAndLeavesUnknownItemsOut)
 
     // Until a new feed has come, only the turntable shows the old one.
     act("btnReturn");
-    set(R"({"answer":{}})");
+    std::string fifty;
+    for (int n = 1; n <= 50; ++n)
+        fifty += text(n > 1 ? "," : "", R"({"playerName":"player)", n, R"(","reserve_int1":800001,"reserve_int2":1})");
+    set(text(R"({"answer":{"areasrv.noteHandler.queryNote":{"code":200,"noteListData":{"noteName":"Note50_2","noteList":[)", fifty, "]}}}}")
+            .c_str());
     enterGame(1, "bootybay_luck");
+    EXPECT_TRUE(shown("scrRankList").starts_with("player50 "));
     act("btnReturn");
+    set(R"({"answer":{}})");
     set(R"({"drop":{"areasrv.noteHandler.queryNote":true}})");
     for (const auto& [game, layout] : {std::pair{2, "bootybay_baozang"}, {1, "bootybay_luck"}}) {
         enterGame(game, layout);
@@ -323,10 +344,17 @@ TEST_F(LotteryTest, TheWalkAcrossTheLastCellTrustsNoOldPlace)
 {
     enterGame(3, "bootybay_gezi");
     standOn(98, 0);
-    set(R"({"answer":{"areasrv.activityHandler.moveStepGridAdventure":{"code":200,"diceList":[6]}}})"); // the push is late
+    set(R"({"answer":{"areasrv.activityHandler.moveStepGridAdventure":{"code":200,"diceList":[1,6]}}})"); // the push is late
     act("btn1");
     pass(0.6);
-    EXPECT_EQ(static_cast<ui::AsyncImage*>(find("die"))->index(), "panels/gridAdventure/num_1_6");
+    settle();
+    const Container& dice = *find("die")->parent();
+    ASSERT_EQ(dice.count(), 2u);
+    for (const int face : {0, 1})
+        EXPECT_EQ(static_cast<const ui::AsyncImage*>(dice.child(size_t(face)))->index(), text("panels/gridAdventure/num_1_", face ? 6 : 1));
+    const Rect strip = dice.areaIn(stage);
+    EXPECT_NEAR(strip.x + strip.width / 2, Stage::WIDTH / 2, 1);
+    EXPECT_NEAR(strip.y + strip.height / 2, Stage::HEIGHT / 2, 1);
     pass(1.4);
     EXPECT_FLOAT_EQ(find("disk2")->rotation(), std::numbers::pi_v<float>) << "the 6 stands at the bottom of the dial";
     EXPECT_FALSE(view->bTreasuing());
@@ -367,11 +395,21 @@ TEST_F(LotteryTest, MovesNeedRoomAndAreBoughtWithDiamondsAfterAQuestionOfTheirOw
     enterGame(3, "bootybay_gezi");
     for (const auto& [free, button, refusal] : {std::tuple{2, "btn1", "请预留至少3格背包空位！"}, {9, "btn2", "请预留至少10格背包空位"}}) {
         leaveFreeCells(free);
+        reports = 0;
         act(button);
         EXPECT_TRUE(sees(refusal)) << button;
+        EXPECT_EQ(reports, 1) << "the tutorial goes on";
     }
     leaveFreeCells(20);
-    get<BagCells>().getItemsByTypeId(810207)->setItemCount(4);
+    BagVO& tickets = *get<BagCells>().getItemsByTypeId(810207);
+    tickets.setItemCount(5);
+    EXPECT_TRUE(find("btn1.dot") && find("btn2.dot"));
+    tickets.setItemCount(1);
+    act("btn1");
+    playOut();
+    EXPECT_EQ(asked("moveStepGridAdventure"), Asks{R"({"moveNum":1})"}) << "one ticket is enough for one move";
+    served.clear();
+    tickets.setItemCount(4);
     EXPECT_TRUE(find("btn1.dot") && !find("btn2.dot"));
     player.money->diamonds = 99;
     act("btn2");
@@ -391,6 +429,7 @@ TEST_F(LotteryTest, MovesNeedRoomAndAreBoughtWithDiamondsAfterAQuestionOfTheirOw
     EXPECT_TRUE(sees("900钻石寻宝?")) << "each game asks for itself";
     confirmForThisLogin();
     playOut();
+    EXPECT_EQ(asked("buyTreasureBay"), Asks{R"({"treasureBayIdx":6,"openNum":50})"});
 
     comeBackAs("1");
     get<BagCells>().getItemsByTypeId(810207)->setItemCount(4);
