@@ -2,6 +2,7 @@
 #include "game/mirror/player/PlayerVO.h"
 #include "game/mirror/state/BagCells.h"
 #include "game/services/core/QuickBuySignal.h"
+#include "game/services/tables/HeroTables.h"
 #include "game/toolkit/ui/AsyncImage.h"
 #include "game/toolkit/ui/FlyWordSignal.h"
 #include "support/InGame.h"
@@ -21,7 +22,13 @@ struct TrainingTest : InGame {
     heroes::HerosModel& heroes = get<heroes::HerosModel>();
     player::PlayerVO& player = get<player::PlayerVO>();
     int reports = 0; // to the tutorial
+    int flown = 0;   // gains that rise as a number
 
+    TrainingTest()
+    {
+        auto& words = get<ui::FlyWordSignal>();
+        words.add(this, [&] { flown += words.type == ui::FlyWordSignal::TYPE_NUMBER_ADD; });
+    }
     heroes::HeroVO& train(int card, int tab)
     {
         heroes.heroCurrShow = heroes.getHeroByHeroCardId(card);
@@ -104,8 +111,13 @@ TEST_F(TrainingTest, TheFrameKeepsItsTabAndTellsTheTutorial)
     EXPECT_EQ(heroes.heroCurrShow.get(), &next);
     EXPECT_TRUE(find("uihero_star") && !dot());
     EXPECT_EQ(reports, 1);
-    for (const char* tab : {"uihero_base.tab1", "uihero_base.tab2", "uihero_base.tab2", "uihero_base.tab6", "btnReturn"}) act(tab);
-    EXPECT_EQ(reports, 4);
+    std::string told;
+    for (const char* tab : {"tab1", "tab2", "tab2", "tab3", "tab4", "tab5", "tab6", "tab9", "tab7", "btnReturn"}) {
+        const int before = reports;
+        act(text("uihero_base.", tab));
+        if (reports == before + 1) told += text(tab, " ");
+    }
+    EXPECT_EQ(told, "tab2 tab5 tab6 tab9 tab7 btnReturn ");
 
     open(UILayerSignal::TYPE_SHOW_HERO_TRAIN);
     EXPECT_TRUE(find("uihero_levelup"));
@@ -157,6 +169,7 @@ TEST_F(TrainingTest, FeedsLevelsUpToThePlayers)
     EXPECT_EQ(asked("useExpPotion"), Asked{R"({"heroId":36,"expPotionList":[{"typeId":810071,"itemCount":1}]})"});
     EXPECT_EQ(shown("heroInfo.level"), "Lv.29");
     EXPECT_TRUE(find("strengSuccess") && find("item5.scr2") && !find("item1.scr2"));
+    EXPECT_EQ(flown, 0) << "this potion gives a level, no experience";
 
     served.clear();
     act("btnUpgrade"); // 2000 of 29000 are there
@@ -175,12 +188,15 @@ TEST_F(TrainingTest, FeedsLevelsUpToThePlayers)
 
     player.expValue.setLevel(70);
     player.expValue.peakLevel = 1;
+    push("onNewItem", R"({"itemData": {"type": 43, "typeId": 810071, "itemId": 9900, "itemCount": 1}})");
+    EXPECT_TRUE(find("btn70") && !find("btnUpgrade"));
     push("onHeroLevelChanged", R"({"heroId": 36, "level": 70, "maxExp": 70000})");
     push("onHeroExpChanged", R"({"heroId": 36, "exp": 0})");
+    push("onHeroPeakExpChanged", R"({"heroId": 36, "peakExp": 50000})");
     served.clear();
     act("btnUpgrade");
-    EXPECT_EQ(asked("useExpPotion"), Asked{R"({"heroId":36,"expPotionList":[{"typeId":890001,"itemCount":400}]})"})
-        << "for the first peak level";
+    EXPECT_EQ(asked("useExpPotion"), Asked{R"({"heroId":36,"expPotionList":[{"typeId":890001,"itemCount":300}]})"})
+        << "for the rest of the first peak level";
 }
 
 TEST_F(TrainingTest, FeedsPeakLevelsUntilThePotionsAreGone)
@@ -204,9 +220,6 @@ TEST_F(TrainingTest, FeedsPeakLevelsUntilThePotionsAreGone)
 TEST_F(TrainingTest, FeedsNoMoreUntilItIsKnownWhatCameOfIt)
 {
     train(34, LEVEL);
-    int flown = 0; // gains
-    auto& words = get<ui::FlyWordSignal>();
-    words.add(this, [&] { flown += words.type == ui::FlyWordSignal::TYPE_NUMBER_ADD; });
     const auto feeds = [&] { return asked("useExpPotion").size(); };
     set(R"({"drop":{"areasrv.heroHandler.useExpPotion":true}})");
     act("btnAutoUpgrade");
@@ -233,14 +246,21 @@ TEST_F(TrainingTest, FeedsNoMoreUntilItIsKnownWhatCameOfIt)
     EXPECT_EQ(flown, 0);
     set(R"({"refuse":{}})");
     auto* layer = stage.make<Box>();
-    words.parent = layer;
+    layer->setTouchable(false);
+    get<ui::FlyWordSignal>().parent = layer;
     const Rect button = static_cast<Control*>(find("btnUpgrade"))->areaIn(stage);
     act("btnUpgrade");
     EXPECT_EQ(flown, 1);
     EXPECT_NEAR(layer->child(0)->x(), button.x + button.width / 2, 40) << "the number rises from the finger";
 
-    set(R"({"drop":{"areasrv.heroHandler.useExpPotion":true}})");
+    set(R"({"refuse":{"areasrv.heroHandler.useExpPotion":1330}})");
     act("btnAutoUpgrade");
+    EXPECT_TRUE(find("btnStop")) << "after a success, one refusal does not end the automatic mode";
+    act("btnStop");
+
+    set(R"({"refuse":{},"drop":{"areasrv.heroHandler.useExpPotion":true}})");
+    act("btnAutoUpgrade");
+    EXPECT_TRUE(find("btnStop"));
     act("btnUpgrade");
     EXPECT_FALSE(find("btnStop")) << "a single feed ends the automatic mode";
     act("btnReturn");
@@ -323,8 +343,9 @@ TEST_F(TrainingTest, RaisesAStarUpToItsLimits)
     heroes::HeroVO& hero = train(23, STAR);
     look("star");
     EXPECT_EQ(shown("currProp.prop1") + shown("nextProp.prop5") + " " + shown("item1.count"), "敏捷 +252攻击上限 +504 60/40");
+    const_cast<int&>(hero.tblPropHeroStarVO->incPropEndu) = 7;    // in the tables it equals the main property
     push("onHeroLevelChanged", R"({"heroId": 23, "level": 43})"); // a late push, caused on the previous tab
-    EXPECT_EQ(shown("currProp.prop1") + shown("nextProp.prop5"), "敏捷 +258攻击上限 +516");
+    EXPECT_EQ(shown("currProp.prop1") + shown("currProp.prop2") + shown("nextProp.prop5"), "敏捷 +258耐力 +301攻击上限 +516");
     hero.itemUpgradeStar->setItemCount(40);
     player.money->sliverCoin = 39999;
     EXPECT_TRUE(refuses("btnUpgrade1", "本次操作需要消耗40000银币") && find("item2.scr2"));
@@ -354,6 +375,16 @@ TEST_F(TrainingTest, AStarRaisesTheMainPropertyOfEachHero)
         EXPECT_EQ(shown("currProp.prop1"), line) << card;
         act("btnReturn");
     }
+}
+
+TEST_F(TrainingTest, ANewStarIsCelebratedOnlyOverItsHero)
+{
+    train(23, STAR);
+    touch("btnUpgrade1");
+    press(*find("btnArrowRight"));
+    sync();
+    EXPECT_EQ(asked("upgradeStar").size(), 1u);
+    EXPECT_FALSE(find("strengSuccess")) << "the reply came after the next hero was shown";
 }
 
 TEST_F(TrainingTest, TheTitlesOfAStarMayStandInAGroup)
@@ -426,12 +457,14 @@ TEST_F(TrainingTest, AHeldButtonStopsAtTheCap)
     stage.touch(Touch::BEGAN, button);
     pass(5);
     stage.touch(Touch::ENDED, button);
+    pressIn(fruit(5), "btnUse");
     EXPECT_EQ(asked("upgradeDevilFruit").size(), 10u);
 }
 
 TEST_F(TrainingTest, FeedsTenFruitsAtMostAndNoneAboveTheCap)
 {
     train(36, FRUIT);
+    for (int taps = 0; taps < 2; ++taps) act("batch"); // on, and off again
     pressIn(fruit(5), "btnUse");
     act("batch");
     for (const size_t n : {4, 5, 5}) pressIn(fruit(n), "btnUse10");
