@@ -238,8 +238,8 @@ TEST_F(FarmTest, ALogoutEndsItAllAndTheNextPlayersFarmStarts)
     EXPECT_EQ(told, "");
     EXPECT_EQ(asked("changeMap"), Texts{});
     const FightEfficiencyVO& income = farm.loop->efficiencyVO;
-    EXPECT_EQ(income.totalCoin + income.perCoin + income.perExp + double(income.power), 0);
-    EXPECT_EQ(farm.loop->getBattleTimeVO().second(), 0);
+    EXPECT_EQ(income.totalCoin + income.perCoin + income.perExp + double(income.power) + income.powerNext, 0);
+    EXPECT_EQ(farm.loop->getBattleTimeVO().second() + farm.loop->getBattleTimeVO().countDownTime, 0);
 
     Listener early; // the battle comes before the heroes do, and so before the skins
     get<SessionSignal>().add(&early, [&](int code, const Payload&) {
@@ -288,7 +288,7 @@ TEST_F(FarmTest, TheScreenShowsSearchAndBattle)
     farm.loop->efficiencyVO.count(10, 0, 0, 7);
     EXPECT_EQ(shown("detail3") + shown("detail5"), "银币：9万/小时队伍战力：7");
     push("onKillNumsChanged", R"({"killNums":[0,7,8,9]})");
-    EXPECT_EQ(shown("record3"), "首领：9");
+    EXPECT_EQ(shown("record1") + shown("record2") + shown("record3"), "普通：7精英：8首领：9");
     look("battle");
 
     pass(0.75);

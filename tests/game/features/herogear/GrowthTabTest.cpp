@@ -140,13 +140,15 @@ TEST_F(GrowthTabTest, TheWingsLooksAreBrowsed)
     act("btnRightArrow");
     EXPECT_EQ(preview(), "1进阶+3可解锁");
     look("preview");
+    hero().heroId = 1022; // the requests name the card
     act("btnUpgrade");
-    EXPECT_EQ(asked("upgradeWingStar").size(), 1u);
+    EXPECT_EQ(asked("upgradeWingStar"), Sent{R"({"heroId":22})"});
     EXPECT_EQ(preview(), "1进阶+3可解锁") << "a new star changes no look";
     for (int i = 0; i < 9; ++i) act("btnRightArrow");
     EXPECT_EQ(preview(), "1进阶+10可解锁");
     act("uihero_wing.tab2");
     act("btnUpgrade");
+    EXPECT_EQ(asked("upgradeWingQuality"), Sent{R"({"heroId":22,"autoBuy":0})"});
     EXPECT_EQ(preview(), "3") << "the new look";
     turnTo(35);
     act("btnLeftArrow");

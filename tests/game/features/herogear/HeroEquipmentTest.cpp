@@ -2,6 +2,8 @@
 #include "game/services/core/AlertMsg.h"
 #include "game/services/core/Core.h"
 #include "game/services/core/QuickBuySignal.h"
+#include "game/services/tables/HeroTables.h"
+#include "game/services/tables/ItemTables.h"
 #include "game/toolkit/ui/AsyncImage.h"
 #include "support/LateAnswers.h"
 #include "support/followArrow.h"
@@ -49,6 +51,7 @@ TEST_F(HeroEquipmentTest, WearsAllAndAdvances)
     EXPECT_TRUE(refuses("btnUpgrade", "银币不足54000"));
     silver(54000);
     set(R"({"refuse":{"areasrv.heroHandler.upgradeQuality":1}})");
+    hero().heroId = 1024; // the request names the hero, not its card
     for (const char* answer : {"alert.cancel", "alert.ok"}) {
         act("btnUpgrade");
         act(answer);
@@ -56,6 +59,8 @@ TEST_F(HeroEquipmentTest, WearsAllAndAdvances)
         EXPECT_EQ(buttons(), "btnCompose* btnEquip ") << "no refusal leaves the dots waiting, be it the player's or the server's";
         turnTo(24);
     }
+    EXPECT_EQ(asked("upgradeQuality"), Sent{R"({"heroId":1024})"});
+    hero().heroId = 24;
     set(R"({"refuse":{}})");
     served.clear();
     const std::string next = shown("nextProp.prop2");
@@ -115,10 +120,14 @@ TEST_F(HeroEquipmentTest, EachFlagOpensItsPopup)
     act("heroItemComponent2.item1.scr2");
     EXPECT_EQ(get<QuickBuySignal>().obj.integer(), 421008);
 
-    hold(hero().equipment[2].itemId, 1);
+    const int ring = hero().equipment[2].itemId;
+    const_cast<int&>(get<tables::StcItemHeroModel>().getItem(ring)->addBreakResistDamage) = 7; // in the tables it equals the other
+    hold(ring, 1);
     EXPECT_TRUE(find("heroItemComponent1") && !find("heroItemComponent2")) << "the piece has come meanwhile";
-    EXPECT_EQ(shown("heroItemComponent1.prop4") + shown("heroItemComponent1.prop5"), "敏捷 +26智力 +5");
-    push("onHeroEquipsChanged", text(R"({"heroId":22,"equip3":)", hero().equipment[2].itemId, "}"));
+    std::string gains;
+    for (int n = 4; n <= 7; ++n) gains += shown(text("heroItemComponent1.prop", n)) + " ";
+    EXPECT_EQ(gains, "敏捷 +26 智力 +5 破甲值 +5 穿透值 +7 ");
+    push("onHeroEquipsChanged", text(R"({"heroId":22,"equip3":)", ring, "}"));
     EXPECT_FALSE(find("heroItemComponent1")) << "the piece is worn by now";
 }
 
@@ -145,8 +154,9 @@ TEST_F(HeroEquipmentTest, ComposingAllAsksForRoomAndSilver)
     silver(4500);
     act("btnCompose");
     EXPECT_EQ(asked("composeItem"), Sent{R"({"composeId":2081,"itemCount":1})"});
+    const_cast<int&>(roster.getHeroByHeroCardId(35)->tblHeroQualityVO->addBreakResistDamage) = 9;
     turnTo(35);
-    EXPECT_EQ(shown("currProp.prop1"), "智力 +60");
+    EXPECT_EQ(shown("currProp.prop1") + shown("currProp.prop5") + shown("currProp.prop6"), "智力 +60破甲值 +8穿透值 +9");
     EXPECT_TRUE(refuses("btnCompose", "缺少材料，无法合成。"));
     EXPECT_TRUE(refuses("btnEquip", "没有装备可以穿戴"));
     EXPECT_EQ(reports, 5);

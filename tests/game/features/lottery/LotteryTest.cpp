@@ -73,8 +73,10 @@ TEST_F(LotteryTest, TenDrawsOfTheTurntableWithTickets)
     EXPECT_TRUE(sees("听澜 获得了 "));
     EXPECT_TRUE(find("btn002.dot") && !find("btn003.dot"));
     const int tickets = held(810205);
-    get<BagCells>().getItemsByTypeId(810205)->setItemCount(10); // just enough; the server knows of more
-    EXPECT_TRUE(find("btn002.dot"));
+    for (const auto& [count, dots] : {std::pair{50, 3}, {49, 2}, {9, 1}, {0, 0}, {10, 2}}) {
+        get<BagCells>().getItemsByTypeId(810205)->setItemCount(count); // the server knows of more
+        EXPECT_EQ(bool(find("btn001.dot")) + bool(find("btn002.dot")) + bool(find("btn003.dot")), dots) << count;
+    }
     const double before = diamonds();
     served.clear();
     act("btn002");
@@ -230,7 +232,9 @@ TEST_F(LotteryTest, EachGameSellsSingleDrawsUntilItsOwnDeadline)
          {std::tuple{2, "bootybay_baozang", "btn001", 810204, constants.tempActivityDeadLine01(), "是否消耗20钻石寻宝"},
           {1, "bootybay_luck", "btn001", 810205, constants.tempActivityDeadLine02(), "是否消耗20钻石寻宝"},
           {3, "bootybay_gezi", "btn1", 810207, constants.tempActivityDeadLine03(), "是否消耗20钻石冒险"}}) {
+        reports = 0;
         enterGame(game, layout);
+        EXPECT_EQ(reports, 1) << layout;
         leaveFreeCells(20);
         get<BagCells>().getItemsByTypeId(ticket)->setItemCount(0);
         for (const auto& [seconds, answer] : {std::pair{-60, question}, {60, "非活动时间"}}) {
@@ -240,7 +244,9 @@ TEST_F(LotteryTest, EachGameSellsSingleDrawsUntilItsOwnDeadline)
             EXPECT_TRUE(sees(answer)) << layout << state();
             act("alert.close");
         }
+        reports = 0;
         act("btnReturn");
+        EXPECT_EQ(reports, 1) << layout;
     }
 }
 
@@ -263,6 +269,7 @@ TEST_F(LotteryTest, NoSecondDrawIsPaidBeforeTheFirstIsAnswered)
                 pass(1);
             }
             EXPECT_EQ(asked("buyTreasureBay").size() + asked("moveStepGridAdventure").size(), 1u) << layout;
+            EXPECT_EQ(get<guide::GuideCmdSignal>().type, guide::GuideCmdSignal::TYPE_GUIDE_GUIDE_SHOW_WAITING) << layout;
             get<R>().send(code, *Record::parse(answer));
             playOut();
             EXPECT_FALSE(wins.empty()) << layout;

@@ -39,7 +39,7 @@ TEST_F(HeroLessonsTest, LeadsThroughLevelsAndSkills)
 {
     EXPECT_PRED2(begins, followArrow(*this, stage, lessons.getHeroTrainGuide()),
                  "btnSys02 btnTrain btnUpgrade btnArrowRight btn70 btnArrowRight btnUpgrade btnArrowRight btnUpgrade tab2 btnUpgrade2 "
-                 "btnArrowLeft btnUpgrade2 btnArrowLeft btnUpgrade2 btnArrowLeft btnUpgrade2 tab5 ");
+                 "btnArrowLeft btnUpgrade2 btnArrowLeft btnUpgrade2 btnArrowLeft btnUpgrade2 tab5 btnCompose btnEquip ");
 }
 
 TEST_F(HeroLessonsTest, LeadsThroughStarsAndFruits)

@@ -387,6 +387,19 @@ TEST_F(TrainingTest, ANewStarIsCelebratedOnlyOverItsHero)
     EXPECT_FALSE(find("strengSuccess")) << "the reply came after the next hero was shown";
 }
 
+TEST_F(TrainingTest, EachRequestNamesTheHeroButAFruitItsCard)
+{
+    train(23, LEVEL).heroId = 1023;
+    set(R"({"drop":{"areasrv.heroHandler.*":true}})");
+    for (const char* button : {"btn70", "uihero_base.tab2", "skill1.btnUpgrade", "uihero_base.tab9", "btnUpgrade1", "uihero_base.tab6"})
+        act(button);
+    pressIn(fruit(1), "btnUse");
+    std::string named;
+    for (const char* route : {"useExpPotion", "upgradeSkill", "upgradeStar", "upgradeDevilFruit"})
+        for (const std::string& request : asked(route)) named += text((*Record::parse(request))["heroId"].integer(), " ");
+    EXPECT_EQ(named, "1023 1023 1023 23 ");
+}
+
 TEST_F(TrainingTest, TheTitlesOfAStarMayStandInAGroup)
 {
     deepen("uihero_star", "currProp");
