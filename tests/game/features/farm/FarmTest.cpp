@@ -135,6 +135,9 @@ TEST_F(FarmTest, ABattleIsPlayedToldAndCounted)
                                                    ".*500银币.*20经验.*灯油.*\n.*正在寻怪中")))
         << told;
     EXPECT_FALSE(tells("第1回合")) << told;
+    told.clear();
+    pass(3);
+    EXPECT_TRUE(tells("正在寻怪中")) << "it is told again and again";
     EXPECT_FALSE(farm.monster.iEntity());
 
     const int best = get<tables::StcAreaDataModel>().getAreaDataByPower(double(lord.calcPower()))->id;

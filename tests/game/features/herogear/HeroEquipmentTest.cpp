@@ -1,4 +1,5 @@
 #include "Gear.h"
+#include "game/mirror/recipes/ComposeModel.h"
 #include "game/services/core/AlertMsg.h"
 #include "game/services/core/Core.h"
 #include "game/services/core/QuickBuySignal.h"
@@ -77,6 +78,7 @@ TEST_F(HeroEquipmentTest, WearsAllAndAdvances)
     look("advanced");
     pass(1);
     EXPECT_FALSE(find("strengSuccess"));
+    hold(hero().equipment[0].compose()->item(1)->typeId(), 99); // plans, which all pieces need
     act("btnCompose");
     EXPECT_EQ(asked("composeItem").size(), 4u) << "one for each place";
 }
@@ -257,5 +259,17 @@ TEST_F(HeroEquipmentTest, TheTutorialWaitsForThePiecesAsLongAsTheTabIsThere)
     get<ui::UILayerSignal>().dispatch(ui::UILayerSignal::TYPE_HIDEL_ALL, nullptr);
     pass(0.5);
     EXPECT_FALSE(Core::startGuide);
+
+    set(R"({"pace":{},"delay":{"areasrv.heroHandler.equipUpByPosList":1}})");
+    late.held.clear();
+    train(22, EQUIPMENT);
+    Core::startGuide = true;
+    act("btnEquip");
+    get<ui::UILayerSignal>().dispatch(ui::UILayerSignal::TYPE_HIDEL_ALL, nullptr);
+    pass(0.5);
+    EXPECT_TRUE(Core::startGuide);
+    late.come({0, 1, 2});
+    sync();
+    EXPECT_FALSE(Core::startGuide) << "the reply counts also after the tab has been left";
     Core::startGuide = false;
 }
