@@ -219,7 +219,7 @@ TEST_F(FarmTest, ANewConnectionBeginsWithoutTheBattlesOfTheLast)
         heard.take();
         Listener early; // the next battle comes before the heroes do
         get<SessionSignal>().add(&early, [&](int code, const Payload&) {
-            if (code == SessionSignal::TYPE_QUERY_STARTED) battle(2, 10);
+            if (code == SessionSignal::TYPE_QUERY_STARTED) battle(2, 40);
         });
         touch(confirmed ? "alert.ok" : "alert.cancel");
         if (!confirmed) get<login::LoginService>().login();

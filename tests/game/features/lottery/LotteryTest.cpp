@@ -133,7 +133,8 @@ TEST_F(LotteryTest, DiamondsAreAskedForUntilTheBoxIsTickedAndAgainAfterALogout)
 {
     enterGame(2, "bootybay_baozang");
     look("idle");
-    const_cast<int&>(get<tables::StcTreasureBayModel>().getItem(4)->costItemNum) = 9; // only the other row has the price in tickets
+    auto& prices = get<tables::StcTreasureBayModel>(); // row 4 has those in diamonds, row 5 those in tickets
+    const_cast<int&>(prices.getItem(4)->costItemNum) = const_cast<int&>(prices.getItem(5)->rebateGold50) = 9;
     const double before = diamonds();
     leaveFreeCells(20);
     act("btn003");
