@@ -118,6 +118,12 @@ TEST_F(HeroRuneTest, OneIsReplacedTakenOffOrBought)
     act("heroRuneComponent2.btnClose");
     act("pos8.plus");
     act("heroRuneComponent2.btnClose");
+    act("pos1.plus");
+    const std::string offered = shown("heroRuneComponent2.blank");
+    hold(918001, 1);
+    EXPECT_EQ(shown("heroRuneComponent2.blank"), offered) << "the rune that has come is for another place";
+    hold(918001, 0);
+    act("heroRuneComponent2.btnClose");
     act("btnMix");
     hold(918001, 1);
     EXPECT_TRUE(find("heroRuneComponent5")) << "the choice was closed before the rune came";
