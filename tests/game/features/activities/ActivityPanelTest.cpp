@@ -2,6 +2,7 @@
 
 #include "engine/controls/ScrollContainer.h"
 #include "game/services/network/GatewayResponseModel.h"
+#include "game/services/resources/UIConfigModel.h"
 #include "game/services/tables/StcConstDefineModel.h"
 #include "support/Spending.h"
 
@@ -81,6 +82,13 @@ TEST_F(ActivityPanelTest, ClaimsReachedBoxesAndFollowsTheOthers)
         tell(box, R"("isGetted":1)");
         EXPECT_FALSE(find("tab2.dot"));
     }
+    campaigns::ActivityDetailVO& box = get<campaigns::ActivitesModel>().getDetailVOByID(10202);
+    const tables::TBLActiveDetailVO login;
+    const auto recharge = std::exchange(box.tbl, &login);
+    act("tab1");
+    act("tab2");
+    box.tbl = recharge;
+    ASSERT_TRUE(find("btn161120")) << "some of the boxes are for recharging";
     enter("btn161120");
     EXPECT_TRUE(find("recharge") && !find("rechargeleiji"));
 }
@@ -93,6 +101,10 @@ TEST_F(ActivityPanelTest, BuysAfterAQuestionThatMayBeSparedForOneLogin)
     look("wonderful");
     tell(20102, R"("curVal":1)");
     EXPECT_TRUE(find("box20102.btnBuy") && !find("box20102.btnGet")) << "what is for sale is no gift";
+    leaveFreeCells(1);
+    act("box20101.btnBuy");
+    EXPECT_TRUE(sees("请预留至少2格背包空位！") && !AlertMsg::isShowing());
+    leaveFreeCells(9);
     const double before = diamonds();
     player.money->diamonds = 59;
     act("box20101.btnBuy");
@@ -109,6 +121,8 @@ TEST_F(ActivityPanelTest, BuysAfterAQuestionThatMayBeSparedForOneLogin)
     EXPECT_TRUE(find("box20101.scrSoldOut"));
     act("box20102.btnBuy"); // silver needs no question
     EXPECT_TRUE(find("box20102.scrSoldOut"));
+    tell(20102, R"("isGetted":0)"); // on the next day
+    EXPECT_TRUE(find("box20102.btnBuy") && !find("box20102.scrSoldOut"));
 
     auto& model = get<activities::WonderfulModel>();
     EXPECT_TRUE(model.noLongerPrompt && !get<activities::OpenServerModel>().noLongerPrompt);
@@ -134,6 +148,11 @@ TEST_F(ActivityPanelTest, TheDateFollowsTheDay)
     const std::string today = shown("Clone_lblword4");
     passMidnight();
     EXPECT_NE(shown("Clone_lblword4"), today);
+    auto& rules = dynamic_cast<Label&>(*find("lblword4"));
+    std::string longer;
+    for (int i = 0; i < 60; ++i) longer += "规则";
+    rules.setText(longer);
+    EXPECT_LE(rules.naturalSize().x, rules.width()) << "the lines break";
     act("silver.btnPlus");
     EXPECT_TRUE(find("god"));
 }
@@ -197,14 +216,21 @@ TEST_F(EmptyActivityPanelTest, ShowsNothingOrThePlayersGroup)
     Core::showFennrowZelo = false;
     open(P::TYPE_SHOW_WONDERFUL);
     look("empty");
+    passMidnight();
     EXPECT_FALSE(find("tab1") || find("lblword1") || find("Clone_lblword4") || find("btn161120"));
     act("btnClose");
     Core::showFennrowZelo = true;
+    Record small = resources::UIConfigModel::getByName("rechargeleiji"); // stands in the middle of the stage
+    small.set("width", 1100).set("height", 600);
+    resources::UIConfigModel::inst().setUIConfigString("rechargeleiji", small.json());
     open(P::TYPE_SHOW_WONDERFUL);
     look("group");
-    EXPECT_TRUE(sees("Zelo群") && find("playerGroup") && !find("scrwaikuang"));
+    passMidnight();
+    ASSERT_TRUE(sees("Zelo群") && find("playerGroup") && !find("scrwaikuang"));
+    const Rect group = find("playerGroup")->areaIn(stage);
     push("onActivityGroupInit", R"({"activityGroups":[201]})");
-    EXPECT_TRUE(find("scrwaikuang") && !find("playerGroup"));
+    ASSERT_TRUE(find("scrwaikuang") && !find("playerGroup"));
+    EXPECT_EQ(find("scrwaikuang")->areaIn(stage), group);
     act("tab2");
     EXPECT_TRUE(find("playerGroup"));
     act("btnClose");
