@@ -3,6 +3,7 @@
 #include "game/toolkit/guide/GuideArrowModel.h"
 #include "game/toolkit/guide/GuideView.h"
 #include "game/toolkit/ui/UILayerView.h"
+#include "game/toolkit/waiting/FightStarter.h"
 #include "support/InGame.h"
 
 #include <sstream>
@@ -52,7 +53,8 @@ inline std::string followArrow(InGame& game, engine::Stage& stage, game::guide::
     std::string touched;
     for (int steps = 0; steps < 60; ++steps) {
         game.pass(0.5);
-        for (int i = 0; i < 20 && game.find("uiPreload"); ++i) game.pass(0.5);
+        const auto& fights = game.get<game::waiting::FightStarter>();
+        for (int i = 0; i < 20 && (game.find("uiPreload") || fights.awaitsBattle()); ++i) game.pass(0.5);
         if (game.find("heroSummon")) { // a new hero's card waits for a touch
             game.pass(1);
             game.act("heroSummon");

@@ -4,6 +4,7 @@
 #include "game/mirror/player/DailyRecords.h"
 #include "game/mirror/player/PlayerVO.h"
 #include "game/mirror/ranks/RankingListModel.h"
+#include "support/GameState.h"
 #include "support/LateAnswers.h"
 #include "support/followArrow.h"
 
@@ -16,10 +17,10 @@ using engine::text;
 
 struct TempleTest : Trials {
     using Trials::Trials;
-    void ownPlace(int place, const char* score = "100000")
+    void ownPlace(int place, const char* score = "100000", const char* ranking = "InsFaithTemple")
     {
         get<ranks::RankingListModel>().setRequstRankData(
-            *engine::Record::parse(text(R"({"rankName":"InsFaithTemple","fromIdx":1,"rankList":[],"playerRank":{"rankId":)", place,
+            *engine::Record::parse(text(R"({"rankName":")", ranking, R"(","fromIdx":1,"rankList":[],"playerRank":{"rankId":)", place,
                                         R"(,"rankItem":{"score":)", score, "}}}")));
     }
 };
@@ -134,6 +135,31 @@ TEST_F(TempleTest, TellsHowFarTheNextRewardIs)
     EXPECT_EQ(shown("paiming0.shuzi1"), "1亿2345万") << "the same place with a new score";
 }
 
+TEST_F(TempleTest, EachRankingHasItsOwnPagesAndPlace)
+{
+    set(R"({"drop":{"data/*":true,"areasrv.rankHandler.queryCrossRank":true}})");
+    open(Panel::TYPE_SHOW_TEMPLE_FAITH);
+    EXPECT_FALSE(find("btnChange")) << "there is no other ranking yet";
+    act("btnclose");
+    set(R"({"drop":{"data/*":true}})");
+    open(Panel::TYPE_SHOW_TEMPLE_FAITH);
+
+    const auto line = [this](const char* row) { return shown(text("paimingditu.", row)).substr(0, 8); };
+    const auto page = [&] { return pictures("rankName") + shown("fanye2.lbl") + " " + line("paiming1"); };
+    act("btnPosition");
+    EXPECT_EQ(page(), "rank2 7/7 第61名");
+    act("btnChange");
+    EXPECT_EQ(page(), "rank1 1/3 第01名");
+    act("btnChange");
+    EXPECT_EQ(page(), "rank2 1/7 第01名");
+
+    ownPlace(5);
+    EXPECT_EQ(page(), "rank2 1/7 第01名") << "news of the other ranking change nothing";
+    EXPECT_EQ(line("paiming0"), "第61名");
+    ownPlace(0, "0", "CrossInsFaithTemple");
+    EXPECT_EQ(line("paiming0"), "");
+}
+
 TEST_F(TempleTest, GivesTheButtonBackAfterEveryRefusal)
 {
     open(Panel::TYPE_SHOW_TEMPLE_FAITH);
@@ -193,8 +219,11 @@ TEST_F(TempleTest, AsksAgainIfThePriceHasRisenMeanwhile)
 
 TEST_F(TempleTest, TheTutorialLeadsThroughABattle)
 {
-    EXPECT_EQ(followArrow(*this, stage, get<guide::GuideArrowModel>().getFaithTempleGuide(false)),
-              "btnBuilding2 btnOK btnClose btn155514 btnclose ");
+    for (const int seconds : {0, 5}) { // an arrow waits for 4
+        delayBattles(seconds);
+        EXPECT_EQ(followArrow(*this, stage, get<guide::GuideArrowModel>().getFaithTempleGuide(false)),
+                  "btnBuilding2 btnOK btnClose btn155514 btnclose ");
+    }
 }
 
 TEST_F(TempleTest, KeepsNeitherBattleNorRewardsForTheNextAccount)
@@ -231,6 +260,19 @@ TEST_F(TempleSquireTest, HasNoAttemptsWithoutARecord)
     EXPECT_TRUE(sees("<注:等级达到70级自动升至VIP1>")) << state();
     push("onInitInstanceInfos", R"({"instanceInfos":[{"instanceTypeId":1001,"totalTickets":3,"useTickets":0}]})");
     EXPECT_EQ(pictures("number"), "num_3_3 ") << "a quick player has opened the temple before the records came";
+}
+
+struct TempleHoursTest : GameState {
+    TempleHoursTest() : GameState({{"InstanceTemporary.json", "id openTime closeTime\n 1001 830 2200\n 1002 0 2400"}}) {}
+};
+
+TEST_F(TempleHoursTest, IsOpenInItsOwnHours)
+{
+    for (const auto& [hour, minute, open] : {std::tuple{8, 29, false}, {8, 31, true}, {21, 59, true}, {22, 1, false}}) {
+        push("onSrvTime", text(R"({"srvTime":)", engine::Clock::fromLocal({2026, 12, 14, 0, hour, minute, 0}), "}"));
+        loop.turn(1.5);
+        EXPECT_EQ(get<TempleModel>().isOpen(), open) << hour << ":" << minute;
+    }
 }
 
 }

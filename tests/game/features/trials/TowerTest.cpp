@@ -1,5 +1,8 @@
 #include "Trials.h"
+#include "game/features/trials/SaviorTowerModel.h"
+#include "game/mirror/player/DailyRecords.h"
 #include "game/mirror/player/PlayerVO.h"
+#include "support/GameState.h"
 #include "support/followArrow.h"
 
 namespace game::trials
@@ -134,8 +137,23 @@ TEST_F(TowerTest, ClaimsOnceAtATimeAndAgainAfterALostReply)
 
 TEST_F(TowerTest, TheTutorialLeadsThroughABattle)
 {
-    EXPECT_EQ(followArrow(*this, stage, get<guide::GuideArrowModel>().getSaviorTowerGuide()),
-              "btnBuilding4 btnOK btnClose btnOK btnReturn ");
+    for (const int seconds : {0, 5}) { // an arrow waits for 4
+        delayBattles(seconds);
+        EXPECT_EQ(followArrow(*this, stage, get<guide::GuideArrowModel>().getSaviorTowerGuide()),
+                  "btnBuilding4 btnOK btnClose btnOK btnReturn ");
+    }
+}
+
+TEST_F(TowerTest, ShowsTheProgressThatComesAfterItWasOpened)
+{
+    get<player::InstInfoListVO>().clearForLogout();
+    open(Panel::TYPE_SHOW_SAVIOR_TOWER);
+    EXPECT_EQ(floor(), 1);
+    EXPECT_FALSE(find("blank2.count"));
+    set(R"({"push":"onInitInstanceInfos"})");
+    sync();
+    EXPECT_EQ(floor(), 18);
+    EXPECT_EQ(pictures("blank2.count"), "num_3_3 ");
 }
 
 TEST_F(TowerTest, BelongsToTheNextAccountAfterALogout)
@@ -149,8 +167,24 @@ TEST_F(TowerTest, BelongsToTheNextAccountAfterALogout)
     EXPECT_EQ(shown("blank3.lbl"), "通关每日福利");
     EXPECT_FALSE(find("btnGet") || find("isGet"));
     look("empty");
+    act("btnArrowRight");
+    EXPECT_EQ(floor(), 2);
+    act("btnArrowLeft");
+    EXPECT_EQ(floor(), 1);
     record(1009, R"("achiveLevel":3)");
     EXPECT_EQ(floor(), 4);
+}
+
+struct TowerLimitTest : GameState {
+    TowerLimitTest()
+        : GameState({{"DefineConst.json", R"({"InsSaviorTowerFightLevelLimit": 2})"}, {"InsSaviorTower.json", "id\n 1\n 2\n 3"}})
+    {
+    }
+};
+
+TEST_F(TowerLimitTest, LaterFloorsAreNotOpenYet)
+{
+    EXPECT_EQ(get<SaviorTowerModel>().limit(), 2);
 }
 
 }
