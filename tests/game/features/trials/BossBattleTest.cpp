@@ -35,6 +35,11 @@ TEST_F(BossBattleTest, TheTempleOpensWithItsThirdRoundAndPlaysAMoveACard)
     open(Panel::TYPE_SHOW_TEMPLE_FAITH);
     std::vector<double> progress;
     get<waiting::WaitingSignal>().add(this, [&](int, const engine::Payload& share) { progress.push_back(share.number()); });
+    play(6, 0.25);
+    bool ground = false;
+    engine::Listener ear;
+    resources::ResMgr::getResourceByIndex("bigFiles/templeBattleBkg", &ear, [&](const resources::ResPtr&) { ground = true; });
+    EXPECT_TRUE(ground) << "the battle would open without it";
     temple.begin(10, 3);
     for (int round = 0; round < 10; ++round) {
         EXPECT_EQ(bool(find("raid")), round > 2);
@@ -77,6 +82,10 @@ TEST_F(BossBattleTest, CardsAndDamageMeetTheBossAndOnlyThatOfTheTempleShrinks)
         for (int round = 0; round < 3; ++round) battle.report.round(round, {round ? BOSS : 1});
         float least = 1;
         bool struck = false, told = false;
+        int flying = 0;       // frames
+        bool refills = false; // the team's life after a loss
+        double life = 0;
+        std::set<int> middles; // of the round's label, which shrinks
         for (int frame = 0; frame < 100; ++frame) {
             play(0.02, 0.02);
             least = std::min(least, find(battle.boss)->scaleX());
@@ -85,7 +94,19 @@ TEST_F(BossBattleTest, CardsAndDamageMeetTheBossAndOnlyThatOfTheTempleShrinks)
             const auto* damage = firstIn<cells::RisingNumber>(stage);
             struck = struck || (card && boss.contains(card->toStage({card->width() / 2, card->height() / 2})));
             told = told || (damage && boss.contains(damage->toStage({})));
+            if (card && ++flying == 2) {
+                EXPECT_TRUE(find("teamInfo")->areaIn(stage).contains(card->toStage({card->width() / 2, card->height() / 2})));
+            }
+            const double before =
+                std::exchange(life, firstIn<engine::ProgressBar>(dynamic_cast<engine::Container&>(*find("teamInfo")))->value());
+            refills = refills || (flying > 2 && life > before);
+            if (const auto* round = find("lblRoundEffect")) {
+                const engine::Rect area = round->areaIn(stage);
+                middles.insert(int(std::lround(area.x + area.width / 2)));
+            }
         }
+        EXPECT_EQ(refills, battle.panel == Panel::TYPE_SHOW_TEMPLE_FAITH);
+        EXPECT_EQ(middles.size(), 1u);
         EXPECT_TRUE(struck && told) << battle.boss;
         EXPECT_EQ(least, battle.panel == Panel::TYPE_SHOW_TEMPLE_FAITH ? 0.9f : 1);
         get<Panel>().close(battle.panel);
@@ -130,6 +151,24 @@ TEST_F(BossBattleTest, GoesOnAfterAMoveOfSomebodyInNoCell)
     EXPECT_TRUE(find("saviorTower_result") && find("lblRoundEffect"));
     play(5);
     EXPECT_FALSE(find("lblRoundEffect"));
+}
+
+TEST_F(BossBattleTest, TheTowersTeamSlidesInAndAMissHasNoNumber)
+{
+    open(Panel::TYPE_SHOW_SAVIOR_TOWER);
+    tower.begin(1, 1, 3e9);
+    engine::Record moves = tower.moves(0, {1});
+    moves.edit("rounds").edit(0).edit("chips").edit(0).set("addHp", 0);
+    tower.reports.battleReportRound(moves);
+    stage.layOut();
+    EXPECT_GE(find("pos1.raidComponent")->areaIn(stage).y, find("scrTeams")->areaIn(stage).bottom()) << "out of sight";
+    bool told = false;
+    for (int frame = 0; frame < 50; ++frame) {
+        play(0.05, 0.05);
+        told = told || firstIn<cells::RisingNumber>(stage);
+    }
+    EXPECT_FALSE(told);
+    EXPECT_TRUE(shown("scr155246").starts_with("00.总和\n3000000000\n")) << shown("scr155246");
 }
 
 TEST_F(BossBattleTest, PlaysAnyNumberOfTheBossesMovesInARow)

@@ -31,6 +31,12 @@ TEST_F(HallTest, OpensAtTheArenasOnlyFromTheirButton)
     act("btnArrowLeft");
     EXPECT_EQ(strip().position().x, 0);
     look();
+    for (int i = 0; i <= 4; ++i) {
+        stage.touch(i ? engine::Touch::MOVED : engine::Touch::BEGAN, {900 - 50 * float(i), 400});
+        play(0.05);
+    }
+    stage.touch(engine::Touch::ENDED, {700, 400});
+    EXPECT_GT(strip().position().x, 100) << "a finger moves it too";
 }
 
 TEST_F(HallTest, BringsTheCellOfAStepIntoSight)

@@ -9,13 +9,18 @@ namespace
 
 using PersonalTest = Trials;
 
-TEST_F(PersonalTest, PlaysAWholeBattleWithoutATouch)
+TEST_F(PersonalTest, PlaysAWholeBattleByItself)
 {
     act("btnBuilding6");
     pass(1.5);
+    act("background2.player");
+    pass(1);
+    EXPECT_NE(pictures("background2.player").find("skin_"), std::string::npos) << "the card has no back";
     act("background2.btn1");
     EXPECT_EQ(asked("createInsHeartDevil"), std::vector<std::string>{R"({"fightMode":1006})"});
-    pass(2);
+    pass(1);
+    act("bossPic");
+    pass(1);
     EXPECT_EQ(shown("fightInfo.lbl3"), "1/1");
     EXPECT_NE(pictures("bossPic").find("skin_1202"), std::string::npos);
     look("fight");
