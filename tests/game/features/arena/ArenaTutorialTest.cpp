@@ -20,7 +20,7 @@ struct ArenaTutorialTest : InArena {
         world::hooks.after = [this](double seconds, std::function<void()> answer) {
             after(Milliseconds(int(seconds * 1000)), std::move(answer));
         };
-        set(text(R"({"delay":{"areasrv.rankHandler.queryRank":)", milliseconds, "}}").c_str());
+        set(text(R"({"delay":{"areasrv.instanceHandler.createIns*":5000,"areasrv.rankHandler.queryRank":)", milliseconds, "}}").c_str());
     }
 
     // Touches what the arrow points at until the lesson is over, and tells what that was.
@@ -57,12 +57,18 @@ TEST_F(ArenaTutorialTest, LeadsThroughAllThreeArenas)
                          "copy7 tab3 btnChange btnPos3 blank2.targetInfo.btnOK btnClose btnFinish btnReturn btnReturn btnClose ";
     EXPECT_EQ(follow(true), lesson);
     answerLate(1500);
-    EXPECT_EQ(follow(true), lesson) << "the opponents come later than an arrow waits for its button";
+    EXPECT_EQ(follow(true), lesson) << "the opponents and battles come later than an arrow waits";
 }
 
 TEST_F(ArenaTutorialTest, GoesOnAfterARefusal)
 {
     setTickets(1010, 0);
     get<game::arena::Arena1v1Model>().itemCertificate()->setItemCount(0);
-    EXPECT_EQ(follow(false), "btnBuilding5 copy5 ditu.blank2.btnChange ditu.targetInfo.player3.btnOK btnReturn btnClose ");
+    const char* lesson = "btnBuilding5 copy5 ditu.blank2.btnChange ditu.targetInfo.player3.btnOK btnReturn btnClose ";
+    EXPECT_EQ(follow(false), lesson);
+
+    troubleExpected = true;
+    setTickets(1010, 5);
+    set(R"({"refuse":{"areasrv.instanceHandler.createInsPlayer1v1":1701}})");
+    EXPECT_EQ(follow(false), lesson);
 }

@@ -2,6 +2,7 @@
 #include "game/mirror/battle/BattleReceiver.h"
 #include "game/mirror/heroes/HeroVO.h"
 #include "game/mirror/state/BagVO.h"
+#include "game/services/resources/UIConfigModel.h"
 #include "game/toolkit/cells/HeadCell.h"
 #include "support/LateAnswers.h"
 
@@ -76,6 +77,12 @@ TEST_F(HeroArenasTest, TheDefenceIsSavedWhenItHasOtherHeroes)
     act("btnStart");
     EXPECT_EQ(asked(SAVE_5), Texts{R"({"heroes":[24,21,22,28,25],"isAtk":0})"});
     EXPECT_EQ(heads("defTeam"), "24 21 22 28 25");
+
+    act("arena_prepare_5v5.btnReturn");
+    get<Arena5v5Model>().clearForLogout();
+    served.clear();
+    enter(Command::TYPE_SHOW_ARENA_5V5);
+    EXPECT_EQ(asked(SAVE_5), Texts{}) << "the next player's lineups are only on their way";
 }
 
 TEST_F(HeroArenasTest, WithoutTicketsNoTeamCanBeSentToAttack)
@@ -119,8 +126,12 @@ TEST_F(HeroArenasTest, FiveFightRobotsAsTheCardsThatWereShown)
     look("robots");
 
     act("enemy003.btnOK");
-    touchHero("blank2", 25);
-    touchHero("fill", 34);
+    for (const int card : {23, 24, 21, 22, 25}) touchHero("blank2", card);
+    act("btnStart");
+    EXPECT_TRUE(sees("当前阵容为空"));
+    EXPECT_EQ(asked("createInsHero5v5"), Texts{});
+    act("alert.ok");
+    for (const int card : {23, 24, 21, 22, 34}) touchHero("fill", card);
     act("btnStart");
     EXPECT_EQ(asked(SAVE_5), Texts{R"({"heroes":[23,24,21,22,34],"isAtk":1})"});
     EXPECT_LT(served.find(SAVE_5), served.find("createInsHero5v5"));
@@ -143,6 +154,7 @@ TEST_F(HeroArenasTest, FiveFightRobotsAsTheCardsThatWereShown)
     served.clear();
     get<ArenaSignal>().dispatch(ArenaSignal::TYPE_SHOW_CHALLENGE_5V5);
     touchHero("blank2", 22);
+    pass(1.25); // a second of the cooldown changes nothing in the editor
     act("btnStart");
     EXPECT_TRUE(sees("冷却时间未到,不能发起挑战!"));
     EXPECT_EQ(asked(SAVE_5).size(), 1u);
@@ -185,8 +197,10 @@ TEST_F(HeroArenasTest, TheLineupMayComeAfterTheChoice)
         opponent.setLineupInfo(*Record::parse(R"([{"entityType":20,"name":"木人"}])"));
         c.model.matchmaker.opponents()[1].setLineupInfo(*Record::parse(R"([{"entityType":20,"name":"石人"}])")); // not the chosen one
         if (c.model.arena.teams == 1) act(c.start);
-        report(c.name, 7, false, hero(1, 23, "甲"), R"({"entityType":20,"entityId":2,"name":"木人","maxHp":100})");
+        report(c.name, 7, false, R"({"entityType":20,"entityId":1,"heroCardId":23,"name":"甲","maxHp":100})",
+               R"({"entityType":20,"entityId":2,"name":"木人","maxHp":100})");
         pass(1.5);
+        EXPECT_EQ(heads("team1"), "23") << "whatever the report calls the player's fighters, they are heroes";
         EXPECT_EQ(heads("team2"), text(41 + opponent.rankVO()->rankId % 15)) << c.name;
         get<game::ui::UILayerSignal>().close(c.model.arena.battlePanel);
     }
@@ -337,6 +351,9 @@ TEST_F(HeroArenasTest, TheNextBattleWaitsForItsOwnReport)
 
 TEST_F(HeroArenasTest, ReportsOfOneSeedAreCountedEach)
 {
+    std::string screen = game::resources::UIConfigModel::getByName("arena_fight_15V15").json(); // some have no label for the number
+    screen.replace(screen.find(R"("number")"), 8, R"("other")");
+    game::resources::UIConfigModel::inst().setUIConfigString("arena_fight_15V15", screen);
     enter(Command::TYPE_SHOW_ARENA_15V15);
     act("tab3");
     holdChallenges();

@@ -56,9 +56,13 @@ struct InArena : InGame {
     // A report of one round, in which the player's fighter 1 strikes the opponent's fighter 2 `moves` times.
     void report(const char* arena, int seed, bool won, const std::string& own, const std::string& enemy, int moves = 8)
     {
-        const std::string head = engine::text(R"({"instanceName":")", arena, R"(","instanceSeed":)", seed, ",");
         std::string round;
         for (int i = 0; i < moves; ++i) round += engine::text(i ? "," : "", R"({"srcId":1,"chips":[{"destId":2,"addHp":-10}]})");
+        report(arena, seed, won, own, enemy, round);
+    }
+    void report(const char* arena, int seed, bool won, const std::string& own, const std::string& enemy, const std::string& round)
+    {
+        const std::string head = engine::text(R"({"instanceName":")", arena, R"(","instanceSeed":)", seed, ",");
         push("onBattleReportSummary",
              engine::text(head, R"("roundCount":1,"campStats":[{},{"damageHp":80},{"damageHp":40}],"win":)", won ? 1 : 2, "}"));
         push("onBattleReportALineup", head + R"("ALineup":[)" + own + "]}");

@@ -39,10 +39,15 @@ TEST_F(OpponentsTest, RobotsBecomeCardsByThePlace)
     EXPECT_EQ(opponent.team(0)[0]->heroQuality(), 3);
     EXPECT_EQ(opponent.heroNamed("b")->heroCardId(), 21);
     EXPECT_FALSE(opponent.heroNamed("d"));
+    OpponentVO challenged;
+    challenged.copy(opponent);
+    EXPECT_EQ(challenged.team(0)[2]->heroCardId(), 21);
 
     opponent.setLineupInfo(*Record::parse(R"([{"powerCure":100.7,"powerDamage":250}])"));
     EXPECT_EQ(opponent.getPower(), 350);
     EXPECT_FALSE(opponent.team(0)[2]);
+    challenged.copy(opponent);
+    EXPECT_FALSE(challenged.team(0)[2]) << "the next opponent has other heroes";
 }
 
 TEST_F(OpponentsTest, TheFirstCommandStartsAllThreeArenas)
@@ -88,6 +93,39 @@ TEST_F(OpponentsTest, ANewPickShowsNothingOfTheFormerOpponent)
     sync();
     ASSERT_EQ(asked("queryHero5v5Info").size(), 3u);
     EXPECT_EQ(heads("enemy001") + heads("enemy002") + heads("enemy003"), "");
+}
+
+TEST_F(OpponentsTest, ADuelShowsOfEachOpponentWhatIsKnown)
+{
+    enter(Command::TYPE_SHOW_ARENA_1V1);
+    OpponentVO& opponent = get<Arena1v1Model>().matchmaker.opponents()[0];
+    const auto card = [&] {
+        return text(shown("player1.playerName"), " ", place("player1"), " ", pictures("player1", "bigFiles/skin_"),
+                    find("player1.power") ? " power" : "", find("player1.btnOK") ? " button" : "");
+    };
+    game::ranks::RankItemVO robot;
+    robot.rankId = 17;
+    robot.playerId = "ArenaRobot12";
+    robot.playerName = "木人";
+    opponent.setRank(&robot);
+    EXPECT_EQ(card(), "木人 17  button");
+    opponent.setLineupInfo(*Record::parse(R"([{"entityType":20,"powerDamage":5}])"));
+    EXPECT_EQ(card(), "木人 17 1100 power button") << "its profession follows from its id";
+    opponent.setRank(nullptr);
+    EXPECT_EQ(card(), "  ");
+}
+
+TEST_F(OpponentsTest, TheSecondAndTheThirdHaveThreeOpponentsToo)
+{
+    for (const int own : {2, 3}) {
+        set(text(R"({"answer":{"areasrv.rankHandler.queryRank":{"code":200,"rankListData":{"rankName":"InsHero5v5","fromIdx":1,
+            "rankItemCount":60,"rankList":[{"playerId":"p1","playerName":"甲"},{"playerId":"p2","playerName":"乙"}],"playerRank":{"rankId":)",
+                 own, "}}}}}")
+                .c_str());
+        enter(Command::TYPE_SHOW_ARENA_5V5);
+        for (const char* cell : {"enemy001", "enemy002", "enemy003"}) EXPECT_TRUE(find(text(cell, ".btnOK"))) << own << cell;
+        act("btnReturn");
+    }
 }
 
 TEST_F(OpponentsTest, ATabForgetsTheFormerOpponent)
