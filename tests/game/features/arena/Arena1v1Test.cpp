@@ -7,6 +7,7 @@
 #include "game/mirror/state/BagVO.h"
 #include "game/services/core/QuickBuySignal.h"
 #include "game/toolkit/cells/RisingNumber.h"
+#include "support/loseControl.h"
 
 using namespace engine;
 using namespace game::arena;
@@ -64,9 +65,12 @@ TEST_F(Arena1v1Test, TheCooldownRunsFrom29AndTheSharesAddUp)
     });
     set(R"({"answer":{"areasrv.instanceHandler.createInsPlayer1v1":{"code":200}}})");
     act("player1.btnOK");
+    const auto screen = [this] { return shown("arena_prepare_1v1") + " " + place("arena_prepare_1v1") + " " + amount("count"); };
+    const std::string before = screen();
+    setTickets(1010, 1);
     get<game::ranks::RankingListModel>().setRequstRankData(
         *Record::parse(R"({"rankName":"InsPlayer1v1","playerRank":{"rankId":7,"rankItem":{}}})"));
-    EXPECT_EQ(place("selfInfo"), "21") << "it would tell the result before the battle";
+    EXPECT_EQ(screen(), before) << "nothing tells the result before the battle";
     sync();
     served.clear();
     report("InsPlayer1v1", 7, false, R"({"entityType":10,"entityId":1,"name":"甲","maxHp":100,"statDamage":2})",
@@ -111,14 +115,14 @@ TEST_F(Arena1v1Test, WhoeverMakesAMoveHopsAndMayHealHimself)
 {
     const std::string strike = R"({"srcId":2,"chips":[{"destId":1,"addHp":-20}]},)";
     report("InsPlayer1v1", 7, true, R"({"entityType":10,"entityId":1,"skinId":1101,"maxHp":100})",
-           R"({"entityType":10,"entityId":2,"skinId":1201,"maxHp":100})",
+           R"({"entityType":10,"entityId":2,"profession":12,"skinId":1201,"maxHp":100})",
            strike + strike + strike + R"({"srcId":1,"chips":[{"destId":1,"addHp":30}]})");
     pass(1.25); // until the screen shows
     const DisplayObject* cards[] = {find("arena_fight_1V1.player1"), find("arena_fight_1V1.player2")};
     ASSERT_TRUE(cards[0] && cards[1]);
     const float ground = cards[0]->y();
     std::string hops;
-    for (int frame = 0; frame < 60; ++frame) {
+    for (int frame = 0; frame < 100; ++frame) {
         play(0.02, 0.02);
         for (const int side : {0, 1})
             if (cards[side]->y() != ground && !hops.ends_with(cards[side]->name())) hops += cards[side]->name();
@@ -210,9 +214,15 @@ TEST_F(Arena1v1Test, ThePickerSendsTheSkinOfTheLineupThatShows)
     EXPECT_EQ(asked(ROUTE), Texts{R"({"changeProfession":13,"skinId":)" + picked + R"(,"isAtk":1})"});
     EXPECT_TRUE(find("arena_prepare_1v1"));
     EXPECT_EQ(card(), picked);
-    model.clearForLogout();
+
+    model.clearForLogout(); // now no skin is known
+    act("tab_att");
+    loseControl("changeTeam_1V1", "norank");
+    loseControl("arena_prepare_1v1", "norank");
+    loseControl("arena_prepare_1v1", "noReward");
     act("selfInfo.btnChange");
-    EXPECT_TRUE(find("changeTeam_1V1")) << "no skin is known";
+    act("changeTeam_1V1.btnReturn");
+    EXPECT_TRUE(find("arena_prepare_1v1"));
 }
 
 TEST_F(Arena1v1Test, TheNextAccountBeginsAnew)

@@ -2,9 +2,10 @@
 #include "game/mirror/battle/BattleReceiver.h"
 #include "game/mirror/heroes/HeroVO.h"
 #include "game/mirror/state/BagVO.h"
-#include "game/services/resources/UIConfigModel.h"
+#include "game/services/core/QuickBuySignal.h"
 #include "game/toolkit/cells/HeadCell.h"
 #include "support/LateAnswers.h"
+#include "support/loseControl.h"
 
 using namespace engine;
 using namespace game::arena;
@@ -93,6 +94,23 @@ TEST_F(HeroArenasTest, WithoutTicketsNoTeamCanBeSentToAttack)
     act("enemy001.btnOK");
     EXPECT_TRUE(sees("剩余次数不足，无法挑战！"));
     EXPECT_FALSE(find("btnStart"));
+    act("alert.ok");
+
+    std::vector<int> offered;
+    auto& quickBuy = get<game::QuickBuySignal>();
+    quickBuy.add(this, [&] { offered.push_back(quickBuy.obj.integer()); });
+    const auto buy = [this](const char* counter) {
+        act(text(counter, ".btnBuy"));
+        pass(0.5);
+        act("access1.btnClose");
+    };
+    buy("selfInfo.count");
+    setTickets(1012, 0);
+    enter(Command::TYPE_SHOW_ARENA_15V15);
+    buy("blank1.count");
+    act("tab3");
+    buy("blank2.count");
+    EXPECT_EQ(offered, std::vector(3, 810209));
 }
 
 TEST_F(HeroArenasTest, TheEditorTakesLineupsThatComeAfterItWasOpened)
@@ -351,9 +369,7 @@ TEST_F(HeroArenasTest, TheNextBattleWaitsForItsOwnReport)
 
 TEST_F(HeroArenasTest, ReportsOfOneSeedAreCountedEach)
 {
-    std::string screen = game::resources::UIConfigModel::getByName("arena_fight_15V15").json(); // some have no label for the number
-    screen.replace(screen.find(R"("number")"), 8, R"("other")");
-    game::resources::UIConfigModel::inst().setUIConfigString("arena_fight_15V15", screen);
+    loseControl("arena_fight_15V15", "number");
     enter(Command::TYPE_SHOW_ARENA_15V15);
     act("tab3");
     holdChallenges();

@@ -6,6 +6,7 @@
 #include "game/toolkit/cells/RisingNumber.h"
 #include "game/toolkit/waiting/WaitingSignal.h"
 #include "support/BossReport.h"
+#include "support/loseControl.h"
 
 namespace game::trials
 {
@@ -155,6 +156,7 @@ TEST_F(BossBattleTest, GoesOnAfterAMoveOfSomebodyInNoCell)
 
 TEST_F(BossBattleTest, TheTowersTeamSlidesInAndAMissHasNoNumber)
 {
+    loseControl("saviorTower_fight", "fill2");
     open(Panel::TYPE_SHOW_SAVIOR_TOWER);
     tower.begin(1, 1, 3e9);
     engine::Record moves = tower.moves(0, {1});

@@ -88,6 +88,9 @@ TEST_F(TowerTest, PaysWithACardOnceTheAttemptsAreUsedUp)
     pass(1);
     EXPECT_EQ(shown("itemNum"), "0/1");
     look();
+    act("blank2.tips");
+    EXPECT_TRUE(sees("可消耗神魔挑战卡继续挑战"));
+    act("saviorTower.bossName"); // a touch elsewhere closes the tip
     reports();
     act("saviorTower.btnOK");
     EXPECT_TRUE(sees("缺少神魔挑战卡，无法挑战！"));
