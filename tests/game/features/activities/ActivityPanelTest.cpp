@@ -81,6 +81,8 @@ TEST_F(ActivityPanelTest, ClaimsReachedBoxesAndFollowsTheOthers)
         EXPECT_TRUE(find(text("box", box, ".btnGet")) && find("tab2.dot"));
         tell(box, R"("isGetted":1)");
         EXPECT_FALSE(find("tab2.dot"));
+        tell(box, R"("isGetted":0,"curVal":0)"); // begins anew
+        EXPECT_TRUE(find(text("box", box, ".scrNotGet")) && !find(text("box", box, ".scrHasGot")));
     }
     campaigns::ActivityDetailVO& box = get<campaigns::ActivitesModel>().getDetailVOByID(10202);
     const tables::TBLActiveDetailVO login;

@@ -16,6 +16,11 @@ static const char* CREATE = "createInsPlayer1v1";
 
 struct Arena1v1Test : InArena {
     Arena1v1Test() { enter(Command::TYPE_SHOW_ARENA_1V1); }
+    void takeRank(int place)
+    {
+        get<game::ranks::RankingListModel>().setRequstRankData(
+            *Record::parse(text(R"({"rankName":"InsPlayer1v1","playerRank":{"rankId":)", place, R"(,"rankItem":{}}})")));
+    }
     Arena1v1Model& model = get<Arena1v1Model>();
 };
 
@@ -68,8 +73,7 @@ TEST_F(Arena1v1Test, TheCooldownRunsFrom29AndTheSharesAddUp)
     const auto screen = [this] { return shown("arena_prepare_1v1") + " " + place("arena_prepare_1v1") + " " + amount("count"); };
     const std::string before = screen();
     setTickets(1010, 1);
-    get<game::ranks::RankingListModel>().setRequstRankData(
-        *Record::parse(R"({"rankName":"InsPlayer1v1","playerRank":{"rankId":7,"rankItem":{}}})"));
+    takeRank(7);
     EXPECT_EQ(screen(), before) << "nothing tells the result before the battle";
     sync();
     served.clear();
@@ -122,11 +126,17 @@ TEST_F(Arena1v1Test, WhoeverMakesAMoveHopsAndMayHealHimself)
     ASSERT_TRUE(cards[0] && cards[1]);
     const float ground = cards[0]->y();
     std::string hops;
+    bool astray = false; // a number that does not rise from the card of the one who is hit
     for (int frame = 0; frame < 100; ++frame) {
         play(0.02, 0.02);
         for (const int side : {0, 1})
             if (cards[side]->y() != ground && !hops.ends_with(cards[side]->name())) hops += cards[side]->name();
+        const auto& fight = dynamic_cast<Container&>(*find("arena_fight_1V1"));
+        for (size_t i = 0; i < fight.count(); ++i)
+            if (const auto* loss = dynamic_cast<game::cells::RisingNumber*>(fight.child(i)))
+                astray |= !cards[0]->areaIn(stage).contains(loss->toStage({}));
     }
+    EXPECT_FALSE(astray);
     EXPECT_EQ(hops, "player2player1");
     EXPECT_DOUBLE_EQ(static_cast<ProgressBar*>(find("arena_fight_1V1.player1.hp"))->value(), 0.7);
 }
@@ -175,6 +185,7 @@ TEST_F(Arena1v1Test, CertificatesStandInForTickets)
 
     setTickets(1010, 3);
     EXPECT_EQ(hold(7), "image015 3");
+    EXPECT_FALSE(find("btnBuy"));
     setTickets(1010, 0);
     EXPECT_TRUE(model.checkTickets());
     int offered = 0;
@@ -244,6 +255,9 @@ TEST_F(Arena1v1Test, TheNextAccountBeginsAnew)
     EXPECT_TRUE(find("norank"));
     EXPECT_FALSE(find("itemCount"));
     look("unranked");
+    takeRank(7);
+    EXPECT_EQ(place("selfInfo"), "7");
+    EXPECT_TRUE(find("itemCount") && !find("norank"));
     act("btnReturn");
 
     for (const auto& [arena, refusal] : {std::pair{Command::TYPE_SHOW_ARENA_5V5, "已召唤佣兵数量小于5名,无法进入5V5竞技场!"},

@@ -131,6 +131,7 @@ TEST_F(TempleTest, TellsHowFarTheNextRewardIs)
     EXPECT_EQ(shown("distance"), "排名再提升23名(80万伤害)可获得下一档奖励.");
     ownPlace(5);
     EXPECT_EQ(get<TempleModel>().vecReward[0].bagVO.itemCount(), 176);
+    EXPECT_TRUE(find("daojutu5") && !find("explain"));
     ownPlace(5, "123456789");
     EXPECT_EQ(shown("paiming0.shuzi1"), "1亿2345万") << "the same place with a new score";
 }

@@ -49,6 +49,11 @@ TEST_F(TowerTest, ClimbsAFloorAndClaimsItsReward)
     EXPECT_TRUE(find("isGet") && !find("btnGet"));
     act("btnReturn");
     EXPECT_FALSE(find("entry4.dot"));
+    open(Panel::TYPE_SHOW_SAVIOR_TOWER);
+    record(1009, R"("reserve_val1":0)"); // on the next day
+    EXPECT_TRUE(find("btnGet") && !find("isGet"));
+    act("btnReturn");
+    EXPECT_TRUE(find("entry4.dot"));
 }
 
 TEST_F(TowerTest, ShowsNoMoreThanTheTenFloorsAhead)
