@@ -203,9 +203,9 @@ TEST_F(ActivityPanelTest, ABoxWithTwoPricesIsBoughtOnce)
     get<activities::WonderfulModel>().claim(box);
     EXPECT_TRUE(AlertMsg::isShowing()) << "the player has not asked to be spared the question";
     confirmForThisLogin();
-    get<activities::WonderfulModel>().claim(box);
+    for (int taps = 0; taps < 2; ++taps) get<activities::WonderfulModel>().claim(box);
     sync();
-    EXPECT_EQ(asked("getRewardActivity").size(), 3u) << "now it is bought without one";
+    EXPECT_EQ(asked("getRewardActivity").size(), 3u) << "now it is bought without one, but not twice";
 }
 
 struct EmptyActivityPanelTest : Spending {
