@@ -48,8 +48,16 @@ TEST_F(BagScreenTest, PagesAndShowsEachKind)
     look("opened");
     EXPECT_EQ(shown("capacity.value"), text(bag().useItemsCount(), "/", bag().capacity()));
     EXPECT_EQ(shown("itemList.coin.value"), "8650000");
+    player().money->sliverCoin = 3e9;
+    player().money->diamonds = 3e9;
+    EXPECT_EQ(shown("itemList.coin.value") + " " + shown("itemList.diamond.value"), "3000000000 3000000000");
+    act("cell1");
     act("fanye.btn4");
-    EXPECT_EQ(place(1)->vo(), bag().arrItems()[32]);
+    EXPECT_TRUE(place(1)->vo() == bag().arrItems()[32] && !place(1)->selected());
+    hold(918009, 1);
+    EXPECT_TRUE(shown("fanye.lbl").starts_with("2/")) << "a new item does not turn the page";
+    act("fanye.btn2");
+    EXPECT_TRUE(place(1)->selected()) << "it still is, when its page shows again";
 
     const struct {
         const char* tab;
@@ -64,6 +72,8 @@ TEST_F(BagScreenTest, PagesAndShowsEachKind)
             EXPECT_TRUE(!place(number) || !place(number)->vo() || place(number)->vo()->type() == kind.kind) << kind.tab;
         act("cell1");
         EXPECT_TRUE(place(1)->selected());
+        settle();
+        EXPECT_EQ(tipsLayer().count(), 0u) << "on a phone the slots have no tips";
         EXPECT_TRUE(find(kind.group)) << kind.tab;
         EXPECT_NE(shown("blank3").find(kind.attributes), std::string::npos) << shown("blank3");
         look(kind.tab);
@@ -85,13 +95,16 @@ TEST_F(BagScreenTest, UsesAndKeepsTheOthersInPlace)
     look("usable");
 
     leaveFree(0);
-    EXPECT_TRUE(refuses("state3.btn2", "背包已满,请先整理"));
+    for (const char* use : {"state3.btn1", "state3.btn2"}) EXPECT_TRUE(refuses(use, "背包已满,请先整理")) << use;
     leaveFree(1);
     act("state3.btn2");
     EXPECT_EQ(asked("useItem"), Texts{R"({"typeId":800021,"itemCount":4})"});
     EXPECT_FALSE(find("state3") || find("itemTips") || place(at)->selected());
     EXPECT_EQ(shown("capacity.value"), text(bag().useItemsCount(), "/", bag().capacity()));
     EXPECT_EQ(place(at + 1) ? place(at + 1)->vo() : nullptr, neighbour);
+    inventory::BagPlaces reopened;
+    reopened.reset({&cell(800021)});
+    EXPECT_TRUE(reopened.ofTab(3).empty()) << "they leave no gap";
 
     hold(800021, 1);
     EXPECT_EQ(placeOf(purses), at);
@@ -116,6 +129,8 @@ TEST_F(BagScreenTest, LeadsToWhereAnItemIsUsed)
         get<Panel>().dispatch(Panel::TYPE_HIDEL_ALL, false);
         open(Panel::TYPE_SHOW_BAG);
     }
+    select(cell(810204));
+    EXPECT_TRUE(find("itemTips") && !find("state4")) << "a ticket is not used from the bag";
 }
 
 TEST_F(BagScreenTest, ColoursWhatSpeaksForAPieceOrAgainstIt)
@@ -177,6 +192,8 @@ TEST_F(BagScreenTest, LocksWearsAndTakesApart)
     EXPECT_EQ(piece.itemId(), worn);
     EXPECT_EQ(shown("blank2.itemName"), std::string(piece.tbl->getName()));
     EXPECT_TRUE(place(placeOf(piece))->selected());
+    act("tab2");
+    EXPECT_TRUE(placeOf(piece)) << "the piece that was taken off";
     act("state1.btn2");
     EXPECT_TRUE(piece.empty()) << "the piece that was worn at the start";
     EXPECT_FALSE(find("state1"));
@@ -270,6 +287,8 @@ TEST_F(BagScreenTest, EachBoxTakesItsQualitiesApart)
     for (const auto& [box, first, last] : BOXES) {
         served.clear();
         act(box);
+        settle();
+        EXPECT_EQ(tipsLayer().count(), first > 420) << "on a phone only the boxes for the heroes' equipment have tips: " << box;
         act("btnfenjie");
         act(box);
         const std::string sent = asked("departItem").at(0);
@@ -362,7 +381,12 @@ TEST_F(BagScreenTest, BuysCells)
     act("alert.ok");
     EXPECT_EQ(bag().capacity(), before + 16);
     EXPECT_EQ(shown("itemList.diamond.value"), "12860");
+    player().bagCount = 600;
+    EXPECT_TRUE(refuses("alert.ok", "背包格总数已达上限，无法扩充！"));
+    pass(5); // until the toast has gone
 
+    player().bagCount = before + 16;
+    act("capacity.btnPlus");
     player().money->diamonds = 9;
     EXPECT_TRUE(refuses("alert.ok", "没有足够的钻石,是否前往充值?"));
     act("alert.cancel");
