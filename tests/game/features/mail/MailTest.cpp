@@ -129,6 +129,8 @@ TEST_F(MailTest, ClaimsOneAfterTheOther)
     EXPECT_EQ(asked.take(), claimOf(1));
     bring(1);
     EXPECT_EQ(asked.take(), claimOf(3));
+    model.newMail(letter(5, "e", {}, 1));
+    EXPECT_EQ(asked.take(), "") << "a new mail does not claim the third again";
     EXPECT_NE(view->shownText().find("容量：2/150"), std::string::npos);
 
     asked.answer(json(R"({"code": 500, "subCode": 1})")); // it stops there, and may be asked again
@@ -169,11 +171,18 @@ TEST_F(MailTest, ClaimsAMailWhileAnotherIsUnanswered)
 
 TEST_F(MailTest, AnArrowLeadsToTheAttachmentsOutOfSightAndBack)
 {
-    model.updateMailData(Record::list({letter(1, "many", std::vector(30, item(800001)))}));
+    Record mails = Record::list();
+    for (int id = 1; id <= 12; ++id) mails.add(letter(id, "many", std::vector(30, item(800001))));
+    model.updateMailData(mails);
     MailView* view = open();
-    auto* cell = static_cast<MailCell*>(static_cast<List*>(static_cast<Container*>(control(*view, "scrrongqi"))->child(0))->row(0));
-    const auto part = [&](const char* name) { return ui::CindralUIParser::getMultilayerControl(cell->container(), name); };
-    auto& items = *static_cast<ScrollContainer*>(static_cast<Container*>(part("scr150758"))->child(0));
+    auto& list = *static_cast<List*>(static_cast<Container*>(control(*view, "scrrongqi"))->child(0));
+    const auto part = [&](const char* name, size_t row = 0) {
+        return ui::CindralUIParser::getMultilayerControl(static_cast<MailCell*>(list.row(row))->container(), name);
+    };
+    const auto itemsOf = [&](size_t row) -> ScrollContainer& {
+        return *static_cast<ScrollContainer*>(static_cast<Container*>(part("scr150758", row))->child(0));
+    };
+    ScrollContainer& items = itemsOf(0);
     float last = -1;
     while (items.position().x > last) {
         last = items.position().x;
@@ -182,6 +191,13 @@ TEST_F(MailTest, AnArrowLeadsToTheAttachmentsOutOfSightAndBack)
     }
     EXPECT_TRUE(last > 0 && last == items.largestPosition().x) << last;
     EXPECT_EQ(items.position().x, 0);
+    press(*part("btnRight"));
+    play(0.3);
+    EXPECT_GT(items.position().x, 0);
+    list.scrollToEnd();
+    stage.layOut();
+    ASSERT_TRUE(!list.row(0) && list.row(11));
+    for (size_t row = 0; row < 12; ++row) EXPECT_TRUE(!list.row(row) || itemsOf(row).position().x == 0) << "of another mail";
     view->removeFromParent();
 }
 
