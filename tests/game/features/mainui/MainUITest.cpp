@@ -1,4 +1,5 @@
 #include "engine/base/Clock.h"
+#include "engine/display/ParticlePlayer.h"
 #include "game/features/mainui/MainUILayer.h"
 #include "game/features/mainui/SkyBoxView.h"
 #include "game/features/mainui/WelcomeView.h"
@@ -274,6 +275,15 @@ TEST_F(MainUITest, CountsToNewAmounts)
     EXPECT_EQ(shown("playerInfo.playerName"), "阿星");
     player.expValue.setLevel(69);
     EXPECT_EQ(shown("playerInfo.playerLevel"), "Lv.69(4)");
+    player.money->diamonds = 200;
+    player.money->sliverCoin = 9000;
+    play(.5);
+    for (const auto& [label, low, high] : {std::tuple("moneyInfo.value1", 9000, 10000), {"moneyInfo.value2", 100, 200}}) {
+        const int counted = Record(shown(label)).integer();
+        EXPECT_TRUE(counted > low && counted < high) << "it counts on from what showed: " << counted;
+    }
+    player.money->diamonds = 100;
+    play(1.6);
 
     main->moneyInfo().setData(nullptr);
     player.money->diamonds = 7;
@@ -292,6 +302,8 @@ TEST_F(MainUITest, CountsToNewAmounts)
     get<network::SessionSignal>().dispatch(network::SessionSignal::TYPE_QUERY_STARTED);
     EXPECT_EQ(shown("moneyInfo.value1") + " " + shown("moneyInfo.value2"), "30 20")
         << "another player's amounts show at once, without counting up";
+    play(.5);
+    EXPECT_EQ(shown("moneyInfo.value1") + " " + shown("moneyInfo.value2"), "30 20");
     play(2);
     EXPECT_EQ(shown("moneyInfo.value1") + " " + shown("moneyInfo.value2"), "30 20");
 }
@@ -450,7 +462,9 @@ TEST_F(MainUITest, SkyAndBuildingsFollowTheHour)
         EXPECT_EQ(light() == 0xffffff, hour == 12);
         EXPECT_EQ(light("btnBuilding1"), light());
         EXPECT_EQ(SkyBoxMediator::picturesNow().front(), sky()) << "what is loaded in advance";
-        EXPECT_EQ(pictureOf(static_cast<Container*>(host->child(0))->child(1)), hour == 12 ? "bigFiles/land1" : "bigFiles/land2");
+        const DisplayObject* land = static_cast<Container*>(host->child(0))->child(1);
+        EXPECT_EQ(pictureOf(land), hour == 12 ? "bigFiles/land1" : "bigFiles/land2");
+        EXPECT_EQ(land->areaIn(stage).bottom(), Stage::HEIGHT);
     }
     EXPECT_TRUE(skies[0] != skies[1] && skies[0] == skies[2]) << skies[0] << " " << skies[1];
     host->removeFromParent();
@@ -464,6 +478,9 @@ TEST_F(MainUITest, DriftsWithoutAGap)
 {
     auto* sky = static_cast<Container*>(static_cast<Container*>(host->child(0))->child(0));
     const float start = sky->x();
+    settle();
+    for (size_t i = 1; i < sky->count(); ++i)
+        EXPECT_LE(sky->child(i)->areaIn(stage).x, sky->child(i - 1)->areaIn(stage).right()) << "no line between the pictures";
     play(128, .5);
     EXPECT_NEAR(sky->x(), start - 1280, 1);
     play(127.5, .5);
@@ -486,6 +503,8 @@ TEST_F(MainUITest, GreetsANewPlayer)
         EXPECT_EQ(told, 0);
         play(.45);
         look(reward ? "" : "welcome");
+        const auto& beneath = dynamic_cast<Container&>(*dynamic_cast<Container&>(*host->navigator(3).active()).child(0));
+        EXPECT_TRUE(dynamic_cast<ParticlePlayer*>(beneath.child(0))) << "the fire burns beneath the panel";
         EXPECT_GT(told, 0) << "the tutorial shows its first step";
         pressIn(3, "btn204435");
         EXPECT_EQ(host->navigator(3).activeId(), "");
