@@ -1,11 +1,14 @@
 #include "engine/controls/ProgressBar.h"
+#include "engine/controls/ScrollContainer.h"
 #include "game/features/privileges/RechargeView.h"
 #include "game/features/privileges/SunmarkModel.h"
 #include "game/features/privileges/VIPModel.h"
+#include "game/features/privileges/VIPView.h"
 #include "game/features/privileges/VipProgress.h"
 #include "game/mirror/gifts/GiftModel.h"
 #include "game/services/core/QuickBuySignal.h"
 #include "game/services/network/GatewayResponseModel.h"
+#include "game/services/tables/PlayerTables.h"
 #include "game/services/tables/TipTables.h"
 #include "game/toolkit/ui/AsyncImage.h"
 #include "support/Spending.h"
@@ -69,7 +72,12 @@ TEST_F(PrivilegesTest, AnOfferIsFoundByItsIdAndACellWithoutOneIsHidden)
     const double before = diamonds();
     pay("button8");
     EXPECT_EQ(diamonds(), before + 250);
-    static_cast<privileges::RechargeView*>(find("recharge")->parent())->showOffer(7, nullptr, false);
+    auto& view = *static_cast<privileges::RechargeView*>(find("recharge")->parent());
+    tables::TBLRechargeVO offer;
+    offer.firstRes = "double", offer.normalRes = "gift8";
+    view.showOffer(7, &offer, false);
+    EXPECT_EQ(picture("button8.scrshougou"), "panels/newrecharge/gift8") << "an offer without a bonus for the first time";
+    view.showOffer(7, nullptr, false);
     EXPECT_FALSE(find("button8"));
 }
 
@@ -119,6 +127,13 @@ TEST_F(UnpaidTest, IsLedToTheOffersAndSeesTheFirstLevel)
     enter("activityInfo.btnActivity1");
     look("first");
     EXPECT_FALSE(find("shouchong.btnGet"));
+    std::set<std::string> faces;
+    for (const auto state : {Button::UP, Button::DOWN, Button::HOVER})
+        faces.insert(static_cast<ui::AsyncImage*>(static_cast<Button*>(find("btnRecharge"))->skin(state))->index());
+    EXPECT_EQ(faces.size(), 3u) << "the button looks different while it is held";
+    player.vip->setVipMoney(6);
+    EXPECT_FALSE(find("btnRecharge")) << "the money has come while the panel is open";
+    player.vip->setVipMoney(0);
     enter("btnRecharge");
     enter("button_vip");
     look("vip");
@@ -136,10 +151,10 @@ TEST_F(PrivilegesTest, TheVipPanelGivesTheOwnWelfareAndSellsPackagesUpToTheOwnLe
     EXPECT_TRUE(find("btnVip.dot"));
     enter("btnVip");
     look("welfare");
-    leaveFreeCells(0);
+    leaveFreeCells(3);
     act("btnGot");
-    EXPECT_TRUE(sees("请预留至少"));
-    leaveFreeCells(20);
+    EXPECT_TRUE(sees("请预留至少4格背包空位"));
+    leaveFreeCells(4);
     act("btnGot");
     EXPECT_TRUE(sees("VIP每日福利只能领取一次"));
     act("alert.ok");
@@ -170,6 +185,12 @@ TEST_F(PrivilegesTest, TheVipPanelGivesTheOwnWelfareAndSellsPackagesUpToTheOwnLe
     EXPECT_EQ(asked("getRewardActivity"), Asks(2, R"({"activityId":303})"));
     EXPECT_EQ(diamonds(), before - 280);
     EXPECT_TRUE(find("scrHasBoughtFlag") && !find("btnBuy"));
+    act("btnLeft");
+    act("btnBuy");
+    act("alert.ok");
+    pass(1);
+    EXPECT_TRUE(sees("星灯礼盒  +3")) << "what the package of the level before has";
+    act("btnRight");
     act("btnTabbar1");
     push("onGiftInit", R"({"gifts":[{"giftId":43,"isGetted":0}]})");
     EXPECT_TRUE(find("btnGot") && !find("scrHasGotFlag")) << "on a new day";
@@ -177,6 +198,7 @@ TEST_F(PrivilegesTest, TheVipPanelGivesTheOwnWelfareAndSellsPackagesUpToTheOwnLe
     player.vip->setVip(4);
     player.vip->setVipMoney(226);
     EXPECT_EQ(shown("lblVIPMoneyProgress") + " " + shown("lblVIPMoney"), "226/328 102") << "the level is told before the money";
+    EXPECT_EQ(shown("scrTitleBkg.lblVIPLevel"), "4") << "the page of the new level";
     player.vip->setVip(3);
     act("btnClose");
     EXPECT_FALSE(find("btnVip.dot"));
@@ -186,6 +208,30 @@ TEST_F(PrivilegesTest, TheVipPanelGivesTheOwnWelfareAndSellsPackagesUpToTheOwnLe
     enter("btnVip");
     for (const char* button : {"btnTabbar2", "btnRight", "btnRight"}) act(button);
     EXPECT_TRUE(find("btnBuy"));
+}
+
+TEST_F(PrivilegesTest, LongBenefitsAreWrappedAndBeginAtTheirStart)
+{
+    std::string document = resources::UIConfigModel::getByName("vip").json(); // as other packages have it, with both lists visible
+    const std::string hidden = R"("visible":false)";
+    for (size_t at; (at = document.find(hidden)) != document.npos;) document.replace(at, hidden.size(), R"("visible":true)");
+    resources::UIConfigModel::inst().setUIConfigString("vip", document);
+    enter("btnVip");
+    EXPECT_TRUE(find("scrDailyWelfare") && !find("scrSuperPackage"));
+
+    std::string lines;
+    for (int i = 0; i < 99; ++i) lines += "每日购买银币9次，";
+    tables::TBLVIPDetailVO row;
+    row.desc = std::string_view(lines);
+    auto& view = *static_cast<privileges::VIPView*>(find("vip")->parent());
+    auto& benefits = *static_cast<ScrollContainer*>(static_cast<Container*>(find("scrExplainContainer"))->child(0));
+    for (const int level : {3, 4}) {
+        view.showLevel(level, row);
+        stage.layOut();
+        EXPECT_EQ(benefits.position().y, 0) << level;
+        EXPECT_TRUE(benefits.largestPosition().y > 50 && benefits.largestPosition().x == 0) << level;
+        benefits.setPosition({0, 50});
+    }
 }
 
 TEST_F(PrivilegesTest, TheVipPanelFollowsListsThatComeLateAfterAReconnect)
@@ -216,7 +262,7 @@ TEST_F(PrivilegesTest, MembersClaimTheirGifts)
 
     EXPECT_EQ(shown("scr2.lbl162816"), "30级");
     player.useProf()->level = 30; // just enough
-    for (const char* button : {"scr1.btnlingqu", "scr1.btnlingqu", "scr3.btn144654", "scr2.btn144654"}) act(button);
+    for (const char* button : {"scr1.btnlingqu", "scr1.btnlingqu", "scr3.btn144654", "scr3.btn144654", "scr2.btn144654"}) act(button);
     EXPECT_EQ(asked("getGift"), (Asks{R"({"giftId":1})", R"({"giftId":7})", R"({"giftId":13})"}));
     EXPECT_EQ(shown("scr2.lbl162816"), "40级");
     EXPECT_TRUE(find("scr2.scrmask3") && !find("scr2.scrmask4"));
