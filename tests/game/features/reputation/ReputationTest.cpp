@@ -1,3 +1,4 @@
+#include "engine/controls/ProgressBar.h"
 #include "engine/controls/ScrollContainer.h"
 #include "game/features/reputation/ReputationModel.h"
 #include "game/features/reputation/ReputationView.h"
@@ -25,15 +26,20 @@ TEST_F(ReputationTest, TasksEarnTheHonorForARise)
     look();
     EXPECT_EQ(shown("task402.target") + " " + shown("task402.progress"), "城主总战力达到2万 1万/2万");
     const int honor = player.honor(), level = model.rows().level->id, needed = model.rows().step->param1;
+    for (int i = 0; i < 2; ++i) act("btnRight");
     act("task101.btnGet");
     EXPECT_EQ(asked("getTaskReward"), Asks{R"({"taskId":101})"});
+    EXPECT_EQ(shown("addition1.prop1"), text("生命值 +", 1480 * (level + 2))) << "the level that the player looks at stays";
     EXPECT_EQ(shown("blank1.detail"), text("声望：", honor + 100, "/", needed));
     push("onTaskModify", R"({"tasks":[{"taskId":102,"curVal":5}]})");
     EXPECT_TRUE(!find("task101") && find("task102") && !find("task102.btnGo") && !find("task102.btnGet"));
     push("onTaskModify", R"({"tasks":[{"taskId":102,"curVal":6.9},{"taskId":4711,"curVal":1}]})");
     EXPECT_TRUE(shown("task102.progress") == "6/6" && find("task102.btnGet"));
 
+    player.honor = needed - 1;
+    EXPECT_FALSE(find("btnUpgrade.dot"));
     player.honor = needed; // just enough; the server knows of more
+    EXPECT_TRUE(find("btnUpgrade.dot"));
     act("btnUpgrade");
     EXPECT_EQ(asked("riseGrowUp"), Asks{R"({"growUpId":200,"autoBuy":0})"});
     EXPECT_EQ(shown("addition1.prop1"), text("生命值 +", 1480 * (level + 1)));
@@ -80,9 +86,12 @@ TEST_F(ReputationTest, TheTopIsTheEnd)
     look();
     EXPECT_EQ(shown("blank1.detail"), "声望：5995");
     EXPECT_FALSE(find("btnUpgrade.dot") || static_cast<Button*>(find("btnUpgrade"))->enabled());
+    EXPECT_EQ(static_cast<ProgressBar*>(static_cast<Container*>(find("progress.fill"))->child(0))->value(), 1);
     enter("back");
     look("main");
     EXPECT_EQ(shown("reputation.progress"), "声望：5995");
+    for (const auto* task : model.getTasks()) push("onTaskDelete", text(R"({"tasks":[{"taskId":)", task->tbl.id, "}]}"));
+    EXPECT_FALSE(find("reputation.dot"));
 }
 
 TEST_F(ReputationTest, TheListKeepsItsPlaceWhenATaskChanges)
