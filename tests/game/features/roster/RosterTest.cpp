@@ -1,5 +1,6 @@
 #include "engine/controls/List.h"
 #include "engine/controls/ProgressBar.h"
+#include "game/features/roster/HerosTiledView.h"
 #include "game/features/roster/HerosView.h"
 #include "game/mirror/heroes/HeroVO.h"
 #include "game/mirror/heroes/HerosModel.h"
@@ -23,6 +24,15 @@ struct RosterTest : InGame {
     RosterTest() { open(UILayerSignal::TYPE_SHOW_HEROS); }
     roster::HerosView& view() { return *static_cast<roster::HerosView*>(find("heroList")->parent()); }
     List& list() { return *static_cast<List*>(static_cast<Container*>(find("heroList.list"))->child(0)); }
+    std::vector<roster::HerosCell*> cells() // in view
+    {
+        settle();
+        std::vector<roster::HerosCell*> all;
+        for (size_t line = 0; line < list().items().size(); ++line)
+            if (const auto* row = dynamic_cast<roster::HerosTiledView*>(list().row(line)))
+                std::ranges::copy(row->cells, std::back_inserter(all));
+        return all;
+    }
     // Finds a button as the tutorial does.
     Control* button(const char* name, const char* which = "") { return view().getControlByName("heroListComponent", name, which); }
     static std::string cellOf(const Control* button) { return button ? button->parent()->shownText() : "none"; }
@@ -51,6 +61,11 @@ TEST_F(RosterTest, SummonsOnceAndRegroups)
     EXPECT_TRUE(has(cellOf(button("btnTrain")), "龙裔苍炎\n等级\nLv.70(5)")) << cellOf(button("btnTrain"));
     EXPECT_EQ(list().position().y, 0); // no gap is left above the heroes that are summoned
     EXPECT_TRUE(sees("云顶方士\n等级\nLv.1"));
+
+    for (roster::HerosCell* cell : cells())
+        if (has(cell->shownText(), "云顶方士")) press(*findIn(*cell, "btnTrain"));
+    ASSERT_TRUE(heroes.heroCurrShow) << "the buttons of a new hero work at once";
+    EXPECT_EQ(heroes.heroCurrShow->heroCardId(), 27);
 }
 
 TEST_F(RosterTest, ARefusedSummonLeavesTheButtonAlive)
@@ -86,10 +101,30 @@ TEST_F(RosterTest, AHeroOutOfSightMovesUpWhenItsStonesHaveCome)
     EXPECT_EQ(wanted, 820042);
     push("onNewItem", R"({"itemData": {"type": 43, "typeId": 820042, "itemId": 9900, "itemCount": 39}})");
     EXPECT_TRUE(sees("雀翎公主\n39/40") && find("btnSource")) << stage.shownText();
+    EXPECT_DOUBLE_EQ(static_cast<ProgressBar*>(static_cast<Container*>(findIn(*find("btnSource")->parent(), "fills"))->child(0))->value(),
+                     39. / 40);
 
     list().setVerticalPosition(0);
     push("onRecountItem", R"({"itemData": {"itemId": 9900, "itemCount": 40}})");
     EXPECT_TRUE(sees("雀翎公主\n40/40")) << stage.shownText();
+}
+
+TEST_F(RosterTest, HeroesLookTheSameWhenTheyAreScrolledBackIntoView)
+{
+    const auto badges = [&] {
+        std::string all;
+        for (roster::HerosCell* cell : cells())
+            for (const char* badge : {"heroName", "lock", "rarity", "type"})
+                if (const DisplayObject* shown = findIn(*cell, badge)) all += text(badge, shown->shownText(), " ");
+        return all;
+    };
+    const std::string before = badges();
+    for (int i = 0; i < 3; ++i) {
+        list().scrollToEnd();
+        settle();
+        list().setVerticalPosition(0);
+        EXPECT_EQ(badges(), before);
+    }
 }
 
 TEST_F(RosterTest, LeadsToTheTrainingAndFollowsItsHero)
@@ -99,6 +134,9 @@ TEST_F(RosterTest, LeadsToTheTrainingAndFollowsItsHero)
     ASSERT_TRUE(train);
     const Rect area = train->areaIn(stage);
     EXPECT_LT(area.y + area.height, Stage::HEIGHT);
+    auto& tutorial = get<GuideCmdSignal>();
+    bool arrowHides = false;
+    tutorial.add(this, [&] { arrowHides = arrowHides || tutorial.type == GuideCmdSignal::TYPE_GUIDE_ARROW_HIDE; });
     for (const bool on : {false, true}) {
         last.guideVO->canStar = !on;
         last.guideVO->canStar = on;
@@ -106,6 +144,8 @@ TEST_F(RosterTest, LeadsToTheTrainingAndFollowsItsHero)
     }
 
     press(*train);
+    EXPECT_TRUE(arrowHides) << "it would point at nothing";
+    tutorial.removeAll(this);
     pass(1.5);
     EXPECT_EQ(heroes.heroCurrShow.get(), &last);
     EXPECT_FALSE(find("heroList"));
@@ -119,6 +159,9 @@ TEST_F(RosterTest, LeadsToTheTrainingAndFollowsItsHero)
         return static_cast<const ui::AsyncImage*>(control->background())->index();
     };
     EXPECT_EQ(picture("star") + " " + picture("pic"), "panels/heroList/star4 panels/heroList/headframe3");
+    last.entity.heroStar = 7;
+    last.entity.heroQuality = 8;
+    EXPECT_EQ(picture("star") + " " + picture("pic"), "panels/heroList/star5 panels/heroList/headframe5") << "there are no more images";
     EXPECT_TRUE(find("heroList"));
 }
 
@@ -143,6 +186,7 @@ TEST_F(RosterTest, TheDetailLeafsThroughTheHeroesAndKeepsCardAndButtonInStep)
     EXPECT_TRUE(sees("全部属性") && find("btnSkin") && !find("btnProp"));
 
     act("btnArrowLeft");
+    EXPECT_TRUE(find("btnSkin") && !find("btnProp")) << "the card still shows its back";
     EXPECT_EQ(heroes.heroCurrShow.get(), heroes.getAllSummoned(true).back());
     EXPECT_FALSE(sees("最后一条火龙的后裔"));
     push("onHeroDevilFruitChanged", R"({"heroId": 34, "devilFruit": {"fruitId": 1, "curVal": 40}})");
@@ -150,6 +194,12 @@ TEST_F(RosterTest, TheDetailLeafsThroughTheHeroesAndKeepsCardAndButtonInStep)
     EXPECT_EQ(shown("fruit.lbl"), "40/400");
     EXPECT_DOUBLE_EQ(static_cast<ProgressBar*>(static_cast<Container*>(find("fruit.fill"))->child(0))->value(), 0.1);
     EXPECT_TRUE(sees("最后一条火龙的后裔"));
+
+    heroes.getHeroByHeroCardId(21)->entity.heroStar = 7;
+    for (int i = 0; i < 20 && !sees("长夜降临之前"); ++i) act("btnArrowRight");
+    EXPECT_EQ(static_cast<ui::AsyncImage*>(static_cast<Control*>(find("awaken.value"))->background())->index(), "words/words/awaken_h_2");
+    const auto* story = static_cast<Control*>(find("heroDesc"));
+    EXPECT_LE(story->naturalSize().x, story->width()) << "a long story is wrapped";
     act("btnReturn");
     EXPECT_FALSE(find("heroDetail") || find("heroList"));
 }
