@@ -3,12 +3,14 @@
 #include "engine/io/Music.h"
 #include "engine/text/TextInput.h"
 #include "game/features/settings/SettingMediator.h"
-#include "game/features/settings/SettingModel.h"
 #include "game/features/sound/SoundModel.h"
 #include "game/mirror/state/SettingVO.h"
 #include "game/services/core/AlertMsg.h"
 #include "game/services/core/Core.h"
+#include "game/services/network/GatewayRespSignal.h"
+#include "game/services/network/GatewayResponseModel.h"
 #include "game/services/network/GatewayTables.h"
+#include "game/services/network/SessionSignal.h"
 #include "game/toolkit/ui/UILayerView.h"
 #include "support/Asked.h"
 #include "support/Screens.h"
@@ -21,6 +23,7 @@ using namespace game;
 using namespace game::settings;
 using network::GatewayReqSignal;
 using ui::UILayerSignal;
+using R = network::GatewayRespSignal;
 
 namespace
 {
@@ -67,7 +70,7 @@ TEST_F(SettingTest, KeepsTheRecord)
     record.parse(R"({"musicVolume": 0.37})");
     EXPECT_EQ(changes.take(), Codes{VOSignal::TYPE_SETTING});
     EXPECT_EQ(text(record.dGreen, record.music, record.musicVolume), "010.37");
-    record.clearForLogout();
+    injector.get<network::SessionSignal>().dispatch(network::SessionSignal::TYPE_LOGOUT);
     EXPECT_EQ(record.toString(), fresh);
 }
 
@@ -162,12 +165,18 @@ TEST_F(SettingTest, RedeemsCodes)
     SettingView* view = open();
     press(control(*view, "tab3"));
     auto& input = *static_cast<TextInput*>(control(*view, "scrCdkey.inputBox").child(0));
+    settle();
+    const Bitmap empty = bitmap("empty");
+    input.setText(" ");
+    EXPECT_TRUE(empty.pixels != bitmap().pixels) << "the empty field says what belongs there";
     for (const auto& [code, sent] : std::map<std::string, std::string>{
              {"", ""},
              {"0123456789abcde", request(GatewayReqSignal::TYPE_GET_GIFT_BY_CDKEY, "\"0123456789abcde\"")},
              {"0123456789abcdef", request(GatewayReqSignal::TYPE_GET_PEN_CODE, "\"0123456789abcdef\"")},
              {"0123456789abcdefg", request(GatewayReqSignal::TYPE_GET_GIFT_BY_CDKEY, "\"0123456789abcdefg\"")}}) {
-        input.setText(code);
+        input.setText("");
+        press(input);
+        stage.typed(code);
         press(control(*view, "scrCdkey.getPrize"));
         EXPECT_EQ(asked.take(), sent);
     }
@@ -180,25 +189,30 @@ TEST_F(SettingTest, TellsWhatACodeHasBrought)
     auto& panels = injector.get<UILayerSignal>();
     panels.open(UILayerSignal::TYPE_SHOW_SETTING);
     settle();
-    auto& model = injector.get<SettingModel>();
+    injector.get<network::GatewayResponseModel>().buildTakers();
+    const auto comes = [&](R::Code code, const std::string& reply) { injector.get<R>().send(code, *Record::parse(reply)); };
     const auto flown = [&] {
         play(1);
         return host->flyWord()->shownText();
     };
-    model.giftCDKeyReturn(*Record::parse(R"({"code": 500, "subCode": 1320})"));
+    comes(R::TYPE_GIFT_CDKEY_RETURN, R"({"code": 500, "subCode": 1320})");
     EXPECT_NE(flown().find("等级不够!"), std::string::npos);
-    model.giftCDKeyReturn(*Record::parse(R"({"code": 200, "giftId": 1})"));
+    comes(R::TYPE_GIFT_CDKEY_RETURN, R"({"code": 200, "giftId": 1})");
     EXPECT_NE(flown().find("银币  +50000"), std::string::npos);
-    model.giftCDKeyReturn(*Record::parse(R"({"code": 200, "giftId": 123456})"));
+    comes(R::TYPE_GIFT_CDKEY_RETURN, R"({"code": 200, "giftId": 123456})");
 
     injector.get<AlertMsg>();
-    for (const auto& [reason, told] : std::map<int, const char*>{
-             {1319, "兑换码已领取"}, {1337, "无效的兑换码"}, {1340, "激活码不存在!"}, {1341, "激活码已兑换!"}, {1342, "已领过激活码!"}}) {
-        model.penCodeReturn(Record::map({{"code", 500}, {"subCode", reason}}));
+    for (const auto& [reason, told] : std::map<int, const char*>{{1319, "兑换码已领取"},
+                                                                 {1337, "无效的兑换码"},
+                                                                 {1340, "激活码不存在!"},
+                                                                 {1341, "激活码已兑换!"},
+                                                                 {1342, "已领过激活码!"},
+                                                                 {9999, "无效的兑换码!"}}) {
+        comes(R::TYPE_PEN_CODE_RETURN, text(R"({"code": 500, "subCode": )", reason, "}"));
         EXPECT_NE(flown().find(told), std::string::npos) << reason;
         EXPECT_FALSE(injector.get<AlertMsg>().cbOK) << "no mail will come";
     }
-    model.penCodeReturn(*Record::parse(R"({"code": 200})"));
+    comes(R::TYPE_PEN_CODE_RETURN, R"({"code": 200})");
     injector.get<AlertMsg>().cbOK(false);
     EXPECT_EQ(host->navigator(1).activeId(), "NAV_MAIL");
     host->removeFromParent();
