@@ -5,6 +5,7 @@
 #include "game/services/core/Core.h"
 #include "game/services/core/QuickBuySignal.h"
 #include "game/services/network/ServerTimeModel.h"
+#include "game/toolkit/ui/AsyncImage.h"
 #include "game/toolkit/ui/Panels.h"
 #include "support/GameState.h"
 #include "support/LateAnswers.h"
@@ -62,7 +63,20 @@ TEST_F(QuickBuyTest, SellsForSilverWithinTheCredit)
 
 TEST_F(QuickBuyTest, SellsForDiamondsAndLeadsToTheShop)
 {
-    want(800005);
+    {
+        LateAnswers late;
+        set(R"({"delay":{"areasrv.shopHandler.*":1}})");
+        want(800001);
+        act("btngoumai");
+        get<Panel>().close(Panel::TYPE_SHOW_QUICK_BUY);
+        want(800005); // before the reply
+        late.come({0});
+        set(R"({"delay":{}})");
+        sync();
+        pass(0.4);
+        EXPECT_TRUE(sees("灯油  +10"));
+        served.clear();
+    }
     act("scrfanye.btn3");
     EXPECT_EQ(shown("lblnum"), "495") << "99 at most";
     EXPECT_FALSE(find("lbledu") || find("btnqianwang3"));
@@ -79,6 +93,9 @@ TEST_F(QuickBuyTest, SellsForDiamondsAndLeadsToTheShop)
     EXPECT_FALSE(find("access1"));
     pass(1.5);
     EXPECT_EQ(shown("scrCell1.itemName"), "古卷残页×5") << "the third tab";
+    act("btnReturn");
+    open(Panel::TYPE_SHOW_SHOP);
+    EXPECT_EQ(shown("scrCell1.itemName"), "星砂×5") << "the first one, as usual";
 }
 
 TEST_F(QuickBuyTest, TheRechargeIsNotLeftBeneathThePanelThatWantedTheItem)
@@ -209,6 +226,10 @@ TEST_F(ExchangeShopTest, PagesAndCountsWithoutALimit)
     player().vip->setVip(5); // also changes the limits of the offers that the cells showed before
     act("tabs.btn1");
     EXPECT_EQ(shown("scrCell1.limitValue"), "2/7");
+    push("onPlayerBaseInfoChanged", text(R"({"player":{"srvOpenTime":)", get<network::ServerTimeModel>().date() - 3600e3, "}}"));
+    act("tabs.btn2");
+    act("tabs.btn1");
+    EXPECT_EQ(shown("scrfanye.lbl"), "1/4") << "on a server's first day the last page is full";
 }
 
 TEST_F(ExchangeShopTest, ShowsTheTabsOfItsServerWithoutGaps)
@@ -218,6 +239,8 @@ TEST_F(ExchangeShopTest, ShowsTheTabsOfItsServerWithoutGaps)
     open(Panel::TYPE_SHOW_SHOP);
     EXPECT_EQ(shown("scrCell1.itemName"), "灯油×10");
     EXPECT_FALSE(find("token") || find("lbl002")) << "its offers take different items";
+    act("tabs.btn1");
+    EXPECT_TRUE(find("token") && find("lbl002"));
     const float second = find("tabs.btn2")->y();
     static_cast<shop::ExchangeShopView*>(find("itemExchange")->parent())->showTabs({1, 4}, 4);
     EXPECT_TRUE(!find("tabs.btn2") && find("tabs.btn4")->y() == second);
@@ -280,6 +303,11 @@ TEST_F(BuyGoodsTest, TakesThePriceThatShowsWhileOthersAreUnanswered)
     set(R"({"delay":{},"refuse":{"areasrv.shopHandler.*":1601}})");
     for (int i = 0; i < 3; ++i) act("btnUse");
     EXPECT_EQ(shown("lblZuanShi"), "20") << "refused";
+
+    set(R"({"delay":{"areasrv.shopHandler.*":1},"refuse":{}})");
+    push("onJsonDataChanged", R"({"jsonData": {"useCount_Midas": 8}})");
+    act("btnUse");
+    EXPECT_TRUE(refuses("btnUse", "今日购买次数已用完")) << "the last one of today is unanswered";
 }
 
 TEST_F(BuyGoodsTest, ListsSixteenPurchasesWithTheirLuck)
@@ -292,7 +320,9 @@ TEST_F(BuyGoodsTest, ListsSixteenPurchasesWithTheirLuck)
         const int times = std::array{1, 10, 2}[size_t(i % 3)];
         set(text(R"({"answer":{"areasrv.shopHandler.buySP":{"code":200,"curIdx":2,"bangTimes":)", times, "}}}").c_str());
         act("btnUse");
-        EXPECT_EQ(bool(find("scrBaoJi")), times > 1);
+        const auto* luck = static_cast<Control*>(find("scrBaoJi"));
+        EXPECT_EQ(luck ? static_cast<ui::AsyncImage*>(luck->background())->index() : "",
+                  times > 1 ? text("words/newwords/img_baojix", times) : "");
         EXPECT_TRUE(shown("lbl141215").starts_with(text(10 * times)));
     }
     EXPECT_EQ(rows(), 16u);
