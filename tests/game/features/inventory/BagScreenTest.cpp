@@ -54,8 +54,10 @@ TEST_F(BagScreenTest, PagesAndShowsEachKind)
     act("cell1");
     act("fanye.btn4");
     EXPECT_TRUE(place(1)->vo() == bag().arrItems()[32] && !place(1)->selected());
-    hold(918009, 1);
-    EXPECT_TRUE(shown("fanye.lbl").starts_with("2/")) << "a new item does not turn the page";
+    for (const int count : {1, 0}) {
+        hold(918009, count);
+        EXPECT_TRUE(shown("fanye.lbl").starts_with("2/")) << "an item that comes or goes does not turn the page";
+    }
     act("fanye.btn2");
     EXPECT_TRUE(place(1)->selected()) << "it still is, when its page shows again";
 

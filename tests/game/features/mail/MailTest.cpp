@@ -172,7 +172,7 @@ TEST_F(MailTest, ClaimsAMailWhileAnotherIsUnanswered)
 TEST_F(MailTest, AnArrowLeadsToTheAttachmentsOutOfSightAndBack)
 {
     Record mails = Record::list();
-    for (int id = 1; id <= 12; ++id) mails.add(letter(id, "many", std::vector(30, item(800001))));
+    for (int id = 1; id <= 12; ++id) mails.add(id % 3 ? letter(id, "many", std::vector(30, item(800001))) : letter(id, "taken", {}, 1));
     model.updateMailData(mails);
     MailView* view = open();
     auto& list = *static_cast<List*>(static_cast<Container*>(control(*view, "scrrongqi"))->child(0));
@@ -194,10 +194,17 @@ TEST_F(MailTest, AnArrowLeadsToTheAttachmentsOutOfSightAndBack)
     press(*part("btnRight"));
     play(0.3);
     EXPECT_GT(items.position().x, 0);
-    list.scrollToEnd();
-    stage.layOut();
-    ASSERT_TRUE(!list.row(0) && list.row(11));
-    for (size_t row = 0; row < 12; ++row) EXPECT_TRUE(!list.row(row) || itemsOf(row).position().x == 0) << "of another mail";
+    for (const size_t last : {11, 0}) { // the rows then show other mails
+        list.scrollToItem(last);
+        stage.layOut();
+        ASSERT_TRUE(list.row(last) && !list.row(11 - last));
+        for (size_t row = 0; row < 12; ++row) {
+            if (!list.row(row)) continue;
+            EXPECT_EQ(itemsOf(row).position().x, 0) << row;
+            for (const char* button : {"btnRight", "btn145958"})
+                EXPECT_EQ(part(button, row)->visible(), (row + 1) % 3 > 0) << button << row;
+        }
+    }
     view->removeFromParent();
 }
 

@@ -168,7 +168,9 @@ TEST_F(PrivilegesTest, TheVipPanelGivesTheOwnWelfareAndSellsPackagesUpToTheOwnLe
     EXPECT_TRUE(sees("达到VIP4的玩家才可购买"));
     pass(4);
     look("package");
+    EXPECT_FALSE(find("scrCard"));
     act("btnLeft");
+    EXPECT_TRUE(find("scrCard"));
     const double before = diamonds();
     player.money->diamonds = 279;
     act("btnBuy");
@@ -191,10 +193,13 @@ TEST_F(PrivilegesTest, TheVipPanelGivesTheOwnWelfareAndSellsPackagesUpToTheOwnLe
     pass(1);
     EXPECT_TRUE(sees("星灯礼盒  +3")) << "what the package of the level before has";
     act("btnRight");
+    EXPECT_TRUE(find("scrHasBoughtFlag") && !find("btnBuy"));
     act("btnTabbar1");
     push("onGiftInit", R"({"gifts":[{"giftId":43,"isGetted":0}]})");
     EXPECT_TRUE(find("btnGot") && !find("scrHasGotFlag")) << "on a new day";
+    act("btnLeft");
     push("onGiftInit", R"({"gifts":[{"giftId":43,"isGetted":1}]})");
+    EXPECT_EQ(shown("scrTitleBkg.lblVIPLevel"), "2") << "the player goes on reading";
     player.vip->setVip(4);
     player.vip->setVipMoney(226);
     EXPECT_EQ(shown("lblVIPMoneyProgress") + " " + shown("lblVIPMoney"), "226/328 102") << "the level is told before the money";

@@ -114,7 +114,7 @@ TEST_F(RosterTest, HeroesLookTheSameWhenTheyAreScrolledBackIntoView)
     const auto badges = [&] {
         std::string all;
         for (roster::HerosCell* cell : cells())
-            for (const char* badge : {"heroName", "lock", "rarity", "type"})
+            for (const char* badge : {"heroName", "lock", "rarity", "type", "levelValue", "btnTrain", "btnCheck", "btnSource", "btnSummon"})
                 if (const DisplayObject* shown = findIn(*cell, badge)) all += text(badge, shown->shownText(), " ");
         return all;
     };
@@ -154,6 +154,10 @@ TEST_F(RosterTest, LeadsToTheTrainingAndFollowsItsHero)
     last.entity.heroQuality = 3;
     get<UILayerSignal>().close(UILayerSignal::TYPE_SHOW_HERO_TRAIN); // as the exchange shop does when it opens
     EXPECT_TRUE(has(cellOf(train), "Lv.66"));
+    last.entity.expValue.peakLevel = 6;
+    EXPECT_TRUE(has(cellOf(train), "Lv.66(6)"));
+    last.entity.power.power = 54321;
+    EXPECT_TRUE(has(cellOf(train), "54321"));
     const auto picture = [&](const char* box) {
         const auto* control = static_cast<const Control*>(findIn(*train->parent(), box));
         return static_cast<const ui::AsyncImage*>(control->background())->index();

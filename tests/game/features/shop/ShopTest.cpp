@@ -230,6 +230,7 @@ TEST_F(ExchangeShopTest, PagesAndCountsWithoutALimit)
     act("tabs.btn2");
     act("tabs.btn1");
     EXPECT_EQ(shown("scrfanye.lbl"), "1/4") << "on a server's first day the last page is full";
+    EXPECT_TRUE(find("scrCell9.exchange")) << "the other tab had no offer there";
 }
 
 TEST_F(ExchangeShopTest, ShowsTheTabsOfItsServerWithoutGaps)
