@@ -1,3 +1,4 @@
+#include "engine/base/Log.h"
 #include "game/app/login/LoginService.h"
 #include "game/mirror/bag/BagModel.h"
 #include "game/mirror/bag/BagSignal.h"
@@ -27,7 +28,7 @@ struct BagTest : GameState {
                      {"ItemGearScore.json", "id armor\n 1 1\n 60 1\n 61 1\n 70 1"},
                      {"DefineConst.json", R"({"ExpPotion1ExpValue": 1, "ExpPotion2ExpValue": 2, "ExpPotion3ExpValue": 3,
                                               "ExpPotion4ExpValue": 4, "ExpPotion5ExpValue": 5})"},
-                     {"VipDetail.json", "id limitItemId1 limitItemUseCount1\n 0 41 5"}})
+                     {"VipDetail.json", "id limitItemId1 limitItemUseCount1\n 0 41 5\n 1 41 0"}})
     {
         get<network::SessionSignal>().add(this, [this](int code, const Payload& text) {
             if (code == network::SessionSignal::TYPE_SHOW_NOTICE) toasts += text.text() + " ";
@@ -41,11 +42,11 @@ struct BagTest : GameState {
     player::PlayerVO& player = get<player::PlayerVO>();
     std::string toasts;
 
-    static std::string item(int type, int typeId, int itemId, int count = 1)
+    static std::string item(int type, int typeId, int64_t itemId, int count = 1)
     {
         return text(R"({"type": )", type, R"(, "typeId": )", typeId, R"(, "itemId": )", itemId, R"(, "itemCount": )", count, "}");
     }
-    static std::string gear(int typeId, int itemId, int score, int level = 1, int quality = 1)
+    static std::string gear(int typeId, int64_t itemId, int score, int level = 1, int quality = 1)
     {
         return text(R"({"type": 41, "typeId": )", typeId, R"(, "itemId": )", itemId, R"(, "itemCount": 1, "level": )", level,
                     R"(, "quality": )", quality, R"(, "info": {"pos": )", typeId / 10, R"(, "baseProp": {"armor": )", score, "}}}");
@@ -57,7 +58,7 @@ struct BagTest : GameState {
         push("onInitBag", R"({"bag": [)" + list + "]}");
     }
     void add(const std::string& one) { push("onNewItem", R"({"itemData": )" + one + "}"); }
-    void remove(int itemId) { push("onRemoveItem", text(R"({"itemData": {"itemId": )", itemId, "}}")); }
+    void remove(int64_t itemId) { push("onRemoveItem", text(R"({"itemData": {"itemId": )", itemId, "}}")); }
     std::string shown() const // item ids, - for a gap
     {
         std::string ids;
@@ -127,6 +128,10 @@ TEST_F(BagTest, WhatFoundNoCellTakesTheFirstThatIsFree)
     EXPECT_EQ(shown(), "3 4 1 2 ");
     EXPECT_EQ(bag.useItemsCount(), 4) << "the bag shows no more than its capacity";
     Heard news(get<BagSignal>());
+    std::string came;
+    get<BagSignal>().add(this, [&](int code, const Payload& cell) {
+        if (code == BagSignal::TYPE_ADD_NEW_ITEM) came += text(cell.as<BagVO>()->itemId(), " ");
+    });
     remove(1);
     EXPECT_EQ(shown(), "3 4 5 2 ");
     EXPECT_EQ(news.take(), (Codes{BagSignal::TYPE_REMOVE_ITEM, BagSignal::TYPE_ADD_NEW_ITEM}));
@@ -134,6 +139,7 @@ TEST_F(BagTest, WhatFoundNoCellTakesTheFirstThatIsFree)
     EXPECT_EQ(shown(), "6 4 5 2 ") << "put on in an empty place";
     player.bagCount = 12;
     EXPECT_EQ(shown(), "6 4 5 2 7 ");
+    EXPECT_EQ(came, "5 6 7 ");
     EXPECT_EQ(bag.remainItemsCount(), 7);
 }
 
@@ -165,6 +171,11 @@ TEST_F(BagTest, ANewLoginAfterALostConnectionFillsTheSameCells)
     EXPECT_EQ(potion->itemCount(), 0);
     EXPECT_TRUE(bag.playerItems().dicBagVO.empty());
     login();
+    {
+        const CapturedLog log;
+        push("onInitBag", R"({"bag": 5})");
+        EXPECT_EQ(shown(), "2 4 1 3 ") << "damaged";
+    }
     push("onInitBag", "{}"); // an empty list, as a schema writes it
     EXPECT_EQ(bag.remainItemsCount(), 4);
 
@@ -216,6 +227,27 @@ TEST_F(BagTest, ALockShowsAtOnceAndGoesIfTheServerRefuses)
     bag.lockItem(potion, false);
     get<GatewayReqSignal>().obj.answer(json(R"({"code": 500})"));
     EXPECT_TRUE(potion.isLock());
+    bag.lockItem(potion, false);
+    remove(1);
+    get<GatewayReqSignal>().obj.answer(json(R"({"code": 500})"));
+    EXPECT_FALSE(potion.isLock()) << "the item has gone";
+}
+
+TEST_F(BagTest, IdsMayTakeMoreThan32Bits)
+{
+    constexpr int64_t POTION = 5'000'000'001, BLADE = 5'000'000'002;
+    init({item(43, 41, POTION, 2), gear(12, BLADE, 5)});
+    sent();
+    bag.lockItem(*cells.getItem(POTION), true);
+    EXPECT_EQ(sent(), request(GatewayReqSignal::TYPE_LOCK_ITEM, "[5000000001,1]"));
+    bag.decomposeOne(*cells.getItem(BLADE));
+    EXPECT_EQ(sent(), request(GatewayReqSignal::TYPE_DECOMPOSE_ITEM, R"([[{"itemId":5000000002,"itemCount":1}]])"));
+    bag.wearEquipment(*cells.getItem(BLADE), 12);
+    EXPECT_EQ(sent(), request(GatewayReqSignal::TYPE_EQUIPMENT_UP, "[12,5000000002]"));
+    reply(R::TYPE_PLAYER_WEAR_EQUIPMENT_RETURN, R"({"code": 200, "profession": 12})", get<GatewayReqSignal>().obj.kept.get());
+    EXPECT_EQ(player.equipment(12)->getEquipItemByPos(1)->itemId(), BLADE);
+    remove(POTION);
+    EXPECT_EQ(bag.useItemsCount(), 0);
 }
 
 TEST_F(BagTest, ARefusedUnlockLeavesTheLockThatAWholeBagHasBrought)
@@ -254,6 +286,11 @@ TEST_F(BagTest, UsesItems)
         EXPECT_EQ(sent(), *c.arguments ? request(GatewayReqSignal::TYPE_USE_ITEM, c.arguments) : "");
         EXPECT_EQ(told(), c.toast);
     }
+    player.vip->setVip(1); // its limit is 0
+    for (const int used : {0, 1}) {
+        push("onInitDailyUses", text(R"({"dailyUses": [{"typeId": 41, "useCount": )", used, "}]}"));
+        EXPECT_EQ(bag.usesLeft(41), 1 - used) << "the first use of the day is granted";
+    }
 }
 
 TEST_F(BagTest, ABatchLeavesOutWhatIsBeingUsed)
@@ -284,6 +321,11 @@ TEST_F(BagTest, ABatchLeavesOutWhatIsBeingUsed)
     use(42, false);
     init({item(43, 42, 1, 10)});
     EXPECT_EQ(use(42, true), using_("[42,10]")) << "what was asked for before has been used or lost";
+
+    init({item(43, 42, 1, 10)});
+    use(42, false);
+    push("onRecountItem", R"({"itemData": {"itemId": 1, "itemCount": 15}})");
+    EXPECT_EQ(use(42, true), using_("[42,14]")) << "more have come meanwhile";
 }
 
 TEST_F(BagTest, TakesApartWhatIsNotLocked)
@@ -356,11 +398,14 @@ TEST_F(BagTest, PutsEquipmentOnAndOff)
     player.bagCount = 2;
     EXPECT_FALSE(bag.takeoffEquipment(head, 12));
     EXPECT_FALSE(bag.takeoffEquipments({&head, &neck}, 12));
+    player.bagCount = 3;
+    EXPECT_FALSE(bag.takeoffEquipments({&head, &neck}, 12)) << "one free cell for two";
     player.bagCount = 1; // fewer cells than items
     EXPECT_FALSE(bag.takeoffEquipment(head, 12));
     player.bagCount = 6;
     EXPECT_FALSE(bag.takeoffEquipments({&neck}, 12));
-    EXPECT_EQ(told(), "背包格子已满,不能卸下装备 背包格子不足,不能卸下装备 背包格子已满,不能卸下装备 当前未穿戴装备! ");
+    EXPECT_EQ(told(), "背包格子已满,不能卸下装备 背包格子不足,不能卸下装备 背包格子不足,不能卸下装备 背包格子已满,不能卸下装备 "
+                      "当前未穿戴装备! ");
     EXPECT_TRUE(bag.takeoffEquipments({&neck, &head}, 12));
     EXPECT_EQ(sent(), request(GatewayReqSignal::TYPE_EQUIPMENT_DOWN, "[12,1]"));
     news.take();
