@@ -186,8 +186,9 @@ TEST_F(HeroArenasTest, AFighterWhomTheOpponentDidNotShowKeepsItsOwnCard)
     const auto* known = get<Arena5v5Model>().matchmaker.opponents()[0].team(0)[1];
     act("enemy001.btnOK");
     act("btnStart");
-    report("InsHero5v5", 7, false, hero(1, 23, "甲"), hero(2, 42, "新来的") + "," + hero(3, 0, known->entity.name));
+    report("InsHero5v5", 7, false, hero(1, 23, "甲") + ",0", hero(2, 42, "新来的") + "," + hero(3, 0, known->entity.name));
     pass(1.5);
+    EXPECT_EQ(get<Arena5v5Model>().playing().soldiersA.aliveTotal, 1) << "nobody stands in an empty place";
     EXPECT_EQ(heads("team2"), text("42 ", known->heroCardId()));
     const auto* fighter = get<Arena5v5Model>().playing().soldiersB.arrSoldiers[1]->hero();
     EXPECT_EQ(std::pair(fighter->heroStar(), fighter->heroQuality()), std::pair(known->heroStar(), known->heroQuality()));

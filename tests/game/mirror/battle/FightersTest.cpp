@@ -21,12 +21,12 @@ namespace
 struct FightersTest : GameState {
     FightersTest() : GameState({{"ItemConsume.json", "id name\n 41 potion"}, {"PropMobType.json", "id icon name\n 7 wolf.png wolf"}}) {}
 
-    // A player of 100 hit points, a hero of 50, a monster of 3,000,000,000 and something unknown.
+    // A player of 100 hit points, a hero of 50, something unknown and a monster of 3,000,000,000.
     static Record lineup()
     {
         return json(R"([{"entityType": 10, "entityId": 12, "name": "甲", "maxHp": 100, "statDamage": 123456, "skinId": 1201, "mainProp": 2},
-            {"entityType": 30, "entityId": 21, "heroCardId": 21, "name": "乙", "maxHp": 50.9, "statDamage": 5000},
-            {"entityType": 20, "entityId": 9, "mobType": 7, "name": "狼", "maxHp": 3e9, "statDamage": 1}, {"entityType": 77, "entityId": 8}])");
+            {"entityType": 30, "entityId": 21, "heroCardId": 24, "name": "乙", "maxHp": 50.9, "statDamage": 5000},
+            {"entityType": 77, "entityId": 8}, {"entityType": 20, "entityId": 9, "mobType": 7, "name": "狼", "maxHp": 3e9, "statDamage": 1}])");
     }
     static FightChipVO hit(int from, int to, double damage)
     {
@@ -117,11 +117,17 @@ TEST_F(FightersTest, ListsTheDamage)
             all += text(row->type, row->name, " ", row->icon, " ", row->strShow, " ", std::lround(row->perProgress * 100), "; ");
         return all;
     };
-    EXPECT_EQ(lines(damage.getBattleOutputA()), "1甲 1201 12万(61.72%) 100; 2乙 21 5000(2.50%) 4; ");
+    EXPECT_EQ(lines(damage.getBattleOutputA()), "1甲 1201 12万(61.72%) 100; 2乙 24 5000(2.50%) 4; ");
     damage.setAllDamageEnemy(1e6);
-    EXPECT_EQ(lines(damage.getBattleOutputB()), "3甲  12万(12.34%) 100; 3乙 21 5000(0.50%) 4; 3狼 wolf.png 1(0.00%) 0; ");
+    EXPECT_EQ(lines(damage.getBattleOutputB()), "3甲  12万(12.34%) 100; 3乙 24 5000(0.50%) 4; 3狼 wolf.png 1(0.00%) 0; ");
     damage.clear();
     EXPECT_TRUE(damage.getBattleOutputA().empty() && damage.getBattleOutputB().empty() && damage.getBattleOutput().empty());
+
+    side.addSoldiers(json(R"([{"entityType": 30, "entityId": 21, "heroCardId": 24, "name": "乙", "maxHp": 5}])"));
+    damage.setSoldier(*side.arrSoldiers[0]->hero());
+    damage.setSoldierEnemy(*side.arrSoldiers[0]);
+    EXPECT_EQ(lines(damage.getBattleOutputA()) + lines(damage.getBattleOutputB()), "2乙 24 0(0.00%) 0; 3乙 24 0(0.00%) 0; ")
+        << "neither side has done anything";
 }
 
 TEST_F(FightersTest, PlaysARecordedBattle)
@@ -227,7 +233,7 @@ TEST_F(FightersTest, TheFarmShowsTheGamesOwnRecords)
     EXPECT_FALSE(place.skin() || place.iEntity()) << "what has ended is not shown";
 
     RewardVO reward;
-    const Record body = json(R"({"reward": {"coin": 5e9, "exp": 6e9, "itemList": [{"type": 43, "typeId": 41}, {"type": 1}]}})");
+    const Record body = json(R"({"reward": {"coin": 5e9, "exp": 6e9, "itemList": [{"type": 1}, {"type": 43, "typeId": 41}]}})");
     const CapturedLog log;
     reward.addReward(body);
     reward.addReward(body);

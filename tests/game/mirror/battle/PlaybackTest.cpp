@@ -67,6 +67,7 @@ TEST_F(PlaybackTest, ReadsReports)
         const CapturedLog log;
         EXPECT_EQ(battle.addOneRound(json(move(-1, 1))), -1);
         EXPECT_EQ(battle.addOneRound(json(move(2'000'000'000, 1))), -1);
+        EXPECT_TRUE(log.has("round -1 dropped") && log.has("round 2000000000 dropped"));
     }
     EXPECT_EQ(battle.getAllChip(), 10);
     EXPECT_EQ(battle.shotTotal, 8);
@@ -140,7 +141,8 @@ TEST_F(PlaybackTest, WaitsForTheNextBattleWithoutEnd)
     EXPECT_EQ(turns(1), "waits ");
     EXPECT_EQ(turns(7), "waits ");
     running->battleStart(battle);
-    EXPECT_EQ(turns(1), "r0 1 end ");
+    EXPECT_EQ(turns(4), "r0 1 end ") << "and it waits as long as after the first";
+    EXPECT_EQ(turns(1), "waits ");
 }
 
 TEST_F(PlaybackTest, StopsAtAnyTime)
