@@ -26,7 +26,7 @@ struct ActivitesTest : Screens {
 };
 
 struct ActivityOrderTest : GameState {
-    ActivityOrderTest() : GameState({{"activity/activity_index", "id isOpen sortId\n 11 1 2\n 12 1 2\n 13 1 1"}}) {}
+    ActivityOrderTest() : GameState({{"activity/activity_index", "id isOpen sortId boxId1\n 11 1 2 0\n 12 1 2 0\n 13 1 1 99"}}) {}
 };
 
 constexpr int EDGES[] = {1, 6, 7, 100, 101, 199, 200, 300, 301, 399, 400, 99000, 99001, 99999, 100000}; // of the ranges of ids
@@ -62,6 +62,7 @@ TEST_F(ActivityOrderTest, IsThatOfTheTable)
     model.hostShown = true;
     model.activityGroupInit(Record::list({12, 11, 13}));
     EXPECT_EQ(ActivitesTest::ids(model.getWonderfulActivity()), "13 11 12 ");
+    EXPECT_TRUE(model.getWonderfulActivity()[0]->details().empty()) << "its box has no row";
 }
 
 TEST_F(ActivityIdsTest, DecideWhichListHasTheGroup)
@@ -104,9 +105,9 @@ TEST_F(ActivitesTest, ALogoutEndsTheWaitAndWhatItHeld)
     model.activityGroupInit(Record::list({101, 102}));
     model.activityInit(progress(10102, R"("curVal": 9, "isGetted": 1)"));
     logOut();
-    model.activityGroupInit(Record::list({101}));
+    for (const int group : {101, 203}) model.activityGroupInit(Record::list({group})); // the list may come in parts
     play(1.1);
-    EXPECT_EQ(ids(model.getOpenServerActivity()), "101 ");
+    EXPECT_EQ(ids(model.getOpenServerActivity()) + ids(model.getWonderfulActivity()), "101 203 ");
     EXPECT_FALSE(model.getDetailVOByID(10102).hasGot());
     model.activityChange(progress(10102, R"("curVal": 9, "isGetted": 1)"));
     logOut();
