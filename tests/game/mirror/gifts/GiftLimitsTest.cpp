@@ -2,8 +2,11 @@
 #include "game/mirror/gifts/GiftModel.h"
 #include "game/mirror/player/PlayerVO.h"
 #include "game/services/core/Core.h"
+#include "game/services/core/ShowButtonSignal.h"
+#include "game/services/core/ShowNewSignal.h"
 #include "game/services/network/SessionSignal.h"
 #include "game/services/tables/RewardTables.h"
+#include "game/services/tables/TipTables.h"
 #include "support/GameState.h"
 
 using namespace game;
@@ -52,4 +55,35 @@ TEST_F(GiftClaimTest, OnlyAsksForWhatTheLimitsAllow)
     EXPECT_EQ(asked, engine::text(int(network::GatewayReqSignal::TYPE_GET_GIFT), "[24] "));
     get<network::GatewayReqSignal>().obj.answer({});
     EXPECT_EQ(told, "9级可以领取 granted");
+}
+
+struct FirstRechargeTest : GameState {
+    FirstRechargeTest() : GameState({{"AsConfig.json", "id isOpen openTime\n 10 1 5"}}) {}
+};
+
+TEST_F(FirstRechargeTest, ItsButtonStaysUntilTheGiftIsClaimedAndNeverComesWhileRechargingIsClosed)
+{
+    std::string told;
+    get<ShowButtonSignal>().add(this, [&](int code, const engine::Payload& shows) {
+        if (code == ShowButtonSignal::TYPE_SHOW_FIRST_RECHARGE) told += shows.truth() ? "button" : "none";
+    });
+    get<ShowNewSignal>().add(this, [&](int code, const engine::Payload&) {
+        if (code == ShowNewSignal::TYPE_NEW_FIRST_RECHARGE) told += " dot";
+    });
+    const struct {
+        int paid, claimed;
+        const char* shows;
+    } cases[] = {{0, 0, "button"}, {6, 0, "button dot"}, {6, 1, "none"}};
+    const auto day = tables::StcASConfigModel::serverDay;
+    for (const bool closed : {false, true}) {
+        tables::StcASConfigModel::serverDay = closed ? [] { return 4.; } : [] { return 5.; };
+        for (const auto& c : cases) {
+            get<player::PlayerVO>().vip->setVipMoney(c.paid);
+            told.clear();
+            push("onGiftInit", engine::text(R"({"gifts": [{"giftId": 24, "isGetted": )", c.claimed, "}]}"));
+            loop.turn(0.2);
+            EXPECT_EQ(told, closed ? "" : c.shows) << c.paid << c.claimed;
+        }
+    }
+    tables::StcASConfigModel::serverDay = day;
 }
