@@ -15,7 +15,7 @@ struct ArtifactModelTest : GameState {
                      {"MagicBook.json", "id growUpId\n 1 601"},
                      {"DefineConst.json", R"({"GrowUpLimit": [{"growUpId": 501, "limitLevel": 3}, {"growUpId": 601, "limitLevel": 3}]})"},
                      {"growupbase/base_index", "growUpId level itemId showPoint\n 501 0 7 10\n 501 1 7 20\n 501 2 8 0"},
-                     {"growupplayer/player_index", "gi lv pe mi\n 501 1 10 4\n 501 2 12 4\n 501 3 15 9"}})
+                     {"growupplayer/player_index", "gi lv pe mi ab\n 501 1 10 4 0\n 501 2 12 4 0\n 501 3 15 9 7"}})
     {
         Heard heard(*model.signal);
         for (int i = 0; i < 2; ++i) rise(0, 0);
@@ -35,7 +35,7 @@ TEST_F(ArtifactModelTest, EachLevelHasItsStepAndItsBonuses)
     } cases[] = {{0, "step 0 item 7 bar 0.5 ◆生命值 +1480 ◆攻击力 +4"},
                  {1, "step 1 item 7 bar 0.25 ◆生命值 +1480+296 ◆攻击力 +4"},
                  {2, "step 2 item 8 bar 0 ◆生命值 +1776+444 ◆攻击力 +4+5"},
-                 {3, "step 2 item 8 bar 1 ◆生命值 +2220 ◆攻击力 +9"}};
+                 {3, "step 2 item 8 bar 1 ◆生命值 +2220 ◆攻击力 +9 ◆暴击值 +7"}};
     for (const auto& [level, shown] : cases) {
         rise(level, 5);
         ASSERT_EQ(model.arrAllArtifact.size(), 2u);
@@ -67,6 +67,7 @@ TEST_F(ArtifactModelTest, OnlyASuccessFliesItsGainAndFreesTheNextRise)
         {R"({"code": 200, "blessVal": 10, "bangTimes": 1})", "<span class='f20_#00ff00_fwb'>祝福值 +10 </span>", true},
         {R"({"code": 200, "blessVal": 10, "bangTimes": 3})",
          "<span class='f20_#00ff00_fwb'>祝福值 +30 </span><span class='f16_#ff8000_fwb'>暴击倍数x3</span>", true},
+        {R"({"code": 200, "bangTimes": 1})", "", true},
         {R"({"code": 500, "subCode": 1329})", "refused 1329", false},
         {R"({"code": 300})", "", false}};
     for (const auto& [body, line, frees] : cases) {

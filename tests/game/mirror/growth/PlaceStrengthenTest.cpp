@@ -73,6 +73,14 @@ TEST_F(PlaceStrengthenTest, TheLowestPlaceDecidesTheTierOfTheSet)
     EXPECT_EQ(model.completeSetVO.level(), 7);
 }
 
+TEST_F(PlaceStrengthenTest, TheHighestLevelStandsInForTheNext)
+{
+    levels(1, 0);
+    const growth::PlaceStrengthenVO& place = model.dicAllPlace[0];
+    EXPECT_TRUE(place.player);
+    EXPECT_EQ(place.playerNext, place.player);
+}
+
 TEST_F(PlaceStrengthenTest, RefusesForTheMaterialFirstAndOnceASecond)
 {
     levels(3, 6);
