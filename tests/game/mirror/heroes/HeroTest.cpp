@@ -87,6 +87,10 @@ TEST_F(HeroTest, KnowsWhatItsSlotsNeed)
     EXPECT_FALSE(first.canWear() || first.canSendCompose());
     item(43, 650, 2);
     EXPECT_TRUE(first.canSendCompose());
+    for (const int worn : {600, 0}) {
+        push("onHeroEquipsChanged", text(R"({"heroId": 21, "equip3": 602, "equip1": )", worn, "}"));
+        EXPECT_EQ(first.canSendCompose(), !worn);
+    }
     Heard heard(first.signal);
     BagVO* blade = item(42, 600);
     EXPECT_TRUE(first.canWear());
@@ -318,10 +322,29 @@ TEST_F(HeroTest, TellsWhyAnUpgradeWaits)
     Heard heard(get<HerosSignal>());
     reply(R::TYPE_HERO_QUALITY_UPGRADE_RETURN, R"({"code": 500, "subCode": 1626, "needTotalQuality": 40})");
     EXPECT_NE(get<AlertMsg>().content.find(">佣兵总品质达到40才能继续进阶！</p>"), std::string::npos) << get<AlertMsg>().content;
+    EXPECT_NE(get<AlertMsg>().content.find(">(注：佣兵总品质可在排行榜查看)</p>"), std::string::npos) << get<AlertMsg>().content;
     reply(R::TYPE_HERO_UPGRADE_STAR_RETURN, R"({"code": 500, "subCode": 1628, "needTotalExceedStar": 7})");
     EXPECT_NE(get<AlertMsg>().content.find(">佣兵总觉醒达到7才能继续觉醒！</p>"), std::string::npos) << get<AlertMsg>().content;
     reply(R::TYPE_HERO_QUALITY_UPGRADE_RETURN, "{}");
     EXPECT_EQ(heard.take(), (Codes{HerosSignal::TYPE_QUALITY_UPGRADE_FAIL, HerosSignal::TYPE_QUALITY_UPGRADE_SUCCESS}));
+}
+
+TEST_F(HeroTest, ASuccessNamesTheHeroOfItsReply)
+{
+    push("onInitHeroes", R"({"heroes": [{"heroCardId": 21}, {"heroCardId": 22}]})");
+    heros.heroCurrShow = &hero(22); // the player has turned the page meanwhile
+    std::string told;
+    get<HerosSignal>().add(this, [&](int code, const Payload& risen) { told += text(code, " ", risen.as<HeroVO>()->heroCardId(), ";"); });
+    const std::pair<R::Code, int> SUCCESSES[] = {{R::TYPE_HERO_QUALITY_UPGRADE_RETURN, HerosSignal::TYPE_QUALITY_UPGRADE_SUCCESS},
+                                                 {R::TYPE_HERO_UPGRADE_STAR_RETURN, HerosSignal::TYPE_STAR_UPGRADE_SUCCESS},
+                                                 {R::TYPE_HERO_WONDER_UPGRADE_RETURN, HerosSignal::TYPE_WONDER_UPGRADE_SUCCESS},
+                                                 {R::TYPE_HERO_WONDER_QUALITY_RETURN, HerosSignal::TYPE_WONDER_UPGRADE_SUCCESS},
+                                                 {R::TYPE_HERO_WING_UPGRADE_RETURN, HerosSignal::TYPE_WING_UPGRADE_SUCCESS},
+                                                 {R::TYPE_HERO_WING_QUALITY_RETURN, HerosSignal::TYPE_WING_UPGRADE_SUCCESS}};
+    for (const auto& [answer, success] : SUCCESSES) {
+        reply(answer, R"({"code": 200, "heroId": 21})");
+        EXPECT_EQ(std::exchange(told, {}), text(success, " 21;"));
+    }
 }
 
 TEST_F(HeroTest, AdvancesAlikeWhicheverPushComesFirst)
@@ -339,32 +362,41 @@ TEST_F(HeroTest, AdvancesAlikeWhicheverPushComesFirst)
 TEST_F(HeroTest, SkillsNeverFallWithinALogin)
 {
     const auto levels = [&] {
+        std::string all;
         const HeroEntityVO& fighter = hero(21).entity;
-        return text(fighter.skillQ.skillLevel(), " ", fighter.skillW.skillLevel(), " power ", fighter.power.power());
+        for (const SkillVO* skill : {&fighter.skillQ, &fighter.skillW, &fighter.skillE, &fighter.skillR})
+            all += text(skill->skillLevel(), " ");
+        return text(all, "power ", fighter.power.power());
     };
-    const char* heroes =
-        R"({"heroes": [{"heroCardId": 21, "skillIdQ": 1, "skillLevelQ": 5, "skillIdW": 2, "skillLevelW": 5, "powerCure": 10}]})";
+    const std::string ids = R"("skillIdQ": 1, "skillIdW": 2, "skillIdE": 3, "skillIdR": 4, )";
+    const auto skills = [](int q, int others) { // and the power, without its number
+        std::string all = text(R"("skillLevelQ": )", q);
+        for (const char* slot : {"W", "E", "R"}) all += text(R"(, "skillLevel)", slot, "\": ", others);
+        return all + R"(, "powerCure": )";
+    };
+    const auto answer = [&](int q, int others, int power) {
+        reply(R::TYPE_HERO_UPGRADE_SKILL_RETURN, text(R"({"heroId": 21, )", skills(q, others), power, "}"));
+    };
+    const std::string heroes = text(R"({"heroes": [{"heroCardId": 21, )", ids, skills(5, 5), "10}]}");
     push("onInitHeroes", heroes);
-    reply(R::TYPE_HERO_UPGRADE_SKILL_RETURN, R"({"heroId": 21, "skillLevelQ": 6, "skillLevelW": 6, "powerCure": 30})");
-    reply(R::TYPE_HERO_UPGRADE_SKILL_RETURN, R"({"heroId": 21, "skillLevelQ": 6, "skillLevelW": 5, "powerCure": 20})");
-    EXPECT_EQ(levels(), "6 6 power 30") << "this reply is older than the one before";
+    answer(6, 6, 30);
+    answer(6, 5, 20);
+    EXPECT_EQ(levels(), "6 6 6 6 power 30") << "this reply is older than the one before";
     EXPECT_EQ(hero(21).entity.power.oldPower, 30) << "an older reply brings no rise";
-    push("onHeroFightPropChanged", R"({"heroId": 21, "hero": {"heroCardId": 21, "heroStar": 2, "skillIdQ": 1, "skillLevelQ": 5,
-        "skillIdW": 2, "skillLevelW": 5, "powerCure": 15}})");
-    EXPECT_EQ(levels(), "6 6 power 30");
+    push("onHeroFightPropChanged", text(R"({"heroId": 21, "hero": {"heroCardId": 21, "heroStar": 2, )", ids, skills(5, 5), "15}}"));
+    EXPECT_EQ(levels(), "6 6 6 6 power 30");
     EXPECT_EQ(hero(21).heroStar(), 2) << "the rest of an older record holds";
 
-    const char* starred = R"({"heroId": 21, "hero": {"heroCardId": 21, "skillIdQ": 1, "skillLevelQ": 7, "skillIdW": 2, "skillLevelW": 6,
-        "powerCure": 50}})";
+    const std::string starred = text(R"({"heroId": 21, "hero": {"heroCardId": 21, )", ids, skills(7, 6), "50}}");
     push("onHeroFightPropChanged", starred);
-    reply(R::TYPE_HERO_UPGRADE_SKILL_RETURN, R"({"heroId": 21, "skillLevelQ": 7, "skillLevelW": 6, "powerCure": 40})");
-    EXPECT_EQ(levels(), "7 6 power 50") << "the answer was given before the star rose";
-    reply(R::TYPE_HERO_UPGRADE_SKILL_RETURN, R"({"heroId": 21, "skillLevelQ": 8, "skillLevelW": 6, "powerCure": 60})");
+    answer(7, 6, 40);
+    EXPECT_EQ(levels(), "7 6 6 6 power 50") << "the answer was given before the star rose";
+    answer(8, 6, 60);
     push("onHeroFightPropChanged", starred);
-    EXPECT_EQ(levels(), "8 6 power 60") << "this reply was given after the star rose";
+    EXPECT_EQ(levels(), "8 6 6 6 power 60") << "this reply was given after the star rose";
 
     push("onInitHeroes", heroes);
-    EXPECT_EQ(levels(), "5 5 power 10") << "a new login brings the true levels";
+    EXPECT_EQ(levels(), "5 5 5 5 power 10") << "a new login brings the true levels";
 }
 
 TEST_F(HeroTest, AsksForTheGearOfAQualityThatRoseElsewhere)
