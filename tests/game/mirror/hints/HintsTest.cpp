@@ -10,6 +10,7 @@
 #include "game/mirror/player/PlayerSkinModel.h"
 #include "game/services/tables/HeroTables.h"
 #include "game/services/tables/PlayerTables.h"
+#include "game/services/tables/SkillTables.h"
 #include "support/GameState.h"
 #include "support/WithItems.h"
 
@@ -57,6 +58,37 @@ TEST(SkillTest, RisesToTheLevelOfItsOwnerAndFrom70OnToItsOwnLimit)
         EXPECT_EQ(hints::skillCanRise(skill, owner, 210), can) << skill;
 }
 
+// The dots of the main screen, and those above the tabs of a hero and of a skin.
+using HintDotsTest = GameState;
+TEST_F(HintDotsTest, AnyHintAloneLightsTheDotAboveIt)
+{
+    auto& player = get<hints::GuidePlayerModel>();
+    auto& roster = get<hints::GuideHerosModel>();
+    auto& artifacts = get<hints::GuideArtifactModel>();
+    heroes::GuideHeroVO hero;
+    hints::SkinFlags skin;
+    const std::pair<const Flag*, std::vector<Flag*>> DOTS[] = {
+        {&player.mainUIBtnNewDot,
+         {&player.playerUpgrade, &player.playerSkill, &player.playerPlaceStrengthen, &player.player11Equipment, &player.player12Equipment,
+          &player.player13Equipment, &player.player11Skin, &player.player12Skin, &player.player13Skin}},
+        {&roster.mainUIBtnNewDot,
+         {&roster.heroSummon, &roster.heroUpgrade, &roster.heroSkill, &roster.heroEquipment, &roster.heroStar, &roster.heroWonder,
+          &roster.heroWing, &roster.heroFruit, &roster.heroRune}},
+        {&artifacts.canUpgrade, {&artifacts.canArtifact, &artifacts.canMagicBook}},
+        {&hero.showDot,
+         {&hero.canUpgrade, &hero.canSummon, &hero.canSkill, &hero.canEquipment, &hero.canStar, &hero.canWonderLevel,
+          &hero.canWonderQuality, &hero.canWingStar, &hero.canWingQuality, &hero.canDevilFruit, &hero.canRune}},
+        {&skin.any, {&skin.star, &skin.quality, &skin.awaken}}};
+    for (size_t dot = 0; const auto& [lit, hints] : DOTS) {
+        for (size_t i = 0; i < hints.size(); ++i)
+            for (const bool on : {true, false}) {
+                *hints[i] = on;
+                EXPECT_EQ((*lit)(), on) << "dot " << dot << ", hint " << i;
+            }
+        ++dot;
+    }
+}
+
 TEST_F(HintsTest, OfThePlayer)
 {
     EXPECT_FALSE(dot("btnSys01"));
@@ -67,6 +99,7 @@ TEST_F(HintsTest, OfThePlayer)
     player().skillPoint = 0;
     EXPECT_FALSE(dot("btnSys01"));
     player().skillPoint = 30;
+    for (const size_t slot : {1, 2, 3, 4}) player().skillLevel->offer(slot, 70); // as high as the player, who has peak levels now
     for (const size_t slot : {1, 2, 3, 4}) {
         EXPECT_TRUE(own.playerSkill()) << slot;
         player().skillLevel->offer(slot, 999);
@@ -141,6 +174,11 @@ TEST_F(HintsTest, OfAHerosLevelSkillAndStar)
         for (SkillVO* skill : one.entity.skills()) skill->skillLevel = level;
         EXPECT_EQ(flags.canSkill(), can) << level;
     }
+    for (SkillVO* low : one.entity.skills()) {
+        low->skillLevel = one.level() - 1;
+        EXPECT_EQ(flags.canSkill(), low != &one.entity.skillA) << "the plain attack cannot be trained";
+        low->skillLevel = one.level();
+    }
     player().skillPoint = 0;
 
     const auto stones = [&](const Flag& flag) {
@@ -158,6 +196,11 @@ TEST_F(HintsTest, OfAHerosLevelSkillAndStar)
     one.entity.expValue.setLevel(EmpiricalValueVO::MAX_LEVEL);
     one.entity.expValue.peakValue = one.entity.expValue.peakMaxValue() - 1000;
     EXPECT_TRUE(needs(flags.canUpgrade, 890001, 3)) << "from now on the peak levels rise";
+    player().skillPoint = 30;
+    for (const bool highest : {false, true}) {
+        for (SkillVO* skill : one.entity.skills()) skill->skillLevel = highest ? skill->skillTBL->skillMaxLevel : one.level();
+        EXPECT_EQ(flags.canSkill(), !highest) << "and skills rise beyond the level of their owner";
+    }
 }
 
 TEST_F(HintsTest, OfAHerosGear)
@@ -190,7 +233,10 @@ TEST_F(HintsTest, OfAHerosGear)
     hold(912002, 1);
     EXPECT_FALSE(flags.canRune()) << "the rune is no better than the one that is worn";
     EXPECT_TRUE(needs(flags.canRune, 912003, 1));
+    hold(911001, 1);
     hold(912003, 1);
+    EXPECT_TRUE(one.runes[0]->canRune() && one.runes[1]->canRune()) << "each place has its own arrow";
+    hold(911001, 0);
     one.changeRunes(Record::list({0, 912099, 0, 0, 0, 0, 0, 0}));
     EXPECT_FALSE(flags.canRune()) << "only the server knows the one that is worn";
 }
@@ -274,6 +320,71 @@ TEST_F(GrownHeroTest, HasNothingToRise)
     EXPECT_FALSE(own().showDot());
 }
 
+// Hero 21 has what the next step costs, and each kind of step has a limit of its own.
+struct HeroStepsTest : GameState {
+    HeroStepsTest() : GameState(tables()) {}
+    static std::map<std::string, std::string> tables()
+    {
+        std::map<std::string, std::string> all{
+            {"PropHeroStar.json", "id heroCardId heroStar upgradeStarItemId upgradeStarItemNeedNum summonItemNeedNum"},
+            {"HeroQualityUpgrade.json", "id heroCardId quality"},
+            {"PropHeroQuality.json", "id heroCardId quality"},
+            {"PropHeroWonderLevel.json", "id heroId wonderLevel itemId itemNum"},
+            {"PropHeroWonderQuality.json", "id heroId wonderQuality itemId1 itemNum1"},
+            {"PropHeroWingStar.json", "id heroId wingStar itemId itemNum"},
+            {"PropHeroWingQuality.json", "id heroId wingQuality itemId itemNum"}};
+        for (auto& [file, table] : all) {
+            const auto columns = std::ranges::count(table, ' ') + 1;
+            for (int step = 0; step < 10; ++step)
+                table += text("\n ", step + 1, " 21 ", step, columns > 3 ? " 500 1" : "", columns > 5 ? " 1" : "");
+        }
+        all["DefineConst.json"] = R"({"HeroWonderLevelLimit": 2, "HeroWonderQualityLimit": 3, "HeroStarLimit": 4, "HeroWingStarLimit": 5,
+            "HeroWingQualityLimit": 6, "HeroQualityLimit": 9})";
+        return all;
+    }
+};
+
+TEST_F(HeroStepsTest, EachKindEndsAtItsOwnLimitAndHasItsRowsWhenItIsTold)
+{
+    push("onInitHeroes", R"({"heroes": [{"heroCardId": 21, "heroStar": 2, "heroQuality": 8, "wonderLevel": 0, "wonderQuality": 0,
+        "wingStar": 0, "wingQuality": 0, "equip1": 1, "equip2": 1, "equip3": 1, "equip4": 1}]})");
+    get<BagCells>().fill(json(R"({"type": 43, "typeId": 500, "itemCount": 1})"));
+    get<hints::GuideHerosModel>().init();
+    heroes::HeroVO& hero = *get<heroes::HerosModel>().getHeroByHeroCardId(21);
+    using G = heroes::GuideHeroVO;
+    using H = const heroes::HeroVO&;
+    const struct {
+        const char *route, *key;
+        int limit;
+        Flag G::*can;
+        std::pair<int, int> (*rows)(H); // the steps of the row that holds now, and of the next one
+    } KINDS[] = {
+        {"onHeroWonderLevelChanged", "wonderLevel", 2, &G::canWonderLevel,
+         [](H h) { return std::pair(h.entity.wonder.tblLevel->wonderLevel, h.entity.wonder.tblNextLevel->wonderLevel); }},
+        {"onHeroWonderQualityChanged", "wonderQuality", 3, &G::canWonderQuality,
+         [](H h) { return std::pair(h.entity.wonder.tblQuality->wonderQuality, h.entity.wonder.tblNextQuality->wonderQuality); }},
+        {"onHeroStarChanged", "heroStar", 4, &G::canStar,
+         [](H h) { return std::pair(h.tblPropHeroStarVO->heroStar, h.tblPropHeroStarNextVO->heroStar); }},
+        {"onHeroWingStarChanged", "wingStar", 5, &G::canWingStar,
+         [](H h) { return std::pair(h.entity.wing.tblStar->wingStar, h.entity.wing.tblNextStar->wingStar); }},
+        {"onHeroWingQualityChanged", "wingQuality", 6, &G::canWingQuality,
+         [](H h) { return std::pair(h.entity.wing.tblQuality->wingQuality, h.entity.wing.tblNextQuality->wingQuality); }},
+        {"onHeroQualityChanged", "heroQuality", 9, &G::canEquipment,
+         [](H h) { return std::pair(h.tblHeroQualityVO->quality, h.tblHeroQualityNextVO->quality); }},
+    };
+    for (const auto& kind : KINDS)
+        for (const int step : {kind.limit - 1, kind.limit}) {
+            Listener screen;
+            const std::pair rows(step, kind.limit);
+            hero.signal.add(&screen, [&](int code, const Payload&) { EXPECT_EQ(kind.rows(hero), rows) << kind.key << " " << code; });
+            push(kind.route, text(R"({"heroId": 21, ")", kind.key, "\": ", step, "}"));
+            EXPECT_EQ(kind.rows(hero), rows) << kind.key;
+            EXPECT_EQ(((*hero.guideVO).*kind.can)(), step < kind.limit) << kind.key;
+        }
+    push("onHeroStarChanged", R"({"heroId": 21, "heroStar": 1})");
+    EXPECT_FALSE(get<hints::GuideHerosModel>().heroSummon()) << "the hero is there already";
+}
+
 TEST_F(HintsTest, OfAHeroWhoComesLater)
 {
     heroes::HeroVO& stranger = hero(42);
@@ -299,6 +410,33 @@ TEST_F(HintsTest, OfArtifactsWaitAtAStep)
     EXPECT_FALSE(family[0]->canUpgrade() || family[2]->canUpgrade());
     grow(family[1]->growUpId, 10);
     EXPECT_TRUE(family[0]->canUpgrade() && family[1]->canUpgrade());
+}
+
+struct ArtifactStepsTest : GameState {
+    ArtifactStepsTest()
+        : GameState({{"Artifact.json", "id growUpId open\n 1 501 1\n 2 502 1"},
+                     {"MagicBook.json", "id growUpId\n 1 601\n 2 602"},
+                     {"growupbase/base_index", "growUpId level itemId itemNum\n 501 2 7 1\n 501 3 7 1\n 601 2 7 1\n 601 3 7 1"},
+                     {"DefineConst.json", R"({"ArtifactUpgradeStep": [2], "MagicBookUpgradeStep": [3], "GrowUpLimit": [
+                         {"growUpId": 501, "limitLevel": 9}, {"growUpId": 502, "limitLevel": 9},
+                         {"growUpId": 601, "limitLevel": 9}, {"growUpId": 602, "limitLevel": 9}]})"}})
+    {
+    }
+};
+
+TEST_F(ArtifactStepsTest, ArtifactsAndBooksWaitAtStepsOfTheirOwn)
+{
+    get<BagCells>().fill(json(R"({"type": 43, "typeId": 7, "itemCount": 1})"));
+    push("onInitGrowUps", R"({"growUps": []})");
+    auto& hints = get<hints::GuideArtifactModel>();
+    hints.init();
+    std::string lit;
+    for (const int level : {2, 3}) {
+        for (const int line : {501, 601})
+            push("onGrowUpLevelChanged", text(R"({"growUp": {"growUpId": )", line, R"(, "level": )", level, "}}"));
+        lit += text(level, hints.canArtifact() ? " artifact" : "", hints.canMagicBook() ? " book" : "", "; ");
+    }
+    EXPECT_EQ(lit, "2 book; 3 artifact; ") << "the second of each family is still at level 0";
 }
 
 TEST_F(HintsTest, OfTheTempleTheDrawsAndTheBag)
