@@ -18,8 +18,9 @@ using S = network::GatewayReqSignal;
 
 struct RanksTest : GameState {
     RanksTest()
-        : GameState({{"Rank.json",
-                      "id tabs rankName showIndex openTime\n 9 1 A score 1\n 2 1 B reserve_int2 3\n 3 1 C reserve_int1 5\n 4 2 D other 1"}})
+        : GameState(
+              {{"Rank.json",
+                "id tabs rankName showIndex openTime\n 9 1 A score 1\n 2 1 B reserve_int2 3\n 3 1 C reserve_int1 5\n 4 2 D other 1\n 5 2 E reserve_int3 1"}})
     {
     }
     RankingListModel& model = get<RankingListModel>();
@@ -84,11 +85,14 @@ TEST_F(RanksTest, StoresTheOwnRowBeforeItAnnouncesTheList)
     store.rankVO.signal.add(this, [&](int, const engine::Payload&) { seen = store.palyerRankVO.rankItem.score; });
     arrives(R"("fromIdx":1,"rankList":[],"playerRank":{"rankId":4,"rankItem":{"score":10}})");
     EXPECT_EQ(heard.take(), (Codes{VOSignal::TYPE_RANK_CHANGE, VOSignal::TYPE_PLAYER_RANK_CHANGE}));
+    EXPECT_EQ(store.palyerRankVO.rankItem.rankId, 4) << "the row itself does not tell it";
     arrives(R"("fromIdx":1,"rankList":[],"playerRank":{"rankId":4,"rankItem":{"score":20}})");
     EXPECT_EQ(heard.take(), Codes{VOSignal::TYPE_RANK_CHANGE});
     EXPECT_EQ(seen, 20);
     arrives(R"("fromIdx":1,"rankList":[])");
     EXPECT_EQ(store.palyerRankVO.rankId(), 4);
+    arrives(R"("fromIdx":1,"rankList":[],"playerRank":{"rankId":-1})");
+    EXPECT_EQ(store.palyerRankVO.rankId(), PlayerRankVO::UNRANKED) << "it is known now";
 }
 
 TEST_F(RanksTest, MakesRankStoresForNewNamesButNoNoteStores)
@@ -115,7 +119,8 @@ TEST_F(RanksTest, FetchesTheBoardsInTurnAndGoesOnAfterARefusal)
     model.getRankInfo();
     EXPECT_EQ(asked, fetch("C"));
     EXPECT_EQ(board("C"), fetch("D"));
-    EXPECT_EQ(board("D"), "");
+    EXPECT_EQ(board("D"), fetch("E"));
+    EXPECT_EQ(board("E"), "");
     model.getRankInfo();
     EXPECT_EQ(asked, fetch("A"));
 }
@@ -145,11 +150,23 @@ TEST_F(RanksTest, ListsTheOpenBoardsWithTheirValues)
         return all;
     };
     EXPECT_EQ(values(1), "7;5000000000;");
-    EXPECT_EQ(values(2), ";");
+    EXPECT_EQ(values(2), ";8;");
     EXPECT_EQ(values(3), "");
     push("onSrvTime", R"({"srvTime":1700345600000})");
     loop.turn(2);
     EXPECT_EQ(values(1), "7;6;5000000000;") << "another board opens on the fifth day";
+}
+
+TEST_F(RanksTest, ALogoutEmptiesTheBoards)
+{
+    push("onSrvTime", R"({"srvTime":1700172800000})");
+    get<player::LogonVO>().parse(json(R"({"srvOpenTime":1700000000000})"));
+    model.initRankingData();
+    const RankingListVO& shown = *model.getRankingByTab(2)[0];
+    board("D", R"({"fromIdx":1,"rankList":[{}],"playerRank":{"rankId":1}})");
+    EXPECT_EQ(std::pair(shown.rankVO.length(), shown.palyerRankVO.rankId()), std::pair(1, 1));
+    get<LogoutModel>().clear();
+    EXPECT_EQ(std::pair(shown.rankVO.length(), shown.palyerRankVO.rankId()), std::pair(0, -1));
 }
 
 TEST_F(RanksTest, AsksForTheRecordsOfAFloor)
