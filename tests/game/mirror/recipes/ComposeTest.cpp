@@ -18,7 +18,8 @@ struct ComposeTest : GameState {
     ComposeTest()
         : GameState({{"ItemCompose.json", "id tabs showItemId needCoin needTotalQuality itemId1 itemNum1 itemId2 itemNum2 needBag\n"
                                           " 3 98 60 0 1000 41 0 0 0 0\n 1 98 60 10 0 41 2 42 1 2\n 2 1 60 0 0 41 3 41 5 0\n"
-                                          " 4 98 810122 0 1001 42 1 0 0 0"},
+                                          " 4 98 810122 0 1001 42 1 0 0 0\n 5 97 810102 0 0 42 1 0 0 0\n 6 97 810142 0 0 42 1 0 0 0\n"
+                                          " 7 97 810162 0 0 42 1 0 0 0"},
                      {"ItemConsume.json", "id name\n 41 stone\n 42 dust"},
                      {"ItemSource.json", "id itemId\n 41 41"}})
     {
@@ -97,7 +98,8 @@ TEST_F(ComposeTest, ListsRecipes)
     EXPECT_EQ(heard.take().size(), 2u) << "once, though the stone is asked for twice";
     EXPECT_FALSE(model.getComposeByID(2)->canCompose());
     hold(42, 9);
-    EXPECT_TRUE(model.getComposeByID(4)->canCompose() && model.getComposeByID(4)->itemShowQuick(1));
+    for (const int id : {4, 5, 6, 7})
+        EXPECT_TRUE(model.getComposeByID(id)->canCompose() && model.getComposeByID(id)->itemShowQuick(1)) << id;
 
     Heard done(get<ComposeSignal>());
     reply(network::GatewayRespSignal::TYPE_ITEM_COMPOSE_RETURN, "{}");
