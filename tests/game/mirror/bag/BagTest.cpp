@@ -391,8 +391,10 @@ TEST_F(BagTest, PutsEquipmentOnAndOff)
     EXPECT_EQ(told(), "当前无可穿戴装备! ");
     remove(4);
     hinted();
-    player.expValue.setLevel(70);
+    player.expValue.setLevel(61);
     EXPECT_EQ(hinted(), "+-! ") << "the player has grown into it";
+    EXPECT_TRUE(bag.wearEquipment(*cells.getItem(3), 12));
+    sent();
 
     EXPECT_EQ(bag.getEquipmentsByPosAndProfession(head, 11), (BagModel::Cells{cells.getItem(3), cells.getItem(1)})) << "the best first";
     player.bagCount = 2;
@@ -416,6 +418,18 @@ TEST_F(BagTest, PutsEquipmentOnAndOff)
     EXPECT_EQ(bag.useItemsCount(), 3);
     reply(R::TYPE_PLAYER_TAKEOFF_EQUIPMENT_RETURN, R"({"code": 200})", PlayerModel::keepForPlace(12, 1));
     EXPECT_EQ(bag.useItemsCount(), 3);
+}
+
+TEST_F(BagTest, EachOfTheTwelvePlacesGetsItsBestPiece)
+{
+    player.bagCount = 30;
+    std::string best;
+    for (int place = 1; place <= 12; ++place) {
+        for (const int score : {400, 500, 450}) add(gear(10 * place, score + place, score));
+        best += request(GatewayReqSignal::TYPE_EQUIPMENT_UP, text("[12,", 500 + place, "]").c_str());
+    }
+    EXPECT_TRUE(bag.wearEquipmentForPlayerProfession(12));
+    EXPECT_EQ(sent(), best);
 }
 
 TEST_F(BagTest, OffersTheFinestEquipmentForPolishing)
