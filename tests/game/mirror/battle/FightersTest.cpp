@@ -146,7 +146,14 @@ TEST_F(FightersTest, PlaysARecordedBattle)
     };
     receive();
     EXPECT_EQ(battle.battleReport.getAllChip(), 25);
-    EXPECT_EQ(battle.getFirstBattle().size(), 5u) << "without the monster";
+    std::string order;
+    for (const BattleSoldierVO* fighter : battle.getFirstBattle()) order += text(fighter->entityId(), " ");
+    battle.signal.add(this, [&](int code, const Payload& next) {
+        if (code == BattleSignal::TYPE_SET_NEXT_SHOT_SOLDIER)
+            order += next.isObject() ? text(next.as<BattleSoldierVO>()->entityId(), " ") : "-";
+    });
+    for (int i = 0; i < 7; ++i) battle.getNextFightSoldier();
+    EXPECT_EQ(order, "11 23 24 21 22 11 23 24 21 22 23 24 ") << "without the monster";
     std::string end;
     battle.signal.add(this, [&](int code, const Payload& damage) {
         if (code == BattleSignal::TYPE_BATTLE_FINISHED) end = text("won ", damage.as<CombatDamageVO>()->win, " at ", loop.time());

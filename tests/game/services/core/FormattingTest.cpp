@@ -87,6 +87,10 @@ TEST(Formatting, TellsABattleInLines)
     hit.damage = 30;
     EXPECT_EQ(battle::BattleLines::battleProcess("甲", "乙", hit),
               line("甲 对 乙使用Lv.3圣光,回复<span class='f14_#1eff00'>30</span>生命(暴击)."));
+    skill.skillType = 3;
+    hit.damage = -30;
+    EXPECT_EQ(battle::BattleLines::battleProcess("甲", "乙", hit),
+              line("甲 对 乙使用Lv.3圣光,造成<span class='f14_#ff0000'>30</span>伤害(暴击),(格挡),"));
 
     tables::TBLVIPDetailVO vip{};
     vip.coinAddition = 0.1;
