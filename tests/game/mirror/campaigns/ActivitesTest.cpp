@@ -60,9 +60,11 @@ TEST_F(ActivityOrderTest, IsThatOfTheTable)
 {
     auto& model = get<ActivitesModel>();
     model.hostShown = true;
-    model.activityGroupInit(Record::list({12, 11, 13}));
+    push("onActivityGroupInit", R"({"activityGroups": [12, 11, 13]})");
     EXPECT_EQ(ActivitesTest::ids(model.getWonderfulActivity()), "13 11 12 ");
     EXPECT_TRUE(model.getWonderfulActivity()[0]->details().empty()) << "its box has no row";
+    push("onActivityGroupInit", R"({"activityGroups": []})");
+    EXPECT_TRUE(model.getWonderfulActivity().empty()) << "nothing is left";
 }
 
 TEST_F(ActivityIdsTest, DecideWhichListHasTheGroup)

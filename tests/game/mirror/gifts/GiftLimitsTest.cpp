@@ -87,3 +87,26 @@ TEST_F(FirstRechargeTest, ItsButtonStaysUntilTheGiftIsClaimedAndNeverComesWhileR
     }
     tables::StcASConfigModel::serverDay = day;
 }
+
+TEST_F(GiftClaimTest, TheDotOfAVipLevelStaysUntilItsGiftIsClaimed)
+{
+    std::string dots;
+    get<ShowNewSignal>().add(this, [&](int code, const engine::Payload& shows) {
+        if (code == ShowNewSignal::TYPE_NEW_VIP_REWARD) dots += shows.truth() ? "+" : "-";
+    });
+    const auto gift = [&](const char* route, int id, int claimed) {
+        const std::string record = engine::text(R"({"giftId": )", id, R"(, "isGetted": )", claimed, "}");
+        push(route, route == std::string("onGiftInit") ? R"({"gifts": [)" + record + "]}" : R"({"gift": )" + record + "}");
+        loop.turn(0.2);
+    };
+    gift("onGiftInit", 43, 0); // of VIP 3
+    for (const int level : {3, 4, 3}) get<player::PlayerVO>().vip->setVip(level);
+    gift("onGiftGet", 44, 1);
+    gift("onGiftGet", 43, 1);
+    for (const int level : {4, 5}) get<player::PlayerVO>().vip->setVip(level);
+    EXPECT_EQ(dots, "-++++--+");
+    const gifts::GiftVO& claimed = get<gifts::GiftModel>().getGiftVOByID("43");
+    EXPECT_EQ(claimed.stat(), 1);
+    push("onGiftInit", R"({"gifts": []})");
+    EXPECT_EQ(claimed.stat(), gifts::GiftVO::UNKNOWN) << "a new day";
+}
