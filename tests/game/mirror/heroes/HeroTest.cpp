@@ -6,6 +6,7 @@
 #include "game/mirror/state/BagCells.h"
 #include "game/services/tables/HeroTables.h"
 #include "game/services/tables/ItemTables.h"
+#include "game/services/tables/TradeTables.h"
 #include "support/GameState.h"
 
 using namespace engine;
@@ -115,6 +116,28 @@ TEST_F(HeroTest, KnowsWhatItsSlotsNeed)
     EXPECT_EQ(hero(22).equipment[0].itemId, 701) << "heroes may begin at quality 0";
 }
 
+struct HeroSlotsTest : GameState {
+    HeroSlotsTest()
+        : GameState(
+              {{"HeroQualityUpgrade.json",
+                "id heroCardId quality equipId1 equipId2 equipId3 equipId4 equipLevel1 equipLevel2 equipLevel3 equipLevel4 equipNeedNum1 "
+                "equipNeedNum2 equipNeedNum3 equipNeedNum4 itemComposeId1 itemComposeId2 itemComposeId3 itemComposeId4\n"
+                " 1 21 1 601 602 603 604 11 12 13 14 1 2 3 4 91 92 93 94"},
+               {"ItemCompose.json", "id itemId1 itemNum1\n 91 650 1\n 92 650 1\n 93 650 1\n 94 650 1"}})
+    {
+    }
+};
+
+TEST_F(HeroSlotsTest, EachAsksForAnItemOfItsOwn)
+{
+    push("onInitHeroes", R"({"heroes": [{"heroCardId": 21, "heroQuality": 1, "equip1": 7, "equip2": 0, "equip3": 8, "equip4": 9}]})");
+    std::string all;
+    for (const HeroEquipmentVO& slot : get<HerosModel>().getHeroByHeroCardId(21)->equipment)
+        all += text(slot.id, " ", slot.itemId, " ", slot.itemVO()->typeId(), " ", slot.itemLevel, " ", slot.itemNeedCount, " ",
+                    slot.compose()->tbl->id, "; ");
+    EXPECT_EQ(all, "7 601 601 11 1 91; 0 602 602 12 2 92; 8 603 603 13 3 93; 9 604 604 14 4 94; ");
+}
+
 TEST_F(HeroTest, ReadsRunesEntryByEntry)
 {
     push("onInitHeroes", R"({"heroes": [{"heroCardId": 21, "runes": [7, 1010, 0, 0, 0, 0, 0, 0, 0]}]})");
@@ -161,7 +184,10 @@ TEST_F(HeroTest, WeaponWingAndFruitsGrow)
 
     HeroWingVO& wing = hero(21).entity.wing;
     EXPECT_EQ(wing.wingQuality(), 2) << "capped";
+    push("onHeroWingStarChanged", R"({"heroId": 21, "wingStar": 0})");
     Heard wingHeard(wing.signal);
+    push("onHeroWingStarChanged", R"({"heroId": 21, "wingStar": 1})");
+    EXPECT_EQ(wingHeard.take(), (Codes{VOSignal::TYPE_HERO_WING_STAR, VOSignal::TYPE_HERO_WING_UNLOCK}));
     push("onHeroWingQualityChanged", R"({"heroId": 21, "wingQuality": 8})");
     EXPECT_EQ(wingHeard.take(), Codes{});
     wing.setCurrShowWear(9);
