@@ -7,7 +7,9 @@
 #include "game/mirror/hints/GuideModel.h"
 #include "game/mirror/hints/GuidePlayerModel.h"
 #include "game/mirror/hints/HeroRules.h"
+#include "game/mirror/player/PlayerModel.h"
 #include "game/mirror/player/PlayerSkinModel.h"
+#include "game/services/network/SessionSignal.h"
 #include "game/services/tables/HeroTables.h"
 #include "game/services/tables/PlayerTables.h"
 #include "game/services/tables/SkillTables.h"
@@ -131,6 +133,9 @@ TEST_F(HintsTest, OfThePlayer)
 
     const auto& skin = *get<player::PlayerSkinModel>().getPlayerSkinDataByID(1201);
     EXPECT_TRUE(needs(own.skin(1201).star, skin.starItem()->typeId(), skin.skinTBL->itemNum));
+    EXPECT_TRUE(needs(own.skin(1201).quality, skin.qualityItem()->typeId(), skin.growUpVO()->tblBase->itemNum));
+    const auto& awakening = *get<player::PlayerSkinModel>().getPlayerSkinDataByID(1100);
+    EXPECT_TRUE(needs(own.skin(1100).awaken, awakening.starItem()->typeId(), awakening.skinTBL->itemNum));
     hold(skin.starItem()->typeId(), 9999);
     EXPECT_TRUE(own.player12Skin() && own.playerSkin() && !own.player11Skin());
 }
@@ -196,6 +201,18 @@ TEST_F(HintsTest, OfAHerosLevelSkillAndStar)
     one.entity.expValue.setLevel(EmpiricalValueVO::MAX_LEVEL);
     one.entity.expValue.peakValue = one.entity.expValue.peakMaxValue() - 1000;
     EXPECT_TRUE(needs(flags.canUpgrade, 890001, 3)) << "from now on the peak levels rise";
+    for (const BagVO* potion : bag().getHeroUpgradeItems()) {
+        hold(potion->typeId(), 999);
+        EXPECT_TRUE(flags.canUpgrade()) << potion->typeId();
+        hold(potion->typeId(), 0);
+    }
+    hold(890001, 999);
+    for (const int level : {69, 70}) {
+        player().expValue.setLevel(level);
+        EXPECT_EQ(flags.canUpgrade(), level == 70) << "the player must have the hero's level";
+    }
+    one.entity.expValue.peakLevel = 9;
+    EXPECT_FALSE(flags.canUpgrade()) << "as high as the player";
     player().skillPoint = 30;
     for (const bool highest : {false, true}) {
         for (SkillVO* skill : one.entity.skills()) skill->skillLevel = highest ? skill->skillTBL->skillMaxLevel : one.level();
@@ -410,6 +427,25 @@ TEST_F(HintsTest, OfArtifactsWaitAtAStep)
     EXPECT_FALSE(family[0]->canUpgrade() || family[2]->canUpgrade());
     grow(family[1]->growUpId, 10);
     EXPECT_TRUE(family[0]->canUpgrade() && family[1]->canUpgrade());
+}
+
+TEST_F(HintDotsTest, TheBagIsFullUntilAnItemLeavesIt)
+{
+    get<player::PlayerVO>().bagCount = 1;
+    const Flag& full = get<hints::GuideModel>().bagFull;
+    get<network::SessionSignal>().dispatch(network::SessionSignal::TYPE_DAILY_USES_QUERIED);
+    EXPECT_FALSE(full());
+    push("onNewItem", R"({"itemData": {"type": 43, "typeId": 7, "itemId": 1}})");
+    EXPECT_TRUE(full());
+    push("onRemoveItem", R"({"itemData": {"itemId": 1}})");
+    EXPECT_FALSE(full());
+    push("onInitBag", R"({"bag": [{"type": 41, "typeId": 8, "itemId": 2, "info": {"pos": 1}}]})");
+    EXPECT_TRUE(full());
+    const auto place = [](int item) { return player::PlayerModel::keepForPlace(12, 1, item); };
+    reply(network::GatewayRespSignal::TYPE_PLAYER_WEAR_EQUIPMENT_RETURN, R"({"code": 200, "profession": 12})", place(2));
+    EXPECT_FALSE(full()) << "it is worn now";
+    reply(network::GatewayRespSignal::TYPE_PLAYER_TAKEOFF_EQUIPMENT_RETURN, R"({"code": 200})", place(0));
+    EXPECT_TRUE(full());
 }
 
 struct ArtifactStepsTest : GameState {
