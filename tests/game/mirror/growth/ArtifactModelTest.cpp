@@ -70,10 +70,12 @@ TEST_F(ArtifactModelTest, OnlyASuccessFliesItsGainAndFreesTheNextRise)
         {R"({"code": 200, "bangTimes": 1})", "", true},
         {R"({"code": 500, "subCode": 1329})", "refused 1329", false},
         {R"({"code": 300})", "", false}};
-    for (const auto& [body, line, frees] : cases) {
-        model.serverReturn = false;
-        reply(network::GatewayRespSignal::TYPE_MAGIC_BOOK_RISE_RETURN, body);
-        EXPECT_EQ(std::exchange(told, {}), line);
-        EXPECT_EQ(model.serverReturn, frees) << body;
-    }
+    using R = network::GatewayRespSignal;
+    for (const auto risen : {R::TYPE_ARTIFACT_RISE_RETURN, R::TYPE_MAGIC_BOOK_RISE_RETURN})
+        for (const auto& [body, line, frees] : cases) {
+            model.serverReturn = false;
+            reply(risen, body);
+            EXPECT_EQ(std::exchange(told, {}), line);
+            EXPECT_EQ(model.serverReturn, frees) << body;
+        }
 }

@@ -97,9 +97,12 @@ TEST_F(RanksTest, StoresTheOwnRowBeforeItAnnouncesTheList)
 
 TEST_F(RanksTest, MakesRankStoresForNewNamesButNoNoteStores)
 {
-    EXPECT_FALSE(model.getRankByType("New"));
-    reply(R::TYPE_REQUEST_CROSS_RANK_RETURN, R"({"rankListData":{"rankName":"New","playerRank":{}}})");
-    EXPECT_EQ(model.getPlayerRankByType("New")->rankId(), 0);
+    for (const auto& [answer, name] :
+         {std::pair{R::TYPE_REQUEST_CROSS_RANK_RETURN, "New"}, {R::TYPE_REQUEST_RANK_SECTION_RETURN, "Newer"}}) {
+        EXPECT_FALSE(model.getRankByType(name));
+        reply(answer, engine::text(R"({"rankListData":{"playerRank":{},"rankName":")", name, "\"}}"));
+        EXPECT_EQ(model.getPlayerRankByType(name)->rankId(), 0);
+    }
 
     Heard heard(model.getNoteItemByType("Note50_2")->signal);
     for (const char* name : {"Note50_2", "Note50_2", "Other"})
