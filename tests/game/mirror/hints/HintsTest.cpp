@@ -355,8 +355,8 @@ struct HeroStepsTest : GameState {
             for (int step = 0; step < 10; ++step)
                 table += text("\n ", step + 1, " 21 ", step, columns > 3 ? " 500 1" : "", columns > 5 ? " 1" : "");
         }
-        all["DefineConst.json"] = R"({"HeroWonderLevelLimit": 2, "HeroWonderQualityLimit": 3, "HeroStarLimit": 4, "HeroWingStarLimit": 5,
-            "HeroWingQualityLimit": 6, "HeroQualityLimit": 9})";
+        all["DefineConst.json"] = R"({"HeroWonderLevelLimit": 2, "HeroWonderQualityLimit": 3, "HeroWingStarLimit": 5, "HeroStarLimit": 6,
+            "HeroWingQualityLimit": 7, "HeroQualityLimit": 9})";
         return all;
     }
 };
@@ -380,11 +380,11 @@ TEST_F(HeroStepsTest, EachKindEndsAtItsOwnLimitAndHasItsRowsWhenItIsTold)
          [](H h) { return std::pair(h.entity.wonder.tblLevel->wonderLevel, h.entity.wonder.tblNextLevel->wonderLevel); }},
         {"onHeroWonderQualityChanged", "wonderQuality", 3, &G::canWonderQuality,
          [](H h) { return std::pair(h.entity.wonder.tblQuality->wonderQuality, h.entity.wonder.tblNextQuality->wonderQuality); }},
-        {"onHeroStarChanged", "heroStar", 4, &G::canStar,
+        {"onHeroStarChanged", "heroStar", 6, &G::canStar,
          [](H h) { return std::pair(h.tblPropHeroStarVO->heroStar, h.tblPropHeroStarNextVO->heroStar); }},
         {"onHeroWingStarChanged", "wingStar", 5, &G::canWingStar,
          [](H h) { return std::pair(h.entity.wing.tblStar->wingStar, h.entity.wing.tblNextStar->wingStar); }},
-        {"onHeroWingQualityChanged", "wingQuality", 6, &G::canWingQuality,
+        {"onHeroWingQualityChanged", "wingQuality", 7, &G::canWingQuality,
          [](H h) { return std::pair(h.entity.wing.tblQuality->wingQuality, h.entity.wing.tblNextQuality->wingQuality); }},
         {"onHeroQualityChanged", "heroQuality", 9, &G::canEquipment,
          [](H h) { return std::pair(h.tblHeroQualityVO->quality, h.tblHeroQualityNextVO->quality); }},
