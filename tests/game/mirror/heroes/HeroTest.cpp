@@ -190,8 +190,10 @@ TEST_F(HeroTest, WeaponWingAndFruitsGrow)
     EXPECT_EQ(wingHeard.take(), (Codes{VOSignal::TYPE_HERO_WING_STAR, VOSignal::TYPE_HERO_WING_UNLOCK}));
     push("onHeroWingQualityChanged", R"({"heroId": 21, "wingQuality": 8})");
     EXPECT_EQ(wingHeard.take(), Codes{});
-    wing.setCurrShowWear(9);
-    EXPECT_EQ(wing.currShowWear(), 2);
+    for (const auto& [look, shown] : {std::pair{9, 2}, {0, 1}}) {
+        wing.setCurrShowWear(look);
+        EXPECT_EQ(wing.currShowWear(), shown);
+    }
     wing.updateWingPos(0);
     EXPECT_EQ(wing.wingPos(), 1);
     wingHeard.take();

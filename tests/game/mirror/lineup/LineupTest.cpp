@@ -49,6 +49,13 @@ TEST_F(LineupTest, OffersTheStrongestHeroesAndTheSkinsOfTheHighestRank)
     EXPECT_EQ(cards(model.herosOf({21, 0, 24, 99, 22})), "21 22 ");
 }
 
+TEST_F(LineupTest, OfHeroesOfTheSamePowerTheHigherLevelComesFirst)
+{
+    push("onInitHeroes", R"({"heroes": [{"heroCardId": 21, "heroStar": 1, "level": 5, "powerCure": 10},
+        {"heroCardId": 22, "heroStar": 1, "level": 9, "powerCure": 10}, {"heroCardId": 23, "heroStar": 1, "powerCure": 20}]})");
+    EXPECT_EQ(cards(model.herosByMainProp()), "23 22 21 ");
+}
+
 TEST_F(LineupTest, AddsUpThePowerOfThePlayerAndTheHeroes)
 {
     push("onInitData", R"({"data": {"profession": 12}})");
