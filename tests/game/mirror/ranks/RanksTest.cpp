@@ -168,7 +168,9 @@ TEST_F(RanksTest, ALogoutEmptiesTheBoards)
     const RankingListVO& shown = *model.getRankingByTab(2)[0];
     board("D", R"({"fromIdx":1,"rankList":[{}],"playerRank":{"rankId":1}})");
     EXPECT_EQ(std::pair(shown.rankVO.length(), shown.palyerRankVO.rankId()), std::pair(1, 1));
+    reply(R::TYPE_NOTE_ITEM_RETURN, R"({"noteList":[{}],"noteName":"Note50_2"})");
     get<LogoutModel>().clear();
+    EXPECT_EQ(model.getNoteItemByType("Note50_2")->list.size(), 0u);
     EXPECT_EQ(std::pair(shown.rankVO.length(), shown.palyerRankVO.rankId()), std::pair(0, -1));
 }
 
