@@ -128,6 +128,7 @@ TEST_F(FightersTest, ListsTheDamage)
     damage.setSoldierEnemy(*side.arrSoldiers[0]);
     EXPECT_EQ(lines(damage.getBattleOutputA()) + lines(damage.getBattleOutputB()), "2乙 24 0(0.00%) 0; 3乙 24 0(0.00%) 0; ")
         << "neither side has done anything";
+    EXPECT_EQ(damage.getBattleOutputB()[0]->perShowNumber, 0);
 }
 
 TEST_F(FightersTest, PlaysARecordedBattle)
