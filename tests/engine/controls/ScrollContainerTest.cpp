@@ -33,6 +33,7 @@ struct ScrollContainerTest : testing::Test {
         list->setBarMaker([this](bool vertical) {
             auto made = std::make_unique<ScrollBar>(vertical, UNTHEMED);
             made->setThumb(std::make_unique<Quad>(6, 6));
+            made->setBackground(std::make_unique<Quad>(6, 6));
             if (vertical) bar = made.get();
             return made;
         });
@@ -102,6 +103,12 @@ TEST_F(ScrollContainerTest, AThrowRunsOnAndATouchStopsIt)
     rest();
     EXPECT_EQ(list->position().y, caught);
     EXPECT_FALSE(pressed);
+
+    drag({50, 190}, {0, -100}, 5);
+    lift({50, 90});
+    list->setPosition({0, 10}); // as another tab does
+    rest();
+    EXPECT_EQ(list->position().y, 10);
 }
 
 // The window delivers touches once a frame, each with the time at which it happened.
@@ -175,7 +182,10 @@ TEST_F(ScrollContainerTest, AThrowEndsWhereThePhoneSleepsForDays)
 TEST_F(ScrollContainerTest, EdgesSpringBackOrHold)
 {
     drag({50, 50}, {0, 100}, 5);
-    EXPECT_LT(list->position().y, -40);
+    list->child(size_t(0))->setWidth(90); // such as a countdown
+    stage.layOut();
+    EXPECT_NEAR(list->position().y, -50, 0.1); // half as far as the finger
+    EXPECT_EQ(bar->thumb()->y(), 0);
     lift({50, 150});
     rest();
     EXPECT_EQ(list->position().y, 0);
@@ -184,12 +194,22 @@ TEST_F(ScrollContainerTest, EdgesSpringBackOrHold)
     list->scrollToEnd();
     EXPECT_EQ(list->position().y, LARGEST);
     drag({50, 190}, {0, -150}, 2);
+    EXPECT_EQ(bar->thumb()->y(), bar->height() - bar->thumb()->height());
     lift({50, 40}); // thrown against the edge
-    rest();
+    float farthest = 0;
+    for (int i = 0; i < 60; ++i) {
+        loop.turn(1 / 60.);
+        farthest = std::max(farthest, list->position().y);
+    }
+    EXPECT_LT(farthest, LARGEST + 200);
     EXPECT_EQ(list->position().y, LARGEST);
+    EXPECT_FALSE(list->scrolling());
 
     list->setElastic(false);
     drag({50, 190}, {0, -150}, 2);
+    EXPECT_EQ(list->position().y, LARGEST);
+    lift({50, 40});
+    loop.turn(1 / 60.);
     EXPECT_EQ(list->position().y, LARGEST);
 }
 
@@ -295,6 +315,7 @@ TEST_F(ScrollContainerTest, AFixedBarScrollsWhereDraggingIsOff)
     list->setBars(ScrollContainer::NO_BARS, ScrollContainer::FIXED);
     drag({50, 150}, {0, -100}, 3);
     EXPECT_EQ(list->position().y, 0);
+    EXPECT_TRUE(bar->background());
     lift({50, 50});
 
     drag({96, 10}, {0, 500}, 3); // the thumb
@@ -321,6 +342,9 @@ TEST_F(ScrollContainerTest, AWheelScrollsWhatCanMove)
     rest();
     EXPECT_EQ(strip->position(), (Point{60, 0}));
     EXPECT_EQ(list->position(), Point{});
+    stage.turnWheel({50, 20}, {1, 0}); // sideways
+    rest();
+    EXPECT_EQ(strip->position(), (Point{120, 0}));
     strip->removeAll(1);
     stage.turnWheel({50, 20}, {0, 1});
     rest();
@@ -357,12 +381,20 @@ TEST_F(ScrollContainerTest, AFloatingBarShowsWhileTheContentMoves)
     EXPECT_EQ(bar->alpha(), 0);
     drag({50, 150}, {0, -80}, 8);
     EXPECT_EQ(bar->alpha(), 1);
+    EXPECT_FALSE(bar->background()) << "the track would cover the content";
     const Rect thumb = bar->thumb()->areaIn(*bar);
     EXPECT_NEAR(thumb.height, bar->height() / 5, 0.1); // a fifth of the content is in view
     EXPECT_NEAR(thumb.y, (bar->height() - thumb.height) / 10, 0.1);
     lift({50, 70});
+    for (int i = 0; i < 300 && bar->alpha() == 1; ++i) loop.turn(1 / 60.);
+    drag({50, 150}, {0, -60}, 60); // again, for a second, while it fades
+    EXPECT_EQ(bar->alpha(), 1);
+    lift({50, 90});
     rest();
     EXPECT_EQ(bar->alpha(), 0);
+    list->removeAll(10);
+    stage.layOut();
+    EXPECT_NEAR(bar->thumb()->height(), bar->height() * 2 / 5, 0.1);
     list->make<Quad>(100, 50000);
     stage.layOut();
     EXPECT_GT(bar->thumb()->height(), 20) << "too short to be seen";
