@@ -86,6 +86,9 @@ TEST_F(ListTest, OnlyTheRowsInViewExist)
     EXPECT_EQ(list->row(0), nullptr);
     list->setRows<Row>(show); // in place of the rows that are there
     EXPECT_EQ(shown(), "9995 9996 9997 9998 9999 ");
+    list->setLayout({.kind = Layout::COLUMN, .padding = {0, 30, 0, 0}});
+    list->setVerticalPosition(60);
+    EXPECT_EQ(shown(), "0 1 2 3 4 5 "); // 10 points of the first
 }
 
 TEST_F(ListTest, ItemsComeGoAndChange)
@@ -124,11 +127,14 @@ TEST_F(ListTest, ItemsComeGoAndChange)
 TEST_F(ListTest, ATapSelectsAndADragDoesNot)
 {
     list->setItems(numbered(100));
+    list->select(2);
+    stage.layOut();
     std::vector<int> selected;
     list->selectionChanged.add(list, [&](int i) { selected.push_back(i); });
     tap({20, 50});
     EXPECT_EQ(selected, std::vector{1});
     EXPECT_TRUE(static_cast<Row*>(list->row(1))->selected);
+    EXPECT_FALSE(static_cast<Row*>(list->row(2))->selected);
     stage.touch(Touch::BEGAN, {20, 150});
     for (float y = 150; y > 100; y -= 10) stage.touch(Touch::MOVED, {20, y});
     loop.turn(0.01);
@@ -158,6 +164,16 @@ TEST_F(ListTest, RowsOfDifferentHeightsKeepTheViewStill)
     const float y = list->row(150)->toStage({}).y;
     EXPECT_GE(y, 0);
     EXPECT_NEAR(y + list->row(150)->height(), 200, 1);
+    for (int notch = 0; notch < 9; ++notch) {
+        const size_t top = size_t(std::stoi(shown()));
+        const float before = list->row(top)->toStage({}).y;
+        stage.turnWheel({50, 50}, {0, -1});
+        for (int i = 0; i < 20; ++i) {
+            loop.turn(1 / 60.);
+            stage.layOut();
+        }
+        EXPECT_NEAR(list->row(top)->toStage({}).y, before + 60, 1) << top;
+    }
     // Upwards a little at a time: a row that comes into view above must not push the others.
     for (int i = 0; i < 1400; ++i) {
         stage.layOut();
@@ -200,7 +216,7 @@ TEST_F(ListTest, WithoutAHeightItShowsAll)
 
 TEST_F(ListTest, ItemsStandWithinThePaddingAsTheLayoutSays)
 {
-    const Padding rim{10, 20, 30, 40};
+    const Padding rim{10, 20, 30, 41};
     struct Case {
         Layout layout;
         size_t items;
@@ -208,7 +224,7 @@ TEST_F(ListTest, ItemsStandWithinThePaddingAsTheLayoutSays)
     };
     for (const Case& c : std::initializer_list<Case>{
              {{.kind = Layout::COLUMN, .gap = 5, .padding = rim, .valign = VAlign::MIDDLE}, 3, "10,25 10,70 10,115 260x40"},
-             {{.kind = Layout::ROW, .gap = 5, .padding = rim, .align = Align::RIGHT}, 3, "80,20 145,20 210,20 60x140"},
+             {{.kind = Layout::ROW, .gap = 5, .padding = rim, .align = Align::RIGHT}, 3, "80,20 145,20 210,20 60x139"},
              {{.kind = Layout::TILED_ROWS, .gap = 10, .padding = rim, .rowGap = 2}, 4, "10,20 80,20 150,20 10,62 60x40"},
              {{.kind = Layout::TILED_COLUMNS, .gap = 10, .padding = rim, .rowGap = 2}, 4, "10,20 10,62 10,104 80,20 60x40"},
              {{.kind = Layout::TILED_ROWS, .gap = 10, .perLine = 2}, 3, "0,0 70,0 0,50 60x40"}}) {
