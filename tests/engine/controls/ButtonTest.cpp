@@ -98,11 +98,12 @@ TEST_F(ButtonTest, OfTwoFingersTheFirstPresses)
 TEST_F(ButtonTest, TouchesOnItsChildrenAreItsOwnUnlessTheyAreButtons)
 {
     Button* outer = button("outer ", {0, 0, 200, 100});
-    outer->make<Quad>(20.f, 20.f);
+    outer->make<Quad>(20.f, 20.f)->move(190, 40); // stands out, as a red dot does
     button("inner ", {100, 0, 50, 50}, outer);
     tap({5, 5});
     tap({110, 10});
-    EXPECT_EQ(heard, "outer inner ");
+    tap({205, 50});
+    EXPECT_EQ(heard, "outer inner outer ");
 }
 
 TEST_F(ButtonTest, MayCloseItsOwnScreen)
@@ -196,12 +197,12 @@ TEST_F(ButtonTest, TheIconStandsBesideTheCaptionOrBehindIt)
     EXPECT_EQ(b->naturalSize(), (Point{10 + 6 + 80 + 23, 50 + 11}));
     b->setArrangement({.icon = Icon::BOTTOM, .gap = 6});
     EXPECT_EQ(b->naturalSize(), (Point{80, 66}));
-    b->setSize(200, 100);
-    for (const auto& [side, at] : {std::pair{Icon::LEFT, Point{62, 50}},
-                                   {Icon::RIGHT, {148, 50}},
-                                   {Icon::TOP, {105, 22}},
-                                   {Icon::BOTTOM, {105, 78}},
-                                   {Icon::BEHIND, {105, 50}}}) {
+    b->setSize(201, 101); // places are whole points
+    for (const auto& [side, at] : {std::pair{Icon::LEFT, Point{63, 51}},
+                                   {Icon::RIGHT, {149, 51}},
+                                   {Icon::TOP, {106, 23}},
+                                   {Icon::BOTTOM, {106, 79}},
+                                   {Icon::BEHIND, {106, 51}}}) {
         b->setArrangement({.icon = side, .gap = 6, .padding = {20, 10, 0, 0}, .captionOffset = {3, 3}});
         stage.layOut();
         for (const Button::State s : {Button::DEFAULT, Button::SELECTED_DEFAULT})

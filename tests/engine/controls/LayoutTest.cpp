@@ -47,9 +47,9 @@ TEST_F(LayoutTest, PlacesChildrenAndTakesTheSizeTheyNeed)
         {"row", {.kind = Layout::ROW, .gap = 5, .padding = rim}, {}, "10,20 55,20 80,20", {130, 90}},
         {"row, centred",
          {.kind = Layout::ROW, .align = Align::CENTRE, .valign = VAlign::MIDDLE},
-         {100, 50},
-         "10,20 50,10 70,15",
-         {100, 50}},
+         {101, 51}, // places are whole points, or pictures would be blurred
+         "11,21 51,11 71,16",
+         {101, 51}},
         {"row, too long", {.kind = Layout::ROW, .align = Align::RIGHT}, {60, 30}, "0,0 40,0 60,0", {60, 30}},
         {"column", {.kind = Layout::COLUMN, .gap = 5, .align = Align::RIGHT}, {}, "0,0 20,15 20,50", {40, 70}},
         {"column, at the foot",
@@ -157,6 +157,8 @@ TEST_F(LayoutTest, EachChangeOfAControlsSizeMovesWhatFollows)
              label->setPadding({2, 3, 0, 4});
          }},
         {55, [&] { label->setWordWrap(true); }},
+        {0, [&] { column->setIndex(below, 0); }},
+        {55, [&] { column->setIndex(below, 1); }},
         {0, [&] { label->setInLayout(false); }},
     };
     for (const auto& [y, change] : changes) {
@@ -202,9 +204,11 @@ TEST_F(LayoutTest, APanelHasItsHeaderAboveItsBody)
         return all;
     };
     EXPECT_EQ(places(), "196x185 10,20 34,40 58,30 146,35 10,75"); // the sides take as much room as the wider one
-    panel->setSize(300, 200);
-    EXPECT_EQ(places(), "300x200 10,20 34,40 110,30 250,35 10,75");
-    EXPECT_EQ((Point{panel->body->width(), panel->body->height()}), (Point{260, 85}));
+    parts.back()->setWidth(200);
+    EXPECT_EQ(places(), "240x185 10,20 34,40 80,30 190,35 10,75");
+    panel->setSize(301, 200);
+    EXPECT_EQ(places(), "301x200 10,20 34,40 111,30 251,35 10,75");
+    EXPECT_EQ((Point{panel->body->width(), panel->body->height()}), (Point{261, 85}));
 }
 
 TEST_F(LayoutTest, WhoHearsOfANewSizeMayChangeTheContent)
@@ -222,6 +226,13 @@ TEST_F(LayoutTest, WhoHearsOfANewSizeMayChangeTheContent)
     stage.layOut();
     EXPECT_EQ(after->x(), 100);
     EXPECT_EQ(times, 1);
+
+    auto* growing = stage.make<Box>();
+    growing->setLayout({.kind = Layout::ROW});
+    auto* content = growing->make<Quad>(1, 1);
+    growing->resized.add(growing, [content](Control&) { content->setWidth(std::min(8.f, content->width() + 1)); });
+    stage.layOut(); // goes on until all sizes fit each other
+    EXPECT_EQ(growing->width(), 8);
 }
 
 TEST_F(LayoutTest, ALabelWrapsAtItsWidthAndGrowsDownwards)
