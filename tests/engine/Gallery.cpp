@@ -103,6 +103,9 @@ void Gallery::showToggles(Box& box)
     toggles->make<ToggleButton>("关");
     toggles->make<ToggleButton>("开")->setSelected(true);
     toggles->make<ToggleButton>("禁用")->setEnabled(false);
+    auto* hovered = toggles->make<ToggleButton>("悬停");
+    hovered->setSelected(true);
+    touch(hovered, Touch::HOVER);
 
     Box* checks = row(box, 16);
     checks->make<Check>("音乐")->setSelected(true);

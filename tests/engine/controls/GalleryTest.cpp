@@ -72,10 +72,18 @@ TEST_F(GalleryTest, ShowsTheImagesOfTheTheme)
     expectLook(bitmap(), "theme");
 }
 
+TEST_F(GalleryTest, ScrollBarsOfBothDirectionsAreAsThick)
+{
+    const ScrollBar upright(true), flat(false);
+    EXPECT_EQ((Point{flat.width(), flat.height()}), (Point{upright.height(), upright.width()}));
+}
+
 TEST_F(GalleryTest, WhatIsMadeUnthemedIsBare)
 {
+    const TextStyle own{.size = 30, .align = Align::CENTRE};
     for (const Themed themed : {THEMED, UNTHEMED}) {
         EXPECT_EQ(bool(TextInput({}, themed).background()), themed);
+        EXPECT_EQ(TextInput(own, themed).style(), own);
         EXPECT_EQ(bool(ProgressBar(themed).background()), themed);
         EXPECT_EQ(bool(Slider(Slider::HORIZONTAL, themed).background()), themed);
         EXPECT_EQ(bool(ScrollBar(true, themed).background()), themed);
