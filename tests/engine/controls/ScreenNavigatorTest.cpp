@@ -139,6 +139,13 @@ TEST_F(ScreenNavigatorTest, TransitionsShowBothScreensAndLeaveThemAsTheyWere)
     EXPECT_EQ(c->x(), 0);
     EXPECT_FALSE(b->stage());
     EXPECT_FALSE(c->stage());
+
+    nav->show("B", ScreenNavigator::FLIP);
+    loop.turn(0.5);
+    nav->show("A", ScreenNavigator::FLIP); // turns back, for as long as any
+    loop.turn(0.7);
+    EXPECT_TRUE(b->stage());
+    EXPECT_NEAR(b->rotationY(), std::numbers::pi / 2, 1e-4);
 }
 
 TEST_F(ScreenNavigatorTest, StandsBetweenWhatItsOwnerAddsAndLetsTouchesThrough)
