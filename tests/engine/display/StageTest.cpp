@@ -1,5 +1,6 @@
 #include "engine/display/Stage.h"
 
+#include "engine/base/Log.h"
 #include "engine/base/Loop.h"
 #include "engine/base/Text.h"
 #include "engine/display/Image.h"
@@ -17,6 +18,7 @@ std::string story;
 
 struct Node : Container {
     explicit Node(std::string name, std::function<void(Node&)> onJoin = {}) : _onJoin(std::move(onJoin)) { setName(std::move(name)); }
+    void initialize() override { ++initialized; }
     void addToStage() override
     {
         story += "+" + name();
@@ -28,6 +30,7 @@ struct Node : Container {
         if (onLeave) onLeave();
     }
     std::function<void()> onLeave;
+    int initialized = 0;
 
 private:
     std::function<void(Node&)> _onJoin;
@@ -91,8 +94,21 @@ TEST_F(StageTest, AHookMayPutTheObjectElsewhere)
     from->remove(moved);
     EXPECT_EQ(moved->parent(), to);
     EXPECT_EQ(moved->stage(), &stage);
+    EXPECT_EQ(moved->initialized, 1);
     to->remove(moved);
     EXPECT_EQ(story, "+f+t+m-m+m-m");
+}
+
+TEST_F(StageTest, AnErrorInAHookLeavesNothingOnTheStage)
+{
+    Node* panel = stage.make<Node>("p");
+    panel->make<Node>("a");
+    panel->onLeave = [] { throw std::runtime_error("no such hero"); };
+    CapturedLog log;
+    panel->removeFromParent();
+    EXPECT_TRUE(log.has("no such hero"));
+    EXPECT_EQ(story, "+p+a-p-a");
+    EXPECT_EQ(stage.count(), 0u);
 }
 
 TEST_F(StageTest, WhatIsRemovedEndsAtOnce)
@@ -103,8 +119,12 @@ TEST_F(StageTest, WhatIsRemovedEndsAtOnce)
     button->after(Milliseconds(1), [&] { ++calls; });
     loop.frame.add(button, [&](double) { ++calls; });
     const Weak<Node> watch = button;
+    stage.setFocus(button);
+    std::vector<DisplayObject*> focused;
+    stage.focusChanged.add(&stage, [&](DisplayObject* now) { focused.push_back(now); });
     panel->removeFromParent();
     EXPECT_FALSE(watch);
+    EXPECT_EQ(focused, std::vector<DisplayObject*>{nullptr}) << "or the phone's keyboard stays open";
     loop.turn(1);
     EXPECT_EQ(calls, 0);
 }
@@ -125,6 +145,8 @@ TEST_F(StageTest, ChildrenStandInTheOrderGiven)
     EXPECT_EQ(order(), "bcad");
     stage.setIndex(c, 9);
     EXPECT_EQ(order(), "badc");
+    stage.make<Node>("a");
+    EXPECT_EQ(stage.child("a"), a); // the first
 }
 
 TEST_F(StageTest, TweensChangeEachProperty)
@@ -162,6 +184,9 @@ TEST_F(StageTest, PlacesAreCarriedThroughPivotScaleAndRotation)
     const Rect around = quad->areaIn(stage);
     EXPECT_NEAR(around.width, 40, 1e-4);
     EXPECT_NEAR(around.height, 240, 1e-4);
+    const Rect inOuter = quad->areaIn(*outer);
+    EXPECT_NEAR(inOuter.y, -30, 1e-4);
+    EXPECT_NEAR(inOuter.height, 120, 1e-4);
 }
 
 TEST_F(StageTest, ATouchStaysWithTheObjectWhereItBegan)
@@ -345,7 +370,10 @@ TEST_F(StageTest, AParentHearsTheEndOfATouchWhoseTargetIsGone)
 TEST_F(StageTest, ClipsHideTouchesToo)
 {
     Node* box = stage.make<Node>("box");
+    box->setSize(200, 300); // changes nothing while it is empty
     Quad* quad = box->make<Quad>(100, 100);
+    quad->move(0, 300);
+    box->setShift({0, -300}); // as in a scrolled list
     box->setClip(Rect{0, 0, 50, 100});
     EXPECT_EQ(stage.hit({40, 50}), quad);
     EXPECT_EQ(stage.hit({60, 50}), nullptr);
@@ -353,6 +381,7 @@ TEST_F(StageTest, ClipsHideTouchesToo)
 
     box->setClip({});
     box->make<Quad>(900, 900)->setVisible(false);
+    box->make<Quad>(0, 0)->move(900, 900);
     box->setSize(200, 300); // of what can be seen
     EXPECT_EQ(quad->areaIn(stage), (Rect{0, 0, 200, 300}));
 }
