@@ -14,11 +14,12 @@ TEST(Atlas, GivesTexturesByNameAndPrefix)
         <SubTexture name="fx/B1" x="10" y="0" width="10" height="20" rotated="true" frameX="-3" frameY="-4" frameWidth="30" frameHeight="40"/>
         <SubTexture name="fx/a" x="20" y="0" width="1" height="20"/>
         <SubTexture name="other" x="60" y="0" width="10" height="20"/>
+        <SubTexture name="title" x="20" y="0" width="1" height="20"/>
         <SubTexture x="20" y="0" width="10" height="20"/></TextureAtlas>)",
                                          "a.xml");
     EXPECT_EQ(d.path, "commons");
     EXPECT_EQ(d.imagePath, "a.atf");
-    ASSERT_EQ(d.textures.size(), 4u);
+    ASSERT_EQ(d.textures.size(), 5u);
 
     CapturedLog log;
     const Atlas atlas(d, std::make_shared<GpuTexture>(Bitmap{64, 32, std::vector<uint8_t>(64 * 32 * 4)}));

@@ -41,8 +41,16 @@ TEST_F(FrameClipTest, PlaysOnceAndTellsItsEnd)
     EXPECT_FALSE(clip->playing());
     clip->play();
     EXPECT_EQ(clip->frame(), 0u);
+    loop.turn(0.08);
+    EXPECT_EQ(clip->frame(), 0u);
     loop.turn(9);
     EXPECT_EQ(clip->frame(), 3u);
+    clip->completed.add(clip, [clip] { clip->play(); }); // once more
+    clip->play();
+    loop.turn(0.45);
+    EXPECT_EQ(clip->frame(), 0u);
+    loop.turn(0.15);
+    EXPECT_EQ(clip->frame(), 1u);
     clip->setFrame(1);
     clip->play(); // from there
     EXPECT_EQ(clip->frame(), 1u);

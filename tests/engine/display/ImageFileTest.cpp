@@ -58,9 +58,11 @@ TEST_F(ImageFileTest, TakesTheFirstBlocksThatTheGpuKnows)
     EXPECT_THROW(readAtf(file, [](PixelFormat) { return false; }), std::runtime_error);
 
     for (const PixelFormat format : {PixelFormat::DXT1, PixelFormat::PVRTC, PixelFormat::PVRTC_ALPHA, PixelFormat::ETC2}) {
-        const Bitmap image = blocks(format, {1, 2, 3, 4, 5, 6, 7, 8});
+        Bitmap image = blocks(format, {1, 2, 3, 4, 5, 6, 7, 8});
+        image.width = 16, image.height = 4;
         const Bitmap read = readAtf(writeAtf(std::array{image}), [](PixelFormat) { return true; });
         EXPECT_EQ(read.format, format);
+        EXPECT_EQ((std::pair{read.width, read.height}), (std::pair{16, 4}));
         EXPECT_EQ(read.pixels, image.pixels);
     }
 
@@ -68,13 +70,19 @@ TEST_F(ImageFileTest, TakesTheFirstBlocksThatTheGpuKnows)
     Image* other = stage.make<Image>(Texture::from(readAtf(file, onlyEtc)));
     other->setSize(100, 100);
     other->setX(100);
+    Image* opaque = stage.make<Image>(Texture::from(blocks(PixelFormat::DXT1, {0x00, 0xf8, 0, 0, 0, 0, 0, 0})));
+    opaque->setSize(100, 100);
+    opaque->setX(200);
     const Bitmap b = bitmap();
     EXPECT_EQ(at(b, 50, 50), 0x800000u); // half transparent
     EXPECT_EQ(at(b, 150, 50), 0x02ff02u);
+    EXPECT_EQ(at(b, 250, 50), 0xff0000u);
 }
 
 TEST_F(ImageFileTest, OlderFilesKeepTheOpacityInASecondImage)
 {
+    const std::vector<uint8_t> RED_ETC1{0xff, 0, 0, 0, 0, 0, 0, 0}, NONE{0, 0, 0, 0, 0xff, 0xff, 0, 0},
+        ALL{0xff, 0xff, 0xff, 0, 0, 0, 0, 0};
     struct Case {
         std::vector<uint8_t> opacity;             // a block of grey
         int leftTop, rightTop, leftBottom, error; // what its corners show, and how much the other format may differ
@@ -84,20 +92,28 @@ TEST_F(ImageFileTest, OlderFilesKeepTheOpacityInASecondImage)
              {{0x4c, 0x4c, 0x4c, 0x20, 0, 0, 0, 0}, 0x44 + 5, 0xcc + 2, 0x44 + 5, 8},               // halves of their own, side by side
              {{0x4c, 0x4c, 0x4c, 0x21, 0xff, 0xff, 0xff, 0xff}, 0x44 - 17, 0x44 - 17, 0xcc - 8, 8}, // one below the other, darker
              {{0x85, 0x85, 0x85, 0x02, 0, 0, 0, 0}, 132 + 2, 107 + 2, 132 + 2, 3},                  // 16 of 31, the second half 3 less
-             {{0x83, 0x83, 0x83, 0x03, 0, 0, 0, 0}, 132 + 2, 132 + 2, 156 + 2, 3}}) {
+             {{0x83, 0x83, 0x83, 0x03, 0, 0, 0, 0}, 132 + 2, 132 + 2, 156 + 2, 3},
+             {{0x88, 0x88, 0x88, 0x6c, 0x00, 0x08, 0x10, 0x00}, 0x88 + 13, 0x88 + 42, 0x88 - 13, 4}}) { // pixels with steps of their own
         std::vector<uint8_t> file{'A', 'T', 'F', 0, 0, 4 + 4 * 3 - 3 + 64, 5, 3, 3, 1, 0, 0, 0, 0, 0, 0, 0, 0, 64};
-        for (const std::vector<uint8_t>& block : {GREEN_ETC1, c.opacity})
-            for (int i = 0; i < 4; ++i) file.insert(file.end(), block.begin(), block.end());
+        for (const std::vector<uint8_t>& block : {GREEN_ETC1, GREEN_ETC1, RED_ETC1, GREEN_ETC1, c.opacity, NONE, ALL, NONE})
+            file.insert(file.end(), block.begin(), block.end());
         const Bitmap read = readAtf(file, onlyEtc);
         ASSERT_EQ(read.format, PixelFormat::ETC2_ALPHA);
         stage.removeAll();
-        stage.make<Image>(Texture::from(read))->setSize(80, 80); // 10 by 10 points a pixel
+        stage.make<Image>(Texture::from(read))->setSize(88, 88); // 11 by 11 points a pixel
         const Bitmap b = bitmap();
         const auto green = [&](int x, int y) { return int(at(b, x, y) >> 8 & 255); };
         EXPECT_NEAR(green(5, 5), c.leftTop, c.error);
-        EXPECT_NEAR(green(35, 5), c.rightTop, c.error);
-        EXPECT_NEAR(green(5, 35), c.leftBottom, c.error);
+        EXPECT_NEAR(green(38, 5), c.rightTop, c.error);
+        EXPECT_NEAR(green(5, 38), c.leftBottom, c.error);
+        EXPECT_EQ(at(b, 49, 5), 0u); // the other blocks
+        EXPECT_EQ(at(b, 5, 49), 0xff0202u);
     }
+    std::vector<uint8_t> opaque{'A', 'T', 'F', 0, 0, 4 + 4 * 3 - 3 + 8, 3, 2, 2, 1, 0, 0, 0, 0, 0, 0, 0, 0, 8};
+    opaque.insert(opaque.end(), GREEN_ETC1.begin(), GREEN_ETC1.end());
+    const Bitmap read = readAtf(opaque, onlyEtc);
+    EXPECT_EQ(read.format, PixelFormat::ETC2);
+    EXPECT_EQ(read.pixels, GREEN_ETC1);
 }
 
 static std::vector<uint8_t> contents(const std::string& path)
@@ -135,6 +151,8 @@ TEST_F(ImageFileTest, RefusesBadFilesWithOneLine)
         {with(12, 2), "format 2"},
         {with(12, 0x81), "cube map"},
         {with(13, 13), "too large"},
+        {with(14, 13), "too large"},
+        {with(13, 12), "another size"}, // the largest side
         {with(13, 5), "another size"},
         {with(15, 0), "no image"},
         {with(16, 200), "cut off"},
