@@ -7,6 +7,8 @@
 #include "engine/display/UploadContext.h"
 #include "engine/looks.h"
 
+#include <GLES3/gl3.h>
+#include <future>
 #include <thread>
 
 using namespace engine;
@@ -67,10 +69,23 @@ TEST_F(PainterTest, ThousandsOfObjectsAreAllDrawn)
     for (int i = 0; i < 3000; ++i) ASSERT_EQ(at(b, i % 100 * 12 + 5, i / 100 * 12 + 5), WHITE) << i;
 }
 
-TEST_F(PainterTest, StretchedTexturesAreSmooth)
+TEST_F(PainterTest, StretchedAndShrunkTexturesAreSmoothWithinTheirEdges)
 {
-    stage.make<Image>(Texture::from(Bitmap{2, 1, {0, 0, 0, 255, 255, 255, 255, 255}}))->setSize(200, 100);
-    EXPECT_EQ(at(bitmap(), 100, 50) & 0xf0f0f0, 0x808080u);
+    const Bitmap blackWhite{2, 1, {0, 0, 0, 255, 255, 255, 255, 255}};
+    stage.make<Image>(Texture::from(blackWhite))->setSize(200, 100);
+    Image* corners = stage.make<Image>(Texture::from(fourColours(2)));
+    corners->setSize(200, 100);
+    corners->setX(200);
+    Image* shrunk = stage.make<Image>(Texture::from(blackWhite));
+    shrunk->setSize(1, 1);
+    shrunk->setX(500);
+    const Bitmap b = bitmap();
+    EXPECT_EQ(at(b, 100, 50) & 0xf0f0f0, 0x808080u);
+    EXPECT_EQ(at(b, 500, 0) & 0xf0f0f0, 0x808080u);
+    EXPECT_EQ(at(b, 201, 1), RED); // and nothing of the opposite side
+    EXPECT_EQ(at(b, 398, 1), GREEN);
+    EXPECT_EQ(at(b, 201, 98), BLUE);
+    EXPECT_EQ(at(b, 398, 98), WHITE);
 }
 
 TEST_F(PainterTest, BackgroundsStandAlone)
@@ -164,10 +179,11 @@ TEST_F(PainterTest, OnlyTheMiddleOfANineSliceStretches)
 TEST_F(PainterTest, RotatesInPerspective)
 {
     Container* card = stage.make<Container>();
-    card->setPivot(200, 200);
+    card->setPivot(200, 100);
     card->move(640, 360);
     Image* face = card->make<Image>(Texture::from(fourColours(256)));
     face->setSize(400, 400);
+    face->setY(-100);
     card->setRotation3D(0, 1); // one side comes nearer and the other goes farther away, so their heights differ
     const Bitmap b = bitmap();
     const auto heightAt = [&](int x) {
@@ -182,6 +198,25 @@ TEST_F(PainterTest, RotatesInPerspective)
     EXPECT_GT(std::abs(heightAt(left + 3) - heightAt(right - 3)), 100);
     EXPECT_EQ(at(b, 636, 340), RED); // the middle of the image stays at the pivot
     EXPECT_EQ(at(b, 644, 380), WHITE);
+
+    const Rect sideways = drawn(b);
+    card->setRotation3D(-1, 0); // the same, from top to bottom
+    const Rect upright = drawn(bitmap("upright"));
+    EXPECT_NEAR(upright.x - 640, sideways.y - 360, 2);
+    EXPECT_NEAR(upright.y - 360, sideways.x - 640, 2);
+    EXPECT_NEAR(upright.right() - 640, sideways.bottom() - 360, 2);
+    EXPECT_NEAR(upright.bottom() - 360, sideways.right() - 640, 2);
+
+    Container* cell = card->make<Container>(); // one that turns on the card
+    cell->add(card->take(face));
+    cell->move(-30, -20);
+    face->move(30, -80);
+    cell->setRotation3D(0, 1e-6f);
+    const Rect turnedTwice = drawn(bitmap("twice"));
+    EXPECT_NEAR(turnedTwice.x, upright.x, 1);
+    EXPECT_NEAR(turnedTwice.y, upright.y, 1);
+    EXPECT_NEAR(turnedTwice.right(), upright.right(), 1);
+    EXPECT_NEAR(turnedTwice.bottom(), upright.bottom(), 1);
 }
 
 TEST_F(PainterTest, SaturationAndTint)
@@ -262,6 +297,24 @@ TEST_F(PainterTest, TexturesComeBackAfterTheGpuWasLost)
     GpuTexture::gpuLost();
     EXPECT_EQ(bitmap("after").pixels, before.pixels);
     EXPECT_EQ(reloads, 1);
+
+    stage.make<Image>(Texture::from(fourColours(), [] { return Bitmap{}; }))->setX(200); // whose file is gone by then
+    bitmap("fuller");
+    GpuTexture::gpuLost();
+    CapturedLog log;
+    EXPECT_EQ(bitmap("without it").pixels, before.pixels);
+    EXPECT_TRUE(log.has("missing"));
+}
+
+TEST_F(PainterTest, TheGpuFreesATextureWithItsLastHolder)
+{
+    for (const bool lost : {false, true}) { // what the GPU has lost may belong to another texture by now
+        auto texture = std::make_shared<GpuTexture>(fourColours());
+        const unsigned id = texture->id();
+        if (lost) GpuTexture::gpuLost();
+        texture.reset();
+        EXPECT_EQ(bool(glIsTexture(id)), lost);
+    }
 }
 
 TEST_F(PainterTest, ATextureSentAheadByAnotherThreadIsDrawnWhole)
@@ -300,11 +353,23 @@ TEST_F(PainterTest, ATextureThatNeverReachedTheGpuIsReadAgain)
     EXPECT_EQ(at(bitmap(), 20, 20), RED);
 }
 
-TEST_F(PainterTest, WhereNoWindowOpensNoImageLacksItsBlocks)
+TEST_F(PainterTest, ReadersOfImagesWaitForTheFormatsOfTheGpu)
 {
+    using namespace std::chrono_literals;
+    std::future<bool> known;
     {
         const GpuFormats::Awaited window;
+        known = std::async(std::launch::async, [] { return GpuFormats::knows(PixelFormat::ETC2); });
+        bitmap(); // takes a moment
+        EXPECT_EQ(known.wait_for(0s), std::future_status::timeout);
+        GpuFormats::find();
+        EXPECT_EQ(known.wait_for(10s), std::future_status::ready);
     }
+    for (const PixelFormat any : {PixelFormat::DXT1, PixelFormat::DXT5}) EXPECT_TRUE(GpuFormats::knows(any));
+    {
+        const GpuFormats::Awaited window; // none opens: no image shall lack its blocks
+    }
+    EXPECT_TRUE(known.get());
     for (const PixelFormat any : {PixelFormat::ETC2, PixelFormat::PVRTC}) EXPECT_TRUE(GpuFormats::knows(any));
     GpuFormats::find();                                  // brings back the real formats for the other tests
     EXPECT_FALSE(GpuFormats::knows(PixelFormat::PVRTC)); // only some phones do
@@ -327,6 +392,9 @@ TEST_F(PainterTest, OnlyTheUsedPartOfAnAtlasGoesToTheGpu)
                                                  0,    0, 0xf8, 2, 0, 0, 0, 0, 0, 0xf8, 0, 2, 0, 0, 0, 0};
     const auto blocks = show({8, 8, redGreenBlueGreen, PixelFormat::ETC2}, {0, 0, 3, 8}, 200);
     EXPECT_EQ((Point{float(blocks->width()), float(blocks->height())}), (Point{4, 8}));
+    GpuTexture whole({16, 8, std::vector<uint8_t>(64), PixelFormat::PVRTC}, [] { return Bitmap{}; });
+    whole.cutTo(3, 3); // these blocks need sides of powers of two
+    EXPECT_EQ((Point{float(whole.width()), float(whole.height())}), (Point{16, 8}));
     for (const char* when : {"first", "after a loss"}) {
         const Bitmap b = bitmap(when);
         EXPECT_EQ(at(b, 5, 5), RED) << when;
@@ -343,16 +411,19 @@ TEST_F(PainterTest, OnlyTheUsedPartOfAnAtlasGoesToTheGpu)
 
 TEST_F(PainterTest, AnUnchangedStageIsNotDrawnAgain)
 {
-    Quad* quad = stage.make<Quad>(10.f, 10.f);
+    Container* page = stage.make<Container>();
+    Quad* quad = page->make<Quad>(10.f, 10.f);
     EXPECT_TRUE(window.draw());
     EXPECT_FALSE(window.draw());
     quad->setX(5);
     EXPECT_TRUE(window.draw());
     EXPECT_FALSE(window.draw());
-    quad->setVisible(false);
-    EXPECT_TRUE(window.draw());
-    quad->setX(9); // where nobody sees it
-    EXPECT_FALSE(window.draw());
-    quad->setVisible(true);
-    EXPECT_TRUE(window.draw());
+    for (DisplayObject* hidden : std::initializer_list<DisplayObject*>{quad, page}) {
+        hidden->setVisible(false);
+        EXPECT_TRUE(window.draw());
+        quad->setX(quad->x() + 1); // where nobody sees it
+        EXPECT_FALSE(window.draw());
+        hidden->setVisible(true);
+        EXPECT_TRUE(window.draw());
+    }
 }
