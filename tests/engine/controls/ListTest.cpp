@@ -86,6 +86,8 @@ TEST_F(ListTest, OnlyTheRowsInViewExist)
     EXPECT_EQ(list->row(0), nullptr);
     list->setRows<Row>(show); // in place of the rows that are there
     EXPECT_EQ(shown(), "9995 9996 9997 9998 9999 ");
+    list->setItems(numbered(9990)); // news of the same: stays where it is, as far as it can
+    EXPECT_EQ(shown(), "9985 9986 9987 9988 9989 ");
     list->setLayout({.kind = Layout::COLUMN, .padding = {0, 30, 0, 0}});
     list->setVerticalPosition(60);
     EXPECT_EQ(shown(), "0 1 2 3 4 5 "); // 10 points of the first

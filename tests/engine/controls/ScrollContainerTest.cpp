@@ -65,7 +65,9 @@ TEST_F(ScrollContainerTest, ADragScrollsAndTakesTheTouchFromWhatItBeganOn)
     stage.touched.add(&stage, [&](const Touch& t) { seenBehind += text(int(t.phase), t.cancelled ? "! " : " "); });
     stage.touch(Touch::BEGAN, {50, 60});
     stage.touch(Touch::MOVED, {50, 56});
+    EXPECT_TRUE(list->scrolling());
     lift({50, 56});
+    EXPECT_FALSE(list->scrolling());
     EXPECT_EQ(seen, "0 1 2 "); // a finger that trembles still presses
     EXPECT_EQ(list->position(), Point{});
 
@@ -106,9 +108,10 @@ TEST_F(ScrollContainerTest, AThrowRunsOnAndATouchStopsIt)
 
     drag({50, 190}, {0, -100}, 5);
     lift({50, 90});
-    list->setPosition({0, 10}); // as another tab does
+    list->setPosition({0, 10.4f}); // as another tab does
     rest();
-    EXPECT_EQ(list->position().y, 10);
+    EXPECT_EQ(list->position().y, 10.4f);
+    EXPECT_EQ(list->shift().y, -10) << "between two pixels it looks blurred";
 }
 
 // The window delivers touches once a frame, each with the time at which it happened.
@@ -242,6 +245,7 @@ TEST_F(ScrollContainerTest, PoliciesDecideWhatThePlayerCanDo)
         while (list->count() < cells) list->make<Quad>(100, 50);
         drag({50, 50}, {0, 40}, 2);
         EXPECT_EQ(list->position().y != 0, scrolls) << vertical << " " << cells;
+        EXPECT_EQ(bar->visible(), vertical == ScrollContainer::AUTO && scrolls) << vertical << " " << cells;
         lift({50, 90});
         rest();
     }
@@ -311,6 +315,7 @@ TEST_F(ScrollContainerTest, PositionsFitTheContentOfTheMoment)
 
 TEST_F(ScrollContainerTest, AFixedBarScrollsWhereDraggingIsOff)
 {
+    stage.layOut(); // has a floating one at first
     list->setDraggable(false);
     list->setBars(ScrollContainer::NO_BARS, ScrollContainer::FIXED);
     drag({50, 150}, {0, -100}, 3);
