@@ -76,6 +76,7 @@ TEST_F(BarTest, ASliderFollowsTheFinger)
     Slider* s = slider();
     stage.touch(Touch::BEGAN, {110, 10});
     EXPECT_GT(s->thumb()->areaIn(stage).width, 20); // it grows under the finger
+    stage.touch(Touch::BEGAN, {20, 10}, 1);         // a second one changes nothing
     stage.touch(Touch::MOVED, {160, 300});          // also beside the slider
     stage.touch(Touch::MOVED, {900, 300});
     stage.touch(Touch::ENDED, {900, 300});

@@ -209,6 +209,10 @@ TEST_F(ButtonTest, TheIconStandsBesideTheCaptionOrBehindIt)
             EXPECT_EQ((Point{b->icon(s)->x(), b->icon(s)->y()}), at) << side << " " << s;
     }
     EXPECT_EQ(b->naturalSize(), (Point{80 + 20, 50 + 10})); // the icon is behind the caption
+    b->setArrangement({.gap = 6, .padding = {20, 10, 3, 1}, .align = Align::RIGHT, .valign = VAlign::BOTTOM});
+    stage.layOut();
+    EXPECT_EQ(b->icon(Button::DEFAULT)->areaIn(*b), (Rect{102, 70, 10, 10}));
+    b->setArrangement({.icon = Icon::BEHIND, .padding = {20, 10, 0, 0}});
     b->setText("");
     EXPECT_EQ(b->naturalSize(), (Point{10 + 20, 10 + 10}));
 }
@@ -243,6 +247,7 @@ TEST_F(ButtonTest, OfRadiosAndTabsOneIsSelected)
     EXPECT_EQ(tabs->selectedIndex(), 0);
     tap({150, 110});
     tap({150, 110});
+    EXPECT_EQ(tabs->child(size_t(1))->areaIn(*tabs), (Rect{100, 0, 100, 30}));
     tabs->select(2);
     tabs->select(-1);
     EXPECT_EQ(heard, "1 2 -1 ");
