@@ -79,7 +79,13 @@ TEST_F(FrameClipTest, LoopsAndPausesWithoutDrawingMoreThanItsFrames)
     clip->pause();
     loop.turn(5);
     EXPECT_EQ(clip->frame(), 2u);
+    clip->setFps(2);
     clip->play();
+    loop.turn(0.4);
+    EXPECT_EQ(clip->frame(), 2u);
+    loop.turn(0.2);
+    EXPECT_EQ(clip->frame(), 0u);
+    clip->setFrame(1);
     clip->stop();
     EXPECT_EQ(clip->frame(), 0u);
     EXPECT_FALSE(clip->playing());

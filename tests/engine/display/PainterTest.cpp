@@ -365,7 +365,7 @@ TEST_F(PainterTest, ReadersOfImagesWaitForTheFormatsOfTheGpu)
         GpuFormats::find();
         EXPECT_EQ(known.wait_for(10s), std::future_status::ready);
     }
-    for (const PixelFormat any : {PixelFormat::DXT1, PixelFormat::DXT5}) EXPECT_TRUE(GpuFormats::knows(any));
+    for (const PixelFormat any : {PixelFormat::DXT1, PixelFormat::DXT5, PixelFormat::ETC2_ALPHA}) EXPECT_TRUE(GpuFormats::knows(any));
     {
         const GpuFormats::Awaited window; // none opens: no image shall lack its blocks
     }

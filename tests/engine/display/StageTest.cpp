@@ -375,8 +375,10 @@ TEST_F(StageTest, ClipsHideTouchesToo)
     quad->move(0, 300);
     box->setShift({0, -300}); // as in a scrolled list
     box->setClip(Rect{0, 0, 50, 100});
-    EXPECT_EQ(stage.hit({40, 50}), quad);
-    EXPECT_EQ(stage.hit({60, 50}), nullptr);
+    EXPECT_EQ(stage.hit({0, 0}), quad);
+    EXPECT_EQ(stage.hit({49, 99}), quad);
+    EXPECT_EQ(stage.hit({50, 99}), nullptr);
+    EXPECT_EQ(stage.hit({49, 100}), nullptr);
     EXPECT_EQ(box->width(), 50);
 
     box->setClip({});
