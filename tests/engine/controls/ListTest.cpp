@@ -110,6 +110,8 @@ TEST_F(ListTest, ItemsComeGoAndChange)
     EXPECT_EQ(shown(), "0 1 other ");
     EXPECT_EQ(list->selected(), 1);
     list->insertItem(1, Record::map({{"text", "in its place"}}));
+    list->addItem(Record::map({{"text", "last"}}));
+    list->removeItem(4);
     EXPECT_EQ(list->selected(), 2);
     list->removeItem(1);
     EXPECT_EQ(told, 0);
@@ -273,6 +275,11 @@ TEST_F(ListTest, TilesFillLines)
     list->setLayout({Layout::ROW, 10});
     stage.layOut();
     EXPECT_EQ(list->row(0)->height(), 200);
+    list->setItems(numbered(100));
+    list->setHorizontalPosition(700);
+    stage.layOut();
+    EXPECT_EQ(list->row(10)->toStage({}), Point{});
+    EXPECT_TRUE(!list->row(9) && list->row(14) && !list->row(15));
     list->setLayout({.kind = Layout::COLUMN, .padding = {0, 7, 0, 9}});
     list->setItems(numbered(9));
     list->scrollToItem(5);

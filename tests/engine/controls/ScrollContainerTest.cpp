@@ -307,6 +307,11 @@ TEST_F(ScrollContainerTest, PositionsFitTheContentOfTheMoment)
     }
     rest();
     EXPECT_EQ(list->position().y, 100 + 3 * 60);
+    for (const float notches : {99.f, -99.f}) {
+        stage.turnWheel({50, 50}, {0, notches});
+        rest();
+        EXPECT_EQ(list->position().y, notches > 0 ? 300 : 0);
+    }
 
     list->removeAll();
     list->make<Quad>(100.2f, 200.2f); // only a rounding error larger than the view
@@ -378,6 +383,12 @@ TEST_F(ScrollContainerTest, BarsStandAtTheLowerAndTheRightEdge)
     list->removeAll(1);
     stage.layOut();
     EXPECT_FALSE(bars[0]->visible() || bars[1]->visible());
+
+    bars.clear();
+    list->make<Quad>(200, 900);
+    list->setBars(ScrollContainer::NO_BARS, ScrollContainer::FLOATING);
+    stage.layOut();
+    EXPECT_EQ(bars.size(), 1u);
 }
 
 TEST_F(ScrollContainerTest, AFloatingBarShowsWhileTheContentMoves)
