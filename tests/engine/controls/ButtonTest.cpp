@@ -71,6 +71,7 @@ TEST_F(ButtonTest, IsNotPressedByATouchThatAListTakesOverNorWhileDisabled)
 
     stage.touch(Touch::BEGAN, {5, 5});
     b->setEnabled(false);
+    tap({5, 5});
     b->setEnabled(true);
     stage.touch(Touch::ENDED, {5, 5});
 

@@ -55,9 +55,12 @@ TEST_F(FrameClipTest, PlaysOnceAndTellsItsEnd)
     clip->play(); // from there
     EXPECT_EQ(clip->frame(), 1u);
     EXPECT_EQ(clip->texture()->name, "1");
-    const auto kept = stage.take(clip);
+    auto kept = stage.take(clip);
     loop.turn(0.2);
     EXPECT_EQ(clip->frame(), 1u);
+    stage.add(std::move(kept));
+    loop.turn(0.15);
+    EXPECT_EQ(clip->frame(), 2u);
 }
 
 TEST_F(FrameClipTest, LoopsAndPausesWithoutDrawingMoreThanItsFrames)
