@@ -24,6 +24,9 @@ struct Row : Control {
     bool selected = false;
 };
 
+struct Heading : Row {
+};
+
 void show(Row& row, const Record& item, bool selected)
 {
     row.shown = (item.has("header") ? item["header"] : item["text"]).text();
@@ -46,7 +49,7 @@ struct ListTest : testing::Test {
     {
         list->setSize(300, 200);
         list->setRows<Row>(show);
-        list->setHeaders<Row>(show);
+        list->setHeaders<Heading>(show);
         rowsMade = 0;
     }
     std::string shown() // what stands in view, from the top
@@ -146,7 +149,7 @@ TEST_F(ListTest, ATapSelectsAndADragDoesNot)
     EXPECT_EQ(selected, std::vector{1});
     list->setVerticalPosition(4000 - 200);
     list->setSelectable(false);
-    tap({20, 50});
+    tap({20, 90});
     list->setSelectable(true);
     tap({20, 50});
     EXPECT_EQ(selected, (std::vector{1, 96}));
@@ -178,20 +181,18 @@ TEST_F(ListTest, RowsOfDifferentHeightsKeepTheViewStill)
         }
         EXPECT_NEAR(list->row(top)->toStage({}).y, before + 60, 1) << top;
     }
-    // Upwards a little at a time: a row that comes into view above must not push the others.
-    for (int i = 0; i < 1400; ++i) {
-        stage.layOut();
-        const size_t seen = size_t(std::stoi(shown()));
+    // A little at a time: a row that comes into view must not push the others.
+    const auto scroll = [&](float by) {
+        const size_t seen = size_t(std::stoi(shown())) + 1;
         const float before = list->row(seen)->toStage({}).y;
-        list->setVerticalPosition(list->position().y - 7);
+        list->setVerticalPosition(list->position().y + by);
         stage.layOut();
+        const bool atEdge = list->position().y <= 0 || list->position().y >= list->largestPosition().y;
         Control* row = list->row(seen);
-        EXPECT_TRUE(!row || list->position().y <= 0 || std::abs(row->toStage({}).y - before - 7) < 1.1f) << seen;
-    }
-    for (int i = 0; i < 1200; ++i) {
-        list->setVerticalPosition(list->position().y + 10);
-        stage.layOut();
-    }
+        EXPECT_TRUE(!row || atEdge || std::abs(row->toStage({}).y - before + by) < 1.1f) << seen;
+    };
+    for (int i = 0; i < 1400; ++i) scroll(-7);
+    for (int i = 0; i < 1200; ++i) scroll(10);
     EXPECT_NEAR(list->largestPosition().y, total - 200, 1); // every row has been laid out by now
 }
 
@@ -214,8 +215,23 @@ TEST_F(ListTest, WithoutAHeightItShowsAll)
     list->removeItem(1);
     EXPECT_EQ(list->height(), 40 + 5 + 30 + 4);
     list->setItems(numbered(3));
+    stage.layOut();
+    for (size_t i = 0; i < 3; ++i) EXPECT_FALSE(dynamic_cast<Heading*>(list->row(i)));
     list->setLayout({.kind = Layout::TILED_ROWS, .gap = 10, .padding = {1, 2, 3, 4}, .perLine = 2});
     EXPECT_EQ((Point{list->width(), list->height()}), (Point{60 + 10 + 60 + 4, 40 + 10 + 40 + 6}));
+}
+
+TEST_F(ListTest, TextsWrapAndTheSelectedOneHasAGround)
+{
+    auto* texts = stage.make<List>(TextStyle{.size = 20});
+    texts->setSize(100, 200);
+    texts->setItems({Record::map({{"text", "一二三四五六七八"}}), Record::map({{"text", "九"}})});
+    for (const int selected : {0, 1}) {
+        texts->select(selected);
+        stage.layOut();
+        for (const int i : {0, 1}) EXPECT_EQ(bool(texts->row(size_t(i))->background()), i == selected);
+    }
+    EXPECT_EQ(texts->row(0)->height(), 2 * texts->row(1)->height());
 }
 
 TEST_F(ListTest, ItemsStandWithinThePaddingAsTheLayoutSays)
