@@ -231,8 +231,10 @@ TEST_F(LayoutTest, WhoHearsOfANewSizeMayChangeTheContent)
     growing->setLayout({.kind = Layout::ROW});
     auto* content = growing->make<Quad>(1, 1);
     growing->resized.add(growing, [content](Control&) { content->setWidth(std::min(8.f, content->width() + 1)); });
+    growing->setClipped(true);
     stage.layOut(); // goes on until all sizes fit each other
     EXPECT_EQ(growing->width(), 8);
+    EXPECT_EQ(growing->clip()->width, 8);
 }
 
 TEST_F(LayoutTest, ALabelWrapsAtItsWidthAndGrowsDownwards)

@@ -112,6 +112,13 @@ TEST_F(ScrollContainerTest, AThrowRunsOnAndATouchStopsIt)
     rest();
     EXPECT_EQ(list->position().y, 10.4f);
     EXPECT_EQ(list->shift().y, -10) << "between two pixels it looks blurred";
+
+    drag({50, 190}, {0, -100}, 5);
+    stage.touch(Touch::MOVED, {50, 89}); // the last bit of its way says little about its speed
+    loop.turn(1 / 60.);
+    lift({50, 89});
+    rest();
+    EXPECT_GT(list->position().y, 250);
 }
 
 // The window delivers touches once a frame, each with the time at which it happened.
@@ -240,9 +247,10 @@ TEST_F(ScrollContainerTest, PoliciesDecideWhatThePlayerCanDo)
              {ScrollContainer::ON, 4, true}, // pulls, and springs back
              {ScrollContainer::OFF, 20, false},
          }) {
-        list->setPolicies(ScrollContainer::AUTO, vertical);
         list->removeAll();
         while (list->count() < cells) list->make<Quad>(100, 50);
+        stage.layOut();
+        list->setPolicies(ScrollContainer::AUTO, vertical);
         drag({50, 50}, {0, 40}, 2);
         EXPECT_EQ(list->position().y != 0, scrolls) << vertical << " " << cells;
         EXPECT_EQ(bar->visible(), vertical == ScrollContainer::AUTO && scrolls) << vertical << " " << cells;
@@ -284,6 +292,7 @@ TEST_F(ScrollContainerTest, PositionsFitTheContentOfTheMoment)
     list->scrolled.add(list, [&] { ++told; });
     list->removeAll(10);
     stage.layOut();
+    list->setVerticalPosition(300); // no news
     EXPECT_EQ(list->position().y, 300);
     EXPECT_EQ(told, 1);
 
