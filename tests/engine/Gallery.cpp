@@ -146,7 +146,7 @@ void Gallery::showTexts(Box& box)
     line("下划线 underlined", {.size = 18, .colour = 0x9fd0ff, .underline = true});
     line("字 距 四 点 1234", {.size = 18, .colour = cream, .letterSpacing = 4});
     line("居中", {.size = 18, .colour = cream, .align = Align::CENTRE});
-    line("右对齐 128.5万", {.size = 18, .colour = cream, .align = Align::RIGHT});
+    line("右对齐 128.5万", {.size = 18, .colour = cream, .align = Align::RIGHT})->setPadding({0, 0, 40, 0});
 
     auto* wrapped =
         line("自动换行：佣兵在酒馆里等候城主的召唤，他们来自大陆的每一个角落，各有所长。", {.size = 16, .colour = cream, .leading = 4});

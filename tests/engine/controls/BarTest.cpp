@@ -77,7 +77,8 @@ TEST_F(BarTest, ASliderFollowsTheFinger)
     stage.touch(Touch::BEGAN, {110, 10});
     EXPECT_GT(s->thumb()->areaIn(stage).width, 20); // it grows under the finger
     stage.touch(Touch::BEGAN, {20, 10}, 1);         // a second one changes nothing
-    stage.touch(Touch::MOVED, {160, 300});          // also beside the slider
+    stage.touch(Touch::MOVED, {30, 10}, 1);
+    stage.touch(Touch::MOVED, {160, 300}); // also beside the slider
     stage.touch(Touch::MOVED, {900, 300});
     stage.touch(Touch::ENDED, {900, 300});
     EXPECT_EQ(heard, "50 75 100 ");
@@ -90,6 +91,9 @@ TEST_F(BarTest, ASliderFollowsTheFinger)
     stage.touch(Touch::MOVED, {75, 10});
     EXPECT_EQ(s->value(), 160);
     EXPECT_EQ(heard, "");
+    stage.touch(Touch::ENDED, {75, 10});
+    EXPECT_EQ(heard, "160 ");
+    stage.touch(Touch::BEGAN, {75, 10}); // where it is
     stage.touch(Touch::ENDED, {75, 10});
     EXPECT_EQ(heard, "160 ");
     EXPECT_EQ(s->thumb()->areaIn(stage), (Rect{50, 0, 20, 20}));
@@ -135,4 +139,15 @@ TEST_F(BarTest, AListAroundASliderScrollsOnlyAcrossIt)
     EXPECT_TRUE(taken);
     stage.touch(Touch::MOVED, {160, 12});
     EXPECT_EQ(s->value(), 75);
+    stage.touch(Touch::ENDED, {160, 12});
+
+    s->removeFromParent();
+    slider(Slider::VERTICAL);
+    for (const Point to : {Point{30, 62}, {12, 80}}) {
+        taken = false;
+        stage.touch(Touch::BEGAN, {10, 60});
+        stage.touch(Touch::MOVED, to);
+        EXPECT_EQ(taken, to.y == 80);
+        stage.touch(Touch::ENDED, to);
+    }
 }

@@ -236,9 +236,12 @@ TEST_F(ButtonTest, OfRadiosAndTabsOneIsSelected)
     auto* check = stage.make<Check>();
     check->setSize(20, 20);
     check->move(0, 50);
+    bool heardOf = false;
+    check->triggered.add(&listener, [&](Button&) { heardOf = check->selected(); });
     for (const bool ticked : {true, false}) {
         tap({5, 55});
         EXPECT_EQ(check->selected(), ticked);
+        EXPECT_EQ(heardOf, ticked);
     }
 
     auto* tabs = stage.make<TabBar>(std::vector<std::string>{"", "", ""});
