@@ -132,6 +132,7 @@ TEST_F(ScreenNavigatorTest, TransitionsShowBothScreensAndLeaveThemAsTheyWere)
     EXPECT_EQ(a->rotationY(), 0);
 
     nav->show("C", ScreenNavigator::COVER);
+    EXPECT_EQ(c->x(), nav->width()); // beyond the right edge
     loop.turn(0.1);
     EXPECT_GT(c->x(), 100);
     EXPECT_EQ(c->toStage({}).x, c->x());
@@ -146,6 +147,10 @@ TEST_F(ScreenNavigatorTest, TransitionsShowBothScreensAndLeaveThemAsTheyWere)
     loop.turn(0.7);
     EXPECT_TRUE(b->stage());
     EXPECT_NEAR(b->rotationY(), std::numbers::pi / 2, 1e-4);
+
+    nav->show("C", ScreenNavigator::COVER);
+    loop.turn(0.6);
+    EXPECT_FALSE(a->stage());
 }
 
 TEST_F(ScreenNavigatorTest, StandsBetweenWhatItsOwnerAddsAndLetsTouchesThrough)
@@ -167,6 +172,8 @@ TEST_F(ScreenNavigatorTest, KeptScreensEndWithIt)
 {
     int calls = 0;
     a->after(Milliseconds(1), [&] { ++calls; });
+    a->setBackground(std::make_unique<Quad>(1, 1));
+    a->background()->after(Milliseconds(1), [&] { ++calls; });
     nav->removeFromParent();
     loop.turn(1);
     EXPECT_EQ(calls, 0);

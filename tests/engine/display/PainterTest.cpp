@@ -217,6 +217,8 @@ TEST_F(PainterTest, RotatesInPerspective)
     EXPECT_NEAR(turnedTwice.y, upright.y, 1);
     EXPECT_NEAR(turnedTwice.right(), upright.right(), 1);
     EXPECT_NEAR(turnedTwice.bottom(), upright.bottom(), 1);
+    card->setAlpha(0.5f);
+    EXPECT_EQ((at(bitmap("faint"), 636, 340) + 0x010000) & 0xf0ffff, 0x800000u);
 }
 
 TEST_F(PainterTest, SaturationAndTint)

@@ -101,13 +101,15 @@ TEST_F(StageTest, AHookMayPutTheObjectElsewhere)
 
 TEST_F(StageTest, AnErrorInAHookLeavesNothingOnTheStage)
 {
+    stage.joined.add(&stage, [](const DisplayObject& o) { story += "<" + o.name(); });
+    stage.left.add(&stage, [](const DisplayObject& o) { story += ">" + o.name(); });
     Node* panel = stage.make<Node>("p");
     panel->make<Node>("a");
     panel->onLeave = [] { throw std::runtime_error("no such hero"); };
     CapturedLog log;
     panel->removeFromParent();
     EXPECT_TRUE(log.has("no such hero"));
-    EXPECT_EQ(story, "+p+a-p-a");
+    EXPECT_EQ(story, "<p+p<a+a>p-p>a-a");
     EXPECT_EQ(stage.count(), 0u);
 }
 
@@ -379,7 +381,7 @@ TEST_F(StageTest, ClipsHideTouchesToo)
     EXPECT_EQ(stage.hit({49, 99}), quad);
     EXPECT_EQ(stage.hit({50, 99}), nullptr);
     EXPECT_EQ(stage.hit({49, 100}), nullptr);
-    EXPECT_EQ(box->width(), 50);
+    EXPECT_EQ((Point{box->width(), box->height()}), (Point{50, 100}));
 
     box->setClip({});
     box->make<Quad>(900, 900)->setVisible(false);
