@@ -100,12 +100,16 @@ void Gallery::showToggles(Box& box)
     box.make<TabBar>(std::vector<std::string>{"基础", "城主", "佣兵"})->setWidth(box.width());
 
     Box* toggles = row(box);
-    toggles->make<ToggleButton>("关");
-    toggles->make<ToggleButton>("开")->setSelected(true);
-    toggles->make<ToggleButton>("禁用")->setEnabled(false);
-    auto* hovered = toggles->make<ToggleButton>("悬停");
-    hovered->setSelected(true);
-    touch(hovered, Touch::HOVER);
+    touch(toggles->make<ToggleButton>("关"), Touch::HOVER);
+    toggles->make<ToggleButton>("禁")->setEnabled(false);
+    ToggleButton* on[3];
+    for (ToggleButton*& button : on) {
+        button = toggles->make<ToggleButton>("开");
+        button->setSelected(true);
+    }
+    touch(on[0], Touch::HOVER);
+    touch(on[1], Touch::BEGAN);
+    on[2]->setEnabled(false);
 
     Box* checks = row(box, 16);
     checks->make<Check>("音乐")->setSelected(true);

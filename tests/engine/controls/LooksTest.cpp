@@ -139,5 +139,11 @@ TEST_F(LooksTest, AButtonShowsTheFaceOfItsState)
     expect("down without a face of its own", UP, half);
     stage.touch(Touch::ENDED, {50, 50});
     button->make<Quad>(60, 60, DOWN); // such as a red dot
+    button->setText("国国国国");      // also beneath the child
     expect("with a child on its face", DOWN, whole);
+    for (const Button::State s : {Button::UP, Button::SELECTED_UP}) button->setSkin(s, nullptr);
+    button->setBackground(std::make_unique<Quad>(1, 1, 0x808080));
+    const Bitmap b = bitmap("on its background");
+    EXPECT_EQ(at(b, 90, 90), 0x808080u);
+    for (int x = 0; x < 60; ++x) EXPECT_EQ(at(b, x, 50), DOWN) << x;
 }
