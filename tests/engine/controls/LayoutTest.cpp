@@ -93,6 +93,8 @@ TEST_F(LayoutTest, PlacesChildrenAndTakesTheSizeTheyNeed)
     auto* free = stage.make<Box>();
     free->make<Quad>(10, 10)->move(30, 20);
     EXPECT_EQ(free->naturalSize(), (Point{40, 30}));
+    free->setBackground(std::make_unique<Quad>(100, 20));
+    EXPECT_EQ(free->naturalSize(), (Point{100, 30}));
     free->setWidth(40); // the present size, which is kept from now on
     free->setHeight(30);
     free->make<Quad>(90, 90);
@@ -127,6 +129,13 @@ TEST_F(LayoutTest, ABackgroundIsStretchedButItsOwnSizeCounts)
     EXPECT_EQ(box->width(), 30);
     EXPECT_EQ(box->height(), 40);
 
+    auto* framed = stage.make<Control>();
+    framed->setSize(100, 100);
+    framed->setBackground(std::make_unique<Quad>(30, 40));
+    stage.layOut();
+    framed->setNaturalSize();
+    EXPECT_EQ((Point{framed->width(), framed->height()}), (Point{30, 40}));
+
     auto limited = std::make_unique<Control>();
     limited->setMaxSize(50, 50);
     box->setBackground(std::move(limited));
@@ -149,6 +158,8 @@ TEST_F(LayoutTest, EachChangeOfAControlsSizeMovesWhatFollows)
         {40, [&] { label->setHeight(40); }},
         {50, [&] { label->setMinSize(0, 50); }},
         {60, [&] { label->setHeight(60); }},
+        {70, [&] { label->setSize(80, 70); }},
+        {65, [&] { label->setSize(80, 65); }},
         {55, [&] { label->setMaxSize(80, 55); }},
         {50, [&] { label->setNaturalSize(); }},
         {25, [&] { label->setMinSize(0, 0); }},
@@ -235,6 +246,8 @@ TEST_F(LayoutTest, WhoHearsOfANewSizeMayChangeTheContent)
     stage.layOut(); // goes on until all sizes fit each other
     EXPECT_EQ(growing->width(), 8);
     EXPECT_EQ(growing->clip()->width, 8);
+    growing->setClipped(false);
+    EXPECT_FALSE(growing->clip());
 }
 
 TEST_F(LayoutTest, ALabelWrapsAtItsWidthAndGrowsDownwards)

@@ -231,7 +231,14 @@ TEST_F(ListTest, TextsWrapAndTheSelectedOneHasAGround)
         stage.layOut();
         for (const int i : {0, 1}) EXPECT_EQ(bool(texts->row(size_t(i))->background()), i == selected);
     }
-    EXPECT_EQ(texts->row(0)->height(), 2 * texts->row(1)->height());
+    const float line = texts->row(1)->height();
+    EXPECT_EQ(texts->row(0)->height(), 2 * line);
+    texts->setNaturalSize();
+    for (const auto& [width, lines] : {std::pair{100.f, 3.f}, {200.f, 2.f}}) {
+        texts->setWidth(width);
+        stage.layOut();
+        EXPECT_EQ(texts->height(), lines * line);
+    }
 }
 
 TEST_F(ListTest, ItemsStandWithinThePaddingAsTheLayoutSays)

@@ -204,6 +204,7 @@ TEST_F(ScrollContainerTest, EdgesSpringBackOrHold)
     list->scrollToEnd();
     EXPECT_EQ(list->position().y, LARGEST);
     drag({50, 190}, {0, -150}, 2);
+    EXPECT_NEAR(list->position().y, LARGEST + 75, 0.1);
     EXPECT_EQ(bar->thumb()->y(), bar->height() - bar->thumb()->height());
     lift({50, 40}); // thrown against the edge
     float farthest = 0;
