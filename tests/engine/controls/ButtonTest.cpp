@@ -228,10 +228,11 @@ TEST_F(ButtonTest, OfRadiosAndTabsOneIsSelected)
         r->setSize(20, 20);
     }
     tap({25, 5});
-    tap({45, 5});
-    tap({45, 5}); // a second tap does not deselect it
-    EXPECT_FALSE(radios[1]->selected());
-    EXPECT_TRUE(radios[2]->selected());
+    for (int i = 0; i < 2; ++i) { // a second tap does not deselect it
+        tap({45, 5});
+        EXPECT_FALSE(radios[1]->selected());
+        EXPECT_TRUE(radios[2]->selected());
+    }
 
     auto* check = stage.make<Check>();
     check->setSize(20, 20);
@@ -243,6 +244,8 @@ TEST_F(ButtonTest, OfRadiosAndTabsOneIsSelected)
         EXPECT_EQ(check->selected(), ticked);
         EXPECT_EQ(heardOf, ticked);
     }
+    check->selectionChanged.add(&listener, [](ToggleButton&) { ADD_FAILURE(); });
+    check->setSelected(false); // as it is
 
     auto* tabs = stage.make<TabBar>(std::vector<std::string>{"", "", ""});
     tabs->move(0, 100);
@@ -251,6 +254,7 @@ TEST_F(ButtonTest, OfRadiosAndTabsOneIsSelected)
     EXPECT_EQ(tabs->selectedIndex(), 0);
     tap({150, 110});
     tap({150, 110});
+    EXPECT_EQ(heard, "1 ");
     EXPECT_EQ(tabs->child(size_t(1))->areaIn(*tabs), (Rect{100, 0, 100, 30}));
     tabs->select(2);
     tabs->select(-1);

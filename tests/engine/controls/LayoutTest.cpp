@@ -57,7 +57,7 @@ TEST_F(LayoutTest, PlacesChildrenAndTakesTheSizeTheyNeed)
          {100, 160},
          "10,60 10,70 10,100",
          {100, 160}},
-        {"rows of tiles", {.kind = Layout::TILED_ROWS, .gap = 10, .rowGap = 2}, {90, 0}, "0,0 50,0 0,32", {90, 62}},
+        {"rows of tiles", {.kind = Layout::TILED_ROWS, .gap = 10, .rowGap = 0}, {90, 0}, "0,0 50,0 0,30", {90, 60}},
         {"rows of two tiles, in the middle",
          {.kind = Layout::TILED_ROWS, .align = Align::CENTRE, .perLine = 2},
          {200, 60},
@@ -90,6 +90,9 @@ TEST_F(LayoutTest, PlacesChildrenAndTakesTheSizeTheyNeed)
         EXPECT_EQ(box->width(), c.expected.x) << c.what;
         EXPECT_EQ(box->height(), c.expected.y) << c.what;
     }
+    auto* empty = stage.make<Box>();
+    empty->setLayout({.kind = Layout::ROW, .padding = rim});
+    EXPECT_EQ(empty->naturalSize(), (Point{40, 60}));
     auto* free = stage.make<Box>();
     free->make<Quad>(10, 10)->move(30, 20);
     EXPECT_EQ(free->naturalSize(), (Point{40, 30}));
@@ -220,6 +223,9 @@ TEST_F(LayoutTest, APanelHasItsHeaderAboveItsBody)
     panel->setSize(301, 200);
     EXPECT_EQ(places(), "301x200 10,20 34,40 111,30 251,35 10,75");
     EXPECT_EQ((Point{panel->body->width(), panel->body->height()}), (Point{261, 85}));
+    panel->header->right->make<Quad>(100, 60);
+    panel->setNaturalSize();
+    EXPECT_EQ((Point{panel->width(), panel->height()}), (Point{356, 195}));
 }
 
 TEST_F(LayoutTest, WhoHearsOfANewSizeMayChangeTheContent)

@@ -393,6 +393,7 @@ TEST_F(ScrollContainerTest, BarsStandAtTheLowerAndTheRightEdge)
     list->removeAll(1);
     stage.layOut();
     EXPECT_FALSE(bars[0]->visible() || bars[1]->visible());
+    EXPECT_EQ(stage.hit({96, 10}), list->child(size_t(0)));
 
     bars.clear();
     list->make<Quad>(200, 900);
