@@ -1,5 +1,6 @@
 #include "game/features/herogear/HerosTrainEquipmentMediator.h"
 
+#include "engine/base/Loop.h"
 #include "engine/base/Text.h"
 #include "game/features/herogear/PlaceState.h"
 #include "game/mirror/bag/sendCompose.h"
@@ -78,8 +79,8 @@ void HerosTrainEquipmentMediator::reportWhen(auto ready, const Places& places)
     const auto all = [=] { return std::ranges::all_of(places, [=](const auto& place) { return !place || std::invoke(ready, *place); }); };
     if (!Core::startGuide || all()) return report();
     stepWaits();
-    _awaitingPlaces = every(Milliseconds(100), [=, this, looks = 50]() mutable {
-        if (!all() && --looks) return;
+    _awaitingPlaces = every(Milliseconds(100), [=, this, latest = Loop::current().time() + 5] {
+        if (!all() && Loop::current().time() < latest) return;
         stop(_awaitingPlaces);
         report();
     });

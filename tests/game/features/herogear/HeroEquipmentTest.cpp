@@ -271,5 +271,15 @@ TEST_F(HeroEquipmentTest, TheTutorialWaitsForThePiecesAsLongAsTheTabIsThere)
     late.come({0, 1, 2});
     sync();
     EXPECT_FALSE(Core::startGuide) << "the reply counts also after the tab has been left";
+
+    set(R"({"pace":{"pushes":[1,1]},"delay":{}})");
+    late.held.clear();
+    train(21, EQUIPMENT);
+    Core::startGuide = true;
+    act("btnEquip");
+    pass(4.5);
+    EXPECT_TRUE(Core::startGuide);
+    pass(1);
+    EXPECT_FALSE(Core::startGuide) << "it goes on without the pieces";
     Core::startGuide = false;
 }
