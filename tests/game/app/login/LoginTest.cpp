@@ -3,6 +3,7 @@
 #include "engine/text/TextInput.h"
 #include "game/app/login/CreateRoleModel.h"
 #include "game/app/login/HVU8SDKInterface.h"
+#include "game/app/login/LoginResultVO.h"
 #include "game/app/login/LoginService.h"
 #include "game/app/login/LoginSignal.h"
 #include "game/app/login/MobileLoginSignal.h"
@@ -15,6 +16,7 @@
 #include "game/services/core/Mobile.h"
 #include "game/services/core/RechargeSignal.h"
 #include "game/services/core/UtilitySignal.h"
+#include "game/services/network/Pomelo.h"
 #include "game/services/resources/WordFilter.h"
 #include "game/toolkit/ui/RootScreens.h"
 #include "game/toolkit/ui/UILayerSignal.h"
@@ -25,6 +27,7 @@ using namespace engine;
 using namespace game;
 using namespace game::login;
 namespace json = boost::json;
+using boost::asio::ip::tcp;
 
 struct LoginTest : LiveGame {
     void changeAccount(const std::string& id)
@@ -46,9 +49,15 @@ TEST_F(LoginTest, WalksEachStepOnce)
     });
     injector.get<LoginSignal>().add(this, [&](int, const Payload& text) { prompts += text.text() + "\n"; });
     Core::bulletinBoard.clear();
+    LocalChannel::settings.set("versionServer", LocalChannel::settings["channelServer"].text() + "/updates");
+    set(R"({"answer":{"/updates/*":{"version":"1.0.0","binary":"1.0.0","notice":"1.0.0"}}})");
     begin();
     ASSERT_TRUE(until([&] { return find("btnStart"); })) << state();
     EXPECT_NE(Core::bulletinBoard, "") << "the update notice is read";
+    EXPECT_NE(served.find("/updates/version/1.0.0"), served.npos);
+    EXPECT_NE(served.find("/api/query_servers limit=40 openid=*** order=1 page=1 platid=7"), served.npos) << served;
+    EXPECT_FALSE(Mobile::patch) << "only some devices can merge patches";
+    injector.get<LocalChannel>().status.dispatch("OnLoginSuc", account("1").set("isSuc", true).json()); // once more: nothing is new
     play(.4);
     stage.layOut();
     EXPECT_EQ(stage.shownText(), "已登录\n切换账号\n16服 云中阙\n点击选服\n进入游戏\n我已阅读并同意用户协议\n当前版本:" + Mobile::version);
@@ -57,6 +66,7 @@ TEST_F(LoginTest, WalksEachStepOnce)
     touch("ckbAgreement");
     touch("btnStart");
     EXPECT_TRUE(sees("登录服务器,请等待"));
+    EXPECT_TRUE(until([&] { return sees("正在初始化界面") || inGame(); }) && !inGame()) << "each step is shown";
     ASSERT_TRUE(until([&] { return inGame(); })) << state();
     std::multiset<std::string> steps; // they may overtake each other
     for (size_t at = 0; (at = served.find("step=", at)) != served.npos; at += 9) steps.insert(served.substr(at + 5, 4));
@@ -486,6 +496,7 @@ TEST_F(LoginTest, NothingThatLogsInIsLogged)
         for (const Record& message : messages) EXPECT_EQ(message.json().find("secretive"), std::string::npos) << message.json();
 }
 
+// The servers of the sample world take any token, and log none.
 TEST(MobileLoginVO, IsCompleteWithAnEmptyPage)
 {
     MobileLoginVO list;
