@@ -98,12 +98,16 @@ TEST_F(LoginTest, EveryFailureHasATextAndAWayOn)
         {R"({"answer":{"/api/query_servers":{"success":true,"totPage":1,"servers":[]}}})", "", "", "获取服务器列表失败", "btnRetry"},
         {R"({"drop":{"/api/query_servers":true}})", "", "", "获取服务器列表失败", "btnRetry", "", true},
     };
+    const tcp::acceptor mute(io, {boost::asio::ip::address_v4::loopback(), 0}); // takes connections, but says nothing
+    const std::string muteGate =
+        text(R"({"answer":{"/api/login_u8":{"success":true,"serverIp":"127.0.0.1","serverPort":)", mute.local_endpoint().port(), "}}}");
     const Case after[]{
         {R"({"refuse":{"/api/login_u8":200}})", "", "", "登录服务器失败,请重新启动游戏", "btnRetry", "2907"},
         {R"({"answer":{"/api/login_u8":[]}})", "", "", "登录服务器失败,请重新启动游戏", "btnRetry", "2907"},
         {R"({"drop":{"/api/login_u8":true}})", "", "", "登录服务器失败,请重新启动游戏", "btnRetry", "2907", true},
         {R"({"answer":{"/api/login_u8":{"success":true,"serverIp":"127.0.0.1","serverPort":1}}})", "", "", "是否重试?", "alert.cancel",
          "3001"},
+        {muteGate.c_str(), "", "", "是否重试?", "alert.cancel", "3001", true},
         {R"({"refuse":{"gate handshake":500}})", "", "", "是否重试?", "alert.cancel", "3901"},
         {R"({"refuse":{"gate.gateHandler.queryEntry":1}})", "", "", "帐号认证失败!", "btnRetry", "3902"},
         {R"({"drop":{"gate.gateHandler.queryEntry":true}})", "", "", "是否重试?", "alert.ok", "", true},
@@ -132,6 +136,7 @@ TEST_F(LoginTest, EveryFailureHasATextAndAWayOn)
                 const std::string route(drop->as_object().begin()->key());
                 ASSERT_TRUE(until([&] { return served.find(route) != served.npos; })) << state();
             }
+            ASSERT_TRUE(reports(c.step)) << state();
             play(30, .5);
         }
         ASSERT_TRUE(until([&] { return sees(c.text); })) << state();
@@ -139,6 +144,7 @@ TEST_F(LoginTest, EveryFailureHasATextAndAWayOn)
         mend();
         touch(c.way);
         if (c.way == std::string("alert.cancel") && find("btnRetry")) touch("btnRetry");
+        EXPECT_FALSE(find("btnRetry")) << "the old failure no longer shows";
         // Either it goes on by itself, or the player presses the start again.
         ASSERT_TRUE(until([&] { return inGame() || find("btnStart"); })) << state();
         if (!inGame()) enters();
@@ -195,7 +201,9 @@ TEST_F(LoginTest, AsksAboutAFailureUnlessAnotherTryHasBegun)
     LocalChannel::settings.set("faults", Record::map({{"u8_login", "silence"}}));
     begin();
     ASSERT_TRUE(until([&] { return served.find("step=2010") != served.npos; })) << state();
-    play(21, .5);
+    play(18, .5);
+    EXPECT_FALSE(find("btnRetry")) << "the player may still be typing his password";
+    play(3, .5);
     EXPECT_TRUE(find("btnRetry"));
     events.at('s')();
     EXPECT_TRUE(sees("请求服务器列表") && !find("btnRetry")) << "a late success goes on by itself";
@@ -221,6 +229,7 @@ TEST_F(LoginTest, AsksAboutAFailureUnlessAnotherTryHasBegun)
         {"Zelo_NotInstall", "手机Zelo没有安装!", "again again "},
         {"PX_NotSupportApi", "Pexo没有打开,请打开后重试!", "again again "},
         {"Zelo_NotSupportApi", "手机Zelo版本太低,不支持游戏登录!", "again again "},
+        {"Zelo_UserCancel", "如果认证界面打开失败,可以重试!", "again again "},
         {"PX_UserCancel", "如果认证界面打开失败,可以重试!", "again again "},
         {"PX_LoginFail", "登录失败,请检查手机设置,然后重试!", "exit exit "},
         {"Zelo_LoginFail", "登录失败,请检查手机设置,然后重试!", "exit exit "},
@@ -400,6 +409,8 @@ TEST_F(LoginTest, NothingCanBeTouchedUntilTheServerHasThePlayerBack)
         ASSERT_TRUE(until([&] { return sees(c.text); })) << state();
         mend();
     }
+    play(21, .5);
+    EXPECT_FALSE(AlertMsg::isShowing()) << "a refused login is over";
     touch("btnRetry");
     enters();
     set(R"({"cut":"now"})");
