@@ -291,6 +291,19 @@ TEST_F(LoginTest, CreatesARoleWithTheNameThatIsFree)
     touch("btn203739");
     EXPECT_TRUE(sees("非法的名字"));
     EXPECT_EQ(served.find("createPlayer"), served.npos);
+    {
+        LateAnswers late;
+        set(R"({"refuse":{},"delay":{"connector.entryHandler.checkName":1}})");
+        for (const size_t press : {1, 2}) {
+            touch("btn203347");
+            EXPECT_FALSE(sees("非法的名字")) << "the warning was about another name";
+            ASSERT_TRUE(until([&] { return late.held.size() == press; })) << state();
+        }
+        late.come({1, 0});
+        play(.1);
+        EXPECT_NE(served.find(name->text(), served.rfind("checkName")), served.npos) << "the last press counts";
+        set(R"({"delay":{}})");
+    }
 
     name->setText("云舟"); // is taken by another player
     touch("btn203739");
@@ -356,18 +369,20 @@ TEST_F(LoginTest, EntersWithARoleWhoseCreationWasNotAnswered)
         dynamic_cast<TextInput*>(find("name"))->setText(name);
         touch("btn203739");
     };
-    const auto cutAt = [&](const char* point) {
-        set(text(R"({"cut":[")", point, R"("]})").c_str());
+    const auto fails = [&](const char* orders, double silence = 0) {
+        set(orders);
         create("雨燕");
+        play(silence, .5);
         ASSERT_TRUE(until([&] { return sees("与服务器断开连接"); })) << state();
         touch("alert.ok");
         ASSERT_TRUE(until([&] { return !sees("登录服务器"); })) << state();
     };
-    cutAt("connector.entryHandler.createPlayer"); // cut before the request is handled: there is no role
-    create("云舟");                               // is taken by another player
+    fails(R"({"drop":{"connector.entryHandler.createPlayer":true}})", 21);
+    fails(R"({"drop":{},"cut":["connector.entryHandler.createPlayer"]})"); // cut before the request is handled: there is no role
+    create("云舟");                                                        // is taken by another player
     ASSERT_TRUE(until([&] { return sees("创建角色失败!"); })) << state();
     touch("alert.ok");
-    cutAt("half connector.entryHandler.createPlayer"); // cut in the middle of the reply: the role exists
+    fails(R"({"cut":["half connector.entryHandler.createPlayer"]})"); // cut in the middle of the reply: the role exists
     create("云雀");
     ASSERT_TRUE(until([&] { return inGame(); })) << state();
     EXPECT_EQ(Core::roleName, "雨燕");
@@ -789,9 +804,16 @@ TEST_F(LoginTest, WelcomesANewRoleWhoseFirstEntryWasCut)
     begin();
     touch("btnStart");
     ASSERT_TRUE(until([&] { return find("name"); }));
+    const auto type = [&](const char* name) { dynamic_cast<TextInput*>(find("name"))->setText(name); };
+    type("云舟");  // is taken by another player
+    play(62, 0.5); // the role is to be created by itself
+    ASSERT_TRUE(until([&] { return sees("创建角色失败!"); })) << state();
+    touch("alert.ok");
+    play(22, 0.5);
+    EXPECT_FALSE(AlertMsg::isShowing() || sees("自动进入游戏")) << "there is time to think of another name";
     set(R"({"cut":["areasrv.infoHandler.askPlayer"]})");
-    dynamic_cast<TextInput*>(find("name"))->setText("山雀");
-    play(62, 0.5); // the role is created by itself
+    type("山雀");
+    touch("btn203739");
     touch("alert.ok");
     EXPECT_TRUE(until([&] { return find("uiWelcome"); })) << state();
     EXPECT_EQ(Core::roleName, "山雀") << "the name that was typed";
