@@ -495,7 +495,14 @@ TEST_F(LoginTest, TheNextAccountSeesNothingOfTheFirst)
     EXPECT_FALSE(sees(first));
     EXPECT_TRUE(Core::startGuide);
 
+    const Clock::Sources luck = Clock::replace({{}, {}, [] { return .999; }}); // the last of the login screen's pictures
     changeAccount("1");
+    const bool back = until([&] { return find("btnStart"); });
+    Clock::replace(luck);
+    ASSERT_TRUE(back && settle()) << state();
+    EXPECT_FALSE(log.has("cannot read")) << log.lines();
+    EXPECT_FALSE(injector.get<network::Pomelo>().connected()) << "or the messages of the last account would still come";
+    EXPECT_EQ(injector.get<CreateRoleModel>().randomName(), "") << "the next new account needs another name";
     enters();
     EXPECT_EQ(Core::roleName, first);
     EXPECT_FALSE(Core::firstEnterGame);
@@ -523,6 +530,29 @@ TEST_F(LoginTest, NothingThatLogsInIsLogged)
 }
 
 // The servers of the sample world take any token, and log none.
+TEST_F(LoginTest, ShowsTheTokenAndForgetsTheAnswerAfterALogout)
+{
+    begin();
+    ASSERT_TRUE(until([&] { return find("btnStart"); })) << state();
+    tcp::acceptor server(io, {boost::asio::ip::address_v4::loopback(), 0});
+    tcp::socket socket(io);
+    std::string request;
+    server.async_accept(socket, [&](auto) {
+        boost::asio::async_read_until(socket, boost::asio::dynamic_buffer(request), "\r\n\r\n", [](auto, size_t) {});
+    });
+    injector.get<HVU8SDKInterface>().channelServer = text("http://127.0.0.1:", server.local_endpoint().port());
+    touch("btnStart");
+    ASSERT_TRUE(until([&] { return request.find("\r\n\r\n") != request.npos; })) << state();
+    EXPECT_EQ(request.substr(0, request.find('\r')), "GET /api/login_u8?platid=7&openid=1&hostid=24&sig=token%2B%26%3D%231 HTTP/1.1");
+
+    LocalChannel::settings.set("faults", Record::map({{"u8_login", "silence"}}));
+    injector.get<ANEModel>().logout();
+    play(.1);
+    boost::asio::write(socket, boost::asio::buffer(std::string("HTTP/1.1 200 OK\r\nContent-Length: 16\r\n\r\n{\"success\":true}")));
+    play(1);
+    EXPECT_EQ(served.find("step=2014"), served.npos) << "he would be back in the game that he has left";
+}
+
 TEST(MobileLoginVO, IsCompleteWithAnEmptyPage)
 {
     MobileLoginVO list;
@@ -695,6 +725,7 @@ TEST_F(LoginTest, SwitchingTheAccountLosesNoServer)
     touch("operation1.lbl2");
     play(.4);
     EXPECT_TRUE(sees("账号登录") && !sees("已登录"));
+    EXPECT_EQ(injector.get<LoginResultVO>().sdkUserID, "1") << "after the last account the first one comes back";
 }
 
 TEST_F(LoginTest, SignsInThroughAMessenger)
