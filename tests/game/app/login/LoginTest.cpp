@@ -618,6 +618,10 @@ TEST_F(LoginTest, ChoosesAmongTensOfServers)
     EXPECT_TRUE(sees("server 13.")) << "the choice stays";
     touch("operation2.lbl2");
     EXPECT_EQ(own(), "上次登录\nserver 13.\n已有角色\nserver 20.\nserver 8.");
+    touch("btnClose");
+    Core::isMixChannel = false;
+    touch("operation2.lbl2");
+    EXPECT_EQ(tabs(), "我的服务器 18-27区 8-17区 1-7区 ") << "this channel has no trial servers";
 }
 
 TEST_F(LoginTest, TellsTheChannelOfTheRoleAndItsPurchases)
@@ -645,6 +649,7 @@ TEST_F(LoginTest, TellsTheChannelOfTheRoleAndItsPurchases)
     Mobile::patch("", "new.apk", "dovrin.patch");
     EXPECT_EQ(last("patch").json(), R"(["","new.apk","dovrin.patch"])");
 
+    Core::params.openid = "7-1"; // the channel's name for the account is not the role's
     const auto orders = [&](int offer) {
         injector.get<RechargeSignal>().dispatch(RechargeSignal::TYPE_RECHARGE, offer);
         return calls["u8_pay"].size();
@@ -662,7 +667,9 @@ TEST_F(LoginTest, TellsTheChannelOfTheRoleAndItsPurchases)
     play(4);
     EXPECT_EQ(orders(1), 2u);
     EXPECT_EQ(orders(2), 3u) << "another offer";
-    play(6);
+    play(3);
+    EXPECT_EQ(orders(2), 3u) << "has a pause of its own";
+    play(3);
     EXPECT_EQ(orders(2), 4u) << "the lost reply is given up";
     play(6);
     set(R"({"drop":{"data/*":true}})");
@@ -752,7 +759,8 @@ TEST_F(LoginTest, KnowsWhatTheChannelWants)
 {
     injector.get<ANEModel>().init();
     auto& sdk = injector.get<HVU8SDKInterface>();
-    for (const auto& [channel, wants] : {std::pair("pallix", ""), {"sabrel", "sabrel "}, {"gantry", "zelo mix "}, {"local", "mix "}}) {
+    for (const auto& [channel, wants] :
+         {std::pair("pallix", ""), {"brascot", ""}, {"sabrel", "sabrel "}, {"gantry", "zelo mix "}, {"local", "mix "}}) {
         sdk.channel = channel;
         sdk.event.dispatch(HVU8SDKEvent::TYPE_INIT_SUCCESS);
         EXPECT_EQ(text(Core::showFennrowZelo ? "zelo " : "", Core::isChannelSabrel ? "sabrel " : "", Core::isMixChannel ? "mix " : ""),
