@@ -738,21 +738,45 @@ TEST_F(LoginTest, SwitchingTheAccountLosesNoServer)
 TEST_F(LoginTest, SignsInThroughAMessenger)
 {
     LocalChannel::settings.set("channel", "pallix");
-    LocalChannel::settings.set("answers", Record::map({{"u8_checkLoginState", true}, {"u8_isSupportLogout", true}}));
-    LocalChannel::settings.set("faults", Record::map({{"u8_loginByNotSDKAuth", "u8server"}}));
+    LocalChannel::settings.set("answers", Record::map({{"u8_checkLoginState", true}}));
+    const auto fault = [](const char* call, const char* why) { LocalChannel::settings.set("faults", Record::map({{call, why}})); };
     std::string asked;
     injector.get<LocalChannel>().called.add(this, [&](std::string_view call, const std::string& with) {
-        if (call == "u8_login_custom") asked += with + " ";
+        if (call.starts_with("u8_log") && call != "u8_log") asked += text(call.substr(3), with.empty() ? "" : " ", with, "\n");
     });
+    fault("u8_loginByNotSDKAuth", "silence");
     begin();
+    ASSERT_TRUE(until([&] { return !asked.empty(); })) << state();
+    play(21, .5);
+    fault("u8_loginByNotSDKAuth", "u8server");
+    touch("btnRetry");
     touch("alert.ok"); // the session that the channel has kept has expired
+    fault("u8_login_custom", "silence");
+    touch("btn2");
+    EXPECT_TRUE(sees("正在登录服务器") && !find("btn2"));
+    play(21, .5);
+    fault("u8_login_custom", "closed");
+    touch("btnRetry");
+    touch("btn2");
+    touch("alert.ok"); // he wants to try again
+    LocalChannel::settings.remove("faults");
     touch("btn2");
     ASSERT_TRUE(until([&] { return find("btnStart"); })) << state();
     EXPECT_FALSE(Core::isMixChannel);
-    injector.get<ANEModel>().logout();
-    ASSERT_TRUE(until([&] { return find("btn1"); })) << "after a logout nobody is signed in";
+    touch("operation1.lbl2"); // this channel cannot log out
     touch("btn1");
-    EXPECT_EQ(asked, "PX Zelo ");
+    ASSERT_TRUE(until([&] { return find("btnStart"); })) << state();
+    EXPECT_EQ(asked, "loginByNotSDKAuth\nloginByNotSDKAuth\nlogin_custom PX\nlogin_custom PX\nlogin_custom PX\nlogin_custom Zelo\n");
+}
+
+TEST_F(LoginTest, KeepsNoSessionAfterALogout)
+{
+    LocalChannel::settings.set("channel", "pallix");
+    LocalChannel::settings.edit("answers").set("u8_checkLoginState", true);
+    begin();
+    ASSERT_TRUE(until([&] { return find("btnStart"); })) << "with the session that the channel has kept" << state();
+    injector.get<ANEModel>().logout();
+    EXPECT_TRUE(until([&] { return find("btn1"); })) << "another account can sign in";
 }
 
 TEST_F(LoginTest, KnowsWhatTheChannelWants)
