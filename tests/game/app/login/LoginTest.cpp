@@ -831,6 +831,15 @@ TEST_F(DeveloperLoginTest, TakesATypedIdForTheChannelsAccount)
     begin();
     ASSERT_TRUE(until([&] { return find("btnLogin"); }));
     missesTheId();
+    set(R"({"refuse":{"/api/query_servers":500}})");
+    type("id", "2");
+    touch("btnLogin");
+    ASSERT_TRUE(until([&] { return sees("获取服务器列表失败"); })) << state();
+    mend();
+    touch("btnRetry");
+    ASSERT_TRUE(until([&] { return find("btnStart"); })) << state();
+    touch("operation1.lbl2");
+    ASSERT_TRUE(find("id")) << "another account can be typed";
     type("id", "1");
     touch("btnLogin");
     enters();
@@ -853,11 +862,22 @@ TEST_F(DeveloperLoginTest, GoesStraightToAGameServer)
     ASSERT_TRUE(until([&] { return sees("是否重试?"); })) << state();
     EXPECT_EQ(Core::params.serverIP + " " + Core::params.serverPort + " " + Core::params.hostId, "localhost 1 1");
     EXPECT_TRUE(Core::params.createPlayer);
+    touch("alert.ok");
+    EXPECT_TRUE(sees("游戏初始化."));
+    ASSERT_TRUE(until([&] { return sees("是否重试?"); })) << state();
     touch("alert.cancel");
-    type("id", "2");
-    type("port", std::to_string(world.ports.gate));
-    type("area", "24");
-    touch("btnLogin");
+    const auto logIn = [&] {
+        type("id", "2");
+        type("port", std::to_string(world.ports.gate));
+        type("area", "24");
+        touch("btnLogin");
+    };
+    set(R"({"refuse":{"gate.gateHandler.queryEntry":1}})");
+    logIn();
+    ASSERT_TRUE(until([&] { return sees("帐号认证失败!"); })) << state();
+    tap({640, 400});
+    mend();
+    logIn();
     EXPECT_TRUE(until([&] { return inGame(); })) << state();
 }
 
