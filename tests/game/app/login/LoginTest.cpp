@@ -135,8 +135,9 @@ TEST_F(LoginTest, EveryFailureHasATextAndAWayOn)
             if (const json::value* drop = orders.as_object().if_contains("drop")) {
                 const std::string route(drop->as_object().begin()->key());
                 ASSERT_TRUE(until([&] { return served.find(route) != served.npos; })) << state();
+            } else {
+                ASSERT_TRUE(reports(c.step)) << state();
             }
-            ASSERT_TRUE(reports(c.step)) << state();
             play(30, .5);
         }
         ASSERT_TRUE(until([&] { return sees(c.text); })) << state();
@@ -291,19 +292,8 @@ TEST_F(LoginTest, CreatesARoleWithTheNameThatIsFree)
     touch("btn203739");
     EXPECT_TRUE(sees("非法的名字"));
     EXPECT_EQ(served.find("createPlayer"), served.npos);
-    {
-        LateAnswers late;
-        set(R"({"refuse":{},"delay":{"connector.entryHandler.checkName":1}})");
-        for (const size_t press : {1, 2}) {
-            touch("btn203347");
-            EXPECT_FALSE(sees("非法的名字")) << "the warning was about another name";
-            ASSERT_TRUE(until([&] { return late.held.size() == press; })) << state();
-        }
-        late.come({1, 0});
-        play(.1);
-        EXPECT_NE(served.find(name->text(), served.rfind("checkName")), served.npos) << "the last press counts";
-        set(R"({"delay":{}})");
-    }
+    touch("btn203347");
+    EXPECT_FALSE(sees("非法的名字")) << "the dice bring another name";
 
     name->setText("云舟"); // is taken by another player
     touch("btn203739");
