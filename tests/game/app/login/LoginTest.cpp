@@ -409,7 +409,9 @@ TEST_F(LoginTest, NothingCanBeTouchedUntilTheServerHasThePlayerBack)
         if (c.silent) {
             ASSERT_TRUE(until([&] { return served.find("entryHandler.entry") != served.npos; })) << state();
             look("waiting");
-            play(21, .5);
+            play(18, .5);
+            EXPECT_FALSE(AlertMsg::isShowing()) << "a busy server may still answer";
+            play(3, .5);
         }
         ASSERT_TRUE(until([&] { return sees(c.text); })) << state();
         mend();
@@ -618,6 +620,10 @@ TEST_F(LoginTest, TellsTheChannelOfTheRoleAndItsPurchases)
 {
     set(R"({"drop":{"data/*":true}})");
     LocalChannel::settings.set("patches", true);
+    LocalChannel::settings.set("account", account("one")); // the game server calls it 1
+    set(text(R"({"answer":{"/api/login_u8":{"success":true,"platId":7,"hostId":24,"openId":"one","userId":"1","serverIp":"127.0.0.1",)",
+             R"("serverPort":)", world.ports.gate, "}}}")
+            .c_str());
     std::map<std::string, std::vector<std::string>> calls;
     Listener channel;
     injector.get<LocalChannel>().called.add(
@@ -631,7 +637,7 @@ TEST_F(LoginTest, TellsTheChannelOfTheRoleAndItsPurchases)
     Record role = last("u8_submitExtraData");
     EXPECT_LT(role["createTime"].number(), role["levelUpTime"].number());
     role.remove("createTime"), role.remove("levelUpTime");
-    EXPECT_EQ(role.json(), R"({"dataType":3,"roleID":"1","roleName":"云舟","roleLevel":"90","serverID":24,"serverName":"16服 云中阙",)"
+    EXPECT_EQ(role.json(), R"({"dataType":3,"roleID":"one","roleName":"云舟","roleLevel":"90","serverID":24,"serverName":"16服 云中阙",)"
                            R"("vip":3,"moneyNum":12880})");
     EXPECT_FALSE(calls["u8_log"].empty());
     injector.get<ANEModel>().invoked();
@@ -639,7 +645,6 @@ TEST_F(LoginTest, TellsTheChannelOfTheRoleAndItsPurchases)
     Mobile::patch("", "new.apk", "dovrin.patch");
     EXPECT_EQ(last("patch").json(), R"(["","new.apk","dovrin.patch"])");
 
-    Core::params.openid = "7-1"; // the channel's name for the account is not the role's
     const auto orders = [&](int offer) {
         injector.get<RechargeSignal>().dispatch(RechargeSignal::TYPE_RECHARGE, offer);
         return calls["u8_pay"].size();
