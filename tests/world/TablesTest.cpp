@@ -121,6 +121,10 @@ TEST_F(SampleTables, HaveWhatTheCodeAsksFor)
     all("gift", 1, 31, gift);
     all("gift", 33, 34, gift);
     all("gift", 41, 60, gift);
+    using Fixed = std::span<const StcGiftModel::Fixed>;
+    for (const auto& fixed : {Fixed(StcGiftModel::TYPE_ARR_GROW_UP), Fixed(StcGiftModel::TYPE_LEVEL_PACKS)})
+        for (const auto& [id, level] : fixed) EXPECT_EQ(gift(std::stoi(id))->limitLevel, level) << id;
+    for (const auto& [id, day] : StcGiftModel::TYPE_SEVEN_DAY) EXPECT_EQ(gift(std::stoi(id))->limitLogin, day) << id;
     for (const int id : {11, 21, 31}) EXPECT_TRUE(get<StcRankRewardModel>().getTBLVO(id)) << "rank reward " << id;
     EXPECT_EQ(get<StcRankTypeModel>().getTBLVOByName("InsFaithTemple")->getReward().size(), 4u);
     all("treasure", 4, 6, [&](int id) { return get<StcTreasureBayModel>().getItem(id); });

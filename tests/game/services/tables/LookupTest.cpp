@@ -34,11 +34,13 @@ TEST(STCDataGet, FindsItemsInWhicheverTableHasThem)
 
 TEST(STCDataGet, FillsGiftsUpToTheFirstEmptySlot)
 {
+    std::string full = "id", cells = "2";
+    for (int slot = 1; slot <= 20; ++slot) full += engine::text(",itemId", slot), cells += ",7";
     TableArchive archive({{"ItemPlayer.json", "id"},
                           {"ItemHero.json", "id"},
                           {"ItemConsume.json", "id,name;7,potion"},
                           {"ItemRune.json", "id"},
-                          {"Gift.json", "id,itemId1,itemNum1,itemId2,itemNum2,itemId4;1,7,3,99,4,7"},
+                          {"Gift.json", full + ",itemNum1,itemNum2;1,7,99,0,7,0,0,0,0,0,0,0,0,0,0,0,0,0,0,0,0,3,4;" + cells},
                           {"InsHellCircle.json", "id,itemId1,itemId2,itemId4,itemId5;1,7,7,7,7;5;3,7"}});
     const auto gift = archive.get<StcGiftModel>().getItem(1);
     for (int time = 0; time < 2; ++time) archive.get<STCDataGet>().addTBLGiftItem(*gift);
@@ -47,6 +49,9 @@ TEST(STCDataGet, FillsGiftsUpToTheFirstEmptySlot)
     EXPECT_EQ(gift->vecItemVO[1].count, 4);
     EXPECT_FALSE(gift->vecItemVO[1].row);
     EXPECT_EQ(gift->getItemNum(), 3);
+    const auto large = archive.get<StcGiftModel>().getItem(2);
+    archive.get<STCDataGet>().addTBLGiftItem(*large);
+    EXPECT_EQ(large->vecItemVO.size(), 20u);
 
     auto& circle = archive.get<StcInsHellCircleModel>();
     EXPECT_EQ(circle.maxID, 0);
@@ -61,8 +66,8 @@ TEST(StcConstDefineModel, ReadsEachConstantByItsKind)
     engine::CapturedLog log;
     TableArchive archive(
         {{"DefineConst.json", R"({"HeroQualityLimit": 5.9, "ExpPotion2ExpValue": "12.5", "FirstBagNum": "x", "MaxVipLevel": "7",
-        "TempActivityDeadLine01": 10, "EquipQualityPropValRate_3": 0.6, "Recharge": 5, "ArtifactUpgradeStep": [10, 20],
-        "GrowUpLimit": [{"growUpId": 1, "limitLevel": 2}, {"growUpId": 1, "limitLevel": 3}], "chatLevelLimit": 9})"}});
+        "TempActivityDeadLine01": 10, "EquipQualityPropValRate_1": 0.2, "EquipQualityPropValRate_6": 0.9,
+        "Recharge": 5, "ArtifactUpgradeStep": [10, 20], "GrowUpLimit": [{"growUpId": 1, "limitLevel": 2}, {"growUpId": 1, "limitLevel": 3}], "chatLevelLimit": 9})"}});
     auto& constants = archive.get<StcConstDefineModel>();
     EXPECT_EQ(constants.heroQualityLimit(), 5);
     EXPECT_EQ(constants.heroStarLimit(), 0);
@@ -71,7 +76,8 @@ TEST(StcConstDefineModel, ReadsEachConstantByItsKind)
     EXPECT_TRUE(std::isnan(constants.firstBagNum()));
     EXPECT_EQ(constants.maxVipLevel(), 7);
     EXPECT_EQ(constants.tempActivityDeadLine01(), 10000);
-    EXPECT_EQ(constants.equipQualityPropValRate(3), 0.6);
+    EXPECT_EQ(constants.equipQualityPropValRate(1), 0.2);
+    EXPECT_EQ(constants.equipQualityPropValRate(6), 0.9);
     EXPECT_EQ(constants.equipQualityPropValRate(7), 0);
     EXPECT_EQ(constants.dicGrowUpLimit(), (std::map<int, int>{{1, 3}}));
     // A constant that should be a list but is none is empty. The others are not affected.
@@ -136,8 +142,13 @@ TEST(ItemTables, RunesHaveTheAttributesOfTheirSlot)
     EXPECT_EQ(runes.getItem(61)->property1->value, 0.5);
     EXPECT_FALSE(runes.getItem(61)->property2);
     EXPECT_EQ(runes.getItem(31)->property2->key, "addBreakResistDamage");
-    std::string named;
-    for (int slot = 1; slot <= 8; ++slot) named += engine::text(runes.getItem(slot * 10 + 1)->property1->key, " ");
+    std::string named, listed;
+    for (int slot = 1; slot <= 8; ++slot) {
+        const auto rune = runes.getItem(slot * 10 + 1);
+        named += engine::text(rune->property1->key, " ");
+        listed += std::to_string(rune->vecProperty.size());
+    }
+    EXPECT_EQ(listed, "11221611");
     EXPECT_EQ(named, "propEndu attackMin addBreakArmorDamage decBreakArmorDamage realDamage addPhysics bangRate bangDamage ");
     EXPECT_FALSE(runes.getItem(91)->property1 || !runes.getItem(91)->vecProperty.empty());
 }
@@ -192,7 +203,11 @@ TEST(GrowUpTables, GiveWhatALevelBrings)
                           {"growuphero/hero_index", "growUpId|^|level|^|armor|^|propStre|^|xx>!<c>k<1011"},
                           {"growuphero/c", "101|^|01|^|0.0|^|5|^|7"},
                           {"GrowUpAssist.json", "growUpId,level,needGrowUpId12;400,05,412"}});
+    engine::Log::setLowest(engine::Log::DEBUG);
+    engine::CapturedLog log;
     const auto player = archive.get<StcGrowUpPropPlayerModel>().getItemVO(101, "0"); // reads as level 1
+    engine::Log::setLowest(engine::Log::INFO);
+    EXPECT_TRUE(log.has("growupplayer/player_index xx")) << "a column that nobody knows";
     EXPECT_EQ(player->skillDesc, "words");
     ASSERT_EQ(player->vecProp.size(), 1u);
     EXPECT_EQ(player->getProperty("attackMax")->value, 15);
@@ -220,12 +235,13 @@ TEST(GrowUpTables, KnowTheShortNamesOfTheAttributes)
 TEST(ActivityTables, BringTheBoxesOfTheirChunk)
 {
     TableArchive archive(
-        {{"activity/activity_index", "id|^|boxId1>!<id|^|at|^|tv|^|p4|^|i10|^|targetVal|^|n10|^|tb|^|te>!<c>k<1|^|2>v<d>k<4"},
+        {{"activity/activity_index", "id|^|boxId1|^|boxId20>!<id|^|at|^|tv|^|p4|^|i10|^|targetVal|^|n10|^|tb|^|te>!<c>k<1|^|2>v<d>k<4"},
          {"activity/d", "4|^|13>%<13|^|5|^|8"},
-         {"activity/c", "1|^|11>%<11|^|6|^|100|^|30|^|7|^|9|^|3|^|20|^|21>$<12|^|5|^|100|^|30>#<2>#<>#<3>%<"}});
+         {"activity/c", "1|^|11|^|12>%<11|^|6|^|100|^|30|^|7|^|9|^|3|^|20|^|21>$<12|^|5|^|100|^|30>#<2>#<>#<3>%<"}});
     auto& boxes = archive.get<StcActiveDetailModel>();
     EXPECT_FALSE(boxes.getItem(11));
     EXPECT_TRUE(archive.get<StcActiveListModel>().getItem(2));
+    EXPECT_EQ(archive.get<StcActiveListModel>().getItem(1)->boxId[20], 12);
     EXPECT_EQ(boxes.getItem(11)->targetVal, 70);
     EXPECT_EQ(boxes.getItem(11)->itemId[10], 7);
     EXPECT_EQ(engine::text(boxes.getItem(11)->itemNum[10], boxes.getItem(11)->tmStatBegin, boxes.getItem(11)->tmStatEnd), "32021");

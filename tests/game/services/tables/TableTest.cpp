@@ -1,4 +1,5 @@
 #include "engine/base/Log.h"
+#include "game/mirror/state/PropertyType.h"
 #include "game/services/tables/GrowUpTables.h"
 #include "game/services/tables/HeroTables.h"
 #include "game/services/tables/InstanceTables.h"
@@ -41,9 +42,9 @@ TEST(Table, FillsRowsByTheNamesOfTheColumns)
 {
     // Not in the order of the fields, with a column that nobody knows, a short row and a long one.
     TableArchive archive({{"ItemRefine.json", "basePercent,unknown,quality,costCoin;0.5,x,1,10;,,2,;1.5,x,3;0x10,x,010,7,8;"
-                                              "0.12345678901234567,x,4,20"}});
+                                              "0.12345678901234567,x,4,20;3000000000,x,5"}});
     auto& table = archive.get<StcItemRefineModel>();
-    ASSERT_EQ(table.rows().size(), 5u);
+    ASSERT_EQ(table.rows().size(), 6u);
     EXPECT_EQ(table.getItem(1)->basePercent, 0.5);
     EXPECT_EQ(table.getItem(1)->costCoin, 10);
     EXPECT_EQ(table.getItem(2)->basePercent, 0); // empty
@@ -51,6 +52,16 @@ TEST(Table, FillsRowsByTheNamesOfTheColumns)
     EXPECT_EQ(table.getItem(10)->costCoin, 7);
     EXPECT_EQ(table.getItem(4)->basePercent, 0.12345678901234567);
     EXPECT_EQ(table.getItem(4)->costCoin, 20);
+    EXPECT_EQ(table.getItem(5)->basePercent, 3e9);
+}
+
+TEST(Table, HoldsTensOfThousandsOfRows)
+{
+    constexpr int COUNT = 30000;
+    std::string text = "id,name";
+    for (int id = 1; id <= COUNT; ++id) text += engine::text(";", id, ",n", id);
+    TableArchive archive({{"ItemHero.json", text}});
+    for (const int id : {1, 12345, COUNT}) EXPECT_EQ(archive.get<StcItemHeroModel>().getItem(id)->name, engine::text("n", id));
 }
 
 TEST(Table, TellsAbsentCellsFromEmptyOnes)
@@ -69,6 +80,7 @@ TEST(Table, TellsAbsentCellsFromEmptyOnes)
 TEST(Table, FindsRowsByTheirNumber)
 {
     TableArchive archive({{"UiTips.json", "index,desc;7,old;7,new;-3,minus"}, {"Task.json", "id"}, {"QFData.json", "!"}});
+    engine::CapturedLog log;
     auto& tips = archive.get<StcUITipsModel>();
     EXPECT_EQ(tips.getItem("7")->desc, "new");
     EXPECT_EQ(tips.getItem("7"), tips.getItem(7)); // one object for all
@@ -79,15 +91,21 @@ TEST(Table, FindsRowsByTheirNumber)
     EXPECT_EQ(tips.getItem(8)->index, 0);
     EXPECT_EQ("(" + tips.getItem(8)->desc + ")", "()");
     EXPECT_TRUE(archive.get<StcTaskModel>().rows().empty());
+    EXPECT_FALSE(archive.get<StcQuicklyFightModel>().getItem(1)); // an empty file is a table without rows
+    EXPECT_EQ(log.lines(), "");
 }
 
 TEST(Table, ReadsFilesThatBeginWithAByteOrderMark)
 {
     TableArchive archive({{"Task.json", "!\xEF\xBB\xBF"
                                         "7|&|[\"id\"]"},
-                          {"DefineConst.json", "!\xEF\xBB\xBF{\"MaxVipLevel\":20}"}});
+                          {"DefineConst.json", "!\xEF\xBB\xBF{\"MaxVipLevel\":20}"},
+                          {"growupbase/base_index", "\xEF\xBB\xBFgrowUpId|^|level>!<one>k<1011"},
+                          {"growupbase/one", "\xEF\xBB\xBF"
+                                             "10|^|11"}});
     EXPECT_TRUE(archive.get<StcTaskModel>().getItem(7));
     EXPECT_EQ(archive.get<StcConstDefineModel>().maxVipLevel(), 20);
+    EXPECT_TRUE(archive.get<StcGrowUpBaseModel>().getItemVO(10, 11));
 }
 
 TEST(Table, KeepsPairsApartThatReadAlikeWhenJoined)
@@ -125,6 +143,18 @@ TEST(Table, EveryRowTypeKnowsItsColumns)
         std::set<std::string> filled; // two columns of the file would fill one field
         for (const Column& column : table->columns()->inFile())
             EXPECT_TRUE(filled.insert(table->columns()->fieldOf(column.name)).second) << table->fileName() << " " << column.name;
+        for (const Column& column : table->columns()->all()) {
+            const size_t id = column.name.rfind("Id");
+            if (id == column.name.npos || id + 2 == column.name.size()) continue;
+            const std::string count = column.name.substr(0, id) + "Num", number = column.name.substr(id + 2);
+            const bool counted = table->columns()->find(count + "1");
+            EXPECT_EQ(bool(table->columns()->find(count + number)), counted) << table->fileName() << " " << column.name;
+        }
+    }
+    // What heroes wear may have any attribute.
+    for (const game::PropertyRow& attribute : game::PropertyType::ARR_PROPERTY) {
+        const Column* column = TBLItemHeroVO::type().find(attribute.key);
+        EXPECT_TRUE(column && (column->kind == Kind::REAL || !attribute.percentage)) << attribute.key;
     }
     // Fields at the end of a long declaration are found as well.
     const auto row = archive.get<StcPropHeroWingStarModel>().getItem(1, 2);
@@ -154,22 +184,25 @@ TEST(Table, StaysFailedAndSaysSo)
                           {"QFData.json", "!1|&|[\"id\",7]"},
                           {"UiTips.json", "index,desc;1,fine"},
                           {"Gift.json", "id;1;x"},
+                          {"ItemRefine.json", "quality,costCoin,basePercent;1,x,?;2,7,0.5;3,5,y"},
                           {"DefineConst.json", "!{\"MaxVipLevel\":20"}});
     for (int time = 0; time < 2; ++time) {
         engine::CapturedLog log;
         EXPECT_FALSE(archive.get<StcTaskModel>().getItem(1));
-        EXPECT_TRUE(log.has("table Task.json: the column list behind row 1")) << log.lines();
+        EXPECT_TRUE(log.has("table Task.json: the column list behind row 1 is no list of names: incomplete JSON at byte 5")) << log.lines();
         EXPECT_FALSE(archive.get<StcQuicklyFightModel>().getItem(1));
         EXPECT_TRUE(log.has("table QFData.json: column 2 has no name")) << log.lines();
         EXPECT_FALSE(archive.get<StcRechargeModel>().getItem(1));
         EXPECT_TRUE(log.has("table Recharge.json: the table archive has no such file")) << log.lines();
         EXPECT_EQ(archive.get<StcConstDefineModel>().maxVipLevel(), 0);
-        EXPECT_TRUE(log.has("table DefineConst.json: no object of named values")) << log.lines();
+        EXPECT_TRUE(log.has("table DefineConst.json: no object of named values: incomplete JSON at byte 17")) << log.lines();
     }
     EXPECT_EQ(archive.get<StcUITipsModel>().getItemDesc(1), "fine");
     engine::CapturedLog log;
     EXPECT_TRUE(archive.get<StcGiftModel>().getItem(1)); // a bad cell costs only itself
     EXPECT_TRUE(log.has("table Gift.json, row 2, column id: \"x\" is not a number")) << log.lines();
+    archive.get<StcItemRefineModel>().rows();
+    EXPECT_TRUE(log.has("row 1, column costCoin: \"x\" is not a number (and 2 more cells)")) << log.lines();
 }
 
 TEST(Table, ReadsOnceTheArchiveIsOpen)
@@ -192,18 +225,20 @@ TEST(Table, ReadsOnceTheArchiveIsOpen)
 // 10 at level 11, and 101 at level 1, are both "1011" in the index. Two groups name the chunk "one".
 static const std::initializer_list<TableArchive::File> STEPS = {
     {"growupbase/base_index", "growUpId|^|level|^|costCoin>!<one>k<1011|^|1012>v<two>k<1011|^|55>v<gone>k<77>v<odd>v<one>k<66"},
-    {"growupbase/one", "10|^|11|^|1>#<10|^|12|^|2>#<"},
+    {"growupbase/one", "10|^|11|^|1>#<10|^|12|^|9>#<10|^|12|^|2>#<"},
     {"growupbase/two", "101|^|1|^|3>#<5|^|5|^|4"},
 };
 
 TEST(SplitTable, ReadsOnlyTheChunksThatMayHoldTheKey)
 {
+    for (const auto& [line, level, price] : {std::tuple{10, 11, 1}, {101, 1, 3}})
+        EXPECT_EQ(TableArchive(STEPS).get<StcGrowUpBaseModel>().getItemVO(line, level)->costCoin, price) << "the first that is looked up";
     TableArchive archive(STEPS);
     auto& steps = archive.get<StcGrowUpBaseModel>();
     engine::Log::setLowest(engine::Log::DEBUG);
     {
         engine::CapturedLog log;
-        EXPECT_EQ(steps.getItemVO(10, 12)->costCoin, 2);
+        EXPECT_EQ(steps.getItemVO(10, 12)->costCoin, 2); // the last of equal keys counts
         EXPECT_TRUE(log.has("base_index"));
         EXPECT_TRUE(log.has("growupbase/one"));
         EXPECT_FALSE(log.has("growupbase/two"));
@@ -222,7 +257,7 @@ TEST(SplitTable, ReadsOnlyTheChunksThatMayHoldTheKey)
         EXPECT_FALSE(steps.getItemVO(7, 7));
         EXPECT_TRUE(log.has("growupbase/gone"));
     }
-    EXPECT_EQ(steps.allRows().size(), 4u);
+    EXPECT_EQ(steps.allRows().size(), 5u);
 }
 
 TEST(SplitTable, SaysWhenItsIndexIsDamaged)
