@@ -57,19 +57,25 @@ TEST_F(CardTest, TurnsAtATapAndNotAtADragOrItsHelp)
     other->parse(json(R"({"heroId": 24, "heroCardId": 24, "skillIdQ": 111, "skillLevelQ": 1, "attackMin": 5, "attackMax": 6})"));
     card->updateData(*other);
     EXPECT_EQ(row(*card, 1), "5-6") << "another hero is shown while the card is turned";
+    other->parse(json(R"({"heroId": 24, "attackMin": 6})"));
+    card->updateData(*other);
+    EXPECT_EQ(row(*card, 1), "6-6") << "and trained";
     press(*part(back(*card), "btnTips"));
     EXPECT_TRUE(has(layer->shownText(), "属性"));
     tap({640, 360});
-    stage.touch(Touch::BEGAN, {200, 400});
-    stage.touch(Touch::MOVED, {200, 300});
-    stage.touch(Touch::ENDED, {200, 300});
+    const auto drag = [&](Point to) {
+        stage.touch(Touch::BEGAN, {200, 400});
+        stage.touch(Touch::MOVED, to);
+        stage.touch(Touch::ENDED, to);
+    };
+    drag({200, 300});
     play(2);
     EXPECT_EQ(turns, "back ");
 
-    stage.touch(Touch::BEGAN, {200, 400});
-    stage.touch(Touch::MOVED, {201, 402}); // a finger always moves a little
-    stage.touch(Touch::ENDED, {201, 402});
+    drag({201, 402}); // a finger always moves a little
     play(1.1);
+    drag({300, 400});
+    drag({200, 300});
     card->canFlip = false;
     tap({200, 200});
     EXPECT_EQ(turns, "back front ");
@@ -96,6 +102,14 @@ TEST_F(CardTest, ListsEachAttributeBesideItsCaption)
                    "对首领伤害 18.00%|暴击附加伤害 37|破甲值 39|穿透值 41|真实伤害 36|耐力 4|生命加成 28.00%|护甲 10|伤害减免 33.00%|"
                    "伤害抵挡 34-35|冰霜抗性 19|火焰抗性 20|雷电抗性 21|毒素抗性 22|神圣抗性 23|受精英减伤 26.00%|受首领减伤 27.00%|"
                    "暴击抵抗 38|护甲强度 40|抗性强度 42|经验加成 29|银币加成 30.00%|");
+
+    std::string bonuses; // of the element of the first skill
+    for (const int skill : {111, 124, 123, 125, 121, 135, 131}) {
+        hero->parse(json(text(R"({"skillIdQ": )", skill, "}")));
+        card->updateData(*hero);
+        bonuses += row(*card, 6) + " ";
+    }
+    EXPECT_EQ(bonuses, "11.00% 12.00% 13.00% 14.00% 15.00% 16.00% 0.00% ");
 }
 
 TEST_F(CardTest, ShowsRivalsAndRobots)
@@ -135,4 +149,9 @@ TEST_F(CardTest, FollowsTheSkinAndTheProfession)
     }
     player.useProf()->parse(json(R"({"armor": 77})"));
     EXPECT_EQ(row(*card, 15), "77");
+    player::ProfessionVO& second = player.addOneProfession(12);
+    card->updateProp(&second);
+    second.parse(json(R"({"armor": 88})"));
+    player.useProf()->parse(json(R"({"armor": 99})"));
+    EXPECT_EQ(row(*card, 15), "88") << "it follows the other profession now";
 }
