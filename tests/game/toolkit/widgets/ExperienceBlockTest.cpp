@@ -12,12 +12,12 @@ struct ExperienceBlockTest : ItemScreens {
     widgets::ExperienceBlock* block = page->make<widgets::ExperienceBlock>(*page, widgets::Growth{1, 2, 3, 4, 5});
 
     Control& part(const char* path) { return *ui::CindralUIParser::getMultilayerControl(page, path); }
+    double bar() { return std::round(ui::ControlFactory::barIn(part("expInfo.fills")).value() * 100); }
     // The level, the bar in percent, and what this peak level and the next one add to the main attribute.
     std::string shown()
     {
         play(0.3);
-        const double bar = ui::ControlFactory::barIn(part("expInfo.fills")).value();
-        std::string all = text(part("heroInfo.level").shownText(), " ", std::round(bar * 100), "%");
+        std::string all = text(part("heroInfo.level").shownText(), " ", bar(), "%");
         if (part("explain").visible()) all += " locked";
         for (const char* panel : {"currLevelProp", "nextLevelProp"})
             if (part(panel).visible()) all += " " + part(panel).child("prop1")->shownText();
@@ -43,6 +43,10 @@ TEST_F(ExperienceBlockTest, FollowsTheFighterThatIsShown)
     EXPECT_EQ(changes, 1);
 
     block->follow(second);
+    for (int frame = 0; frame < 12; ++frame) {
+        play(1. / 60);
+        EXPECT_LE(bar(), 10) << "the bar fills up only at a new level";
+    }
     EXPECT_EQ(shown(), "Lv.70(3) 0% 敏捷 +3 敏捷 +4");
     first.value = 100;
     first.setLevel(71);
@@ -52,4 +56,8 @@ TEST_F(ExperienceBlockTest, FollowsTheFighterThatIsShown)
     second.peakValue = second.peakMaxValue() / 4;
     EXPECT_EQ(shown(), "Lv.70(4) 25% 敏捷 +4 敏捷 +5");
     EXPECT_EQ(changes, 2);
+
+    second.peakValue = second.peakMaxValue() / 2; // the server sends the experience before the level that it belongs to
+    second.peakLevel = 100;
+    EXPECT_EQ(shown(), text("Lv.70(100) ", std::round(second.getExpProgress() * 100), "% 敏捷 +100 敏捷 +101"));
 }
