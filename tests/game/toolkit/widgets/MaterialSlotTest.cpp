@@ -33,6 +33,10 @@ TEST_F(MaterialSlotTest, FollowsItsCellAndLeadsToQuickBuy)
     slot->setItem(&first, 5);
     EXPECT_EQ(shown(), "4/5 mask plus");
     settle();
+    plus->move(64, 0);
+    press(*mask);
+    EXPECT_EQ(layer->count(), 1u) << "the item's tip opens through the mask";
+    tap({1000, 600});
     press(*plus);
     EXPECT_EQ(injector.get<QuickBuySignal>().obj.integer(), 800001);
     const Point at = plus->toStage({20, 20});
