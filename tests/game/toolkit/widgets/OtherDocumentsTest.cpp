@@ -1,10 +1,16 @@
 #include "engine/base/Log.h"
 #include "game/mirror/state/Flag.h"
+#include "game/mirror/state/RewardCells.h"
+#include "game/services/tables/PlayerTables.h"
 #include "game/toolkit/cells/HeadCell.h"
+#include "game/toolkit/cells/ItemGrid.h"
 #include "game/toolkit/widgets/BattleTeam.h"
 #include "game/toolkit/widgets/HeadGrid.h"
 #include "game/toolkit/widgets/ItemAttrib.h"
+#include "game/toolkit/widgets/LineupView.h"
 #include "game/toolkit/widgets/RedDot.h"
+#include "game/toolkit/widgets/ReputationBadge.h"
+#include "game/toolkit/widgets/RewardSlots.h"
 #include "game/toolkit/widgets/Section.h"
 #include "game/toolkit/widgets/SuccessEffect.h"
 #include "support/ItemScreens.h"
@@ -52,6 +58,50 @@ TEST_F(OtherDocumentsTest, TheFifthHeadOfARowIsSeenAndTouched)
     }
 }
 
+TEST_F(OtherDocumentsTest, AnotherFilterBeginsAtItsFirstHead)
+{
+    player::PlayerSkinDataVO skin;
+    skin.setSkinInfo(std::make_shared<player::SkinInfoVO>());
+    skin.skinInfo()->skinid = 1101;
+    auto* editor = room->make<widgets::LineupView>("changeTeam");
+    editor->grid().showPlayerSkins(std::vector(50, &skin), 0);
+    stage.layOut();
+    editor->grid().setPosition({0, 100});
+    press(*ui::CindralUIParser::getMultilayerControl(editor, "tabGroup1.tab3"));
+    EXPECT_EQ(editor->skinTabs.getSelected(), 2);
+    EXPECT_EQ(editor->grid().position().y, 0);
+}
+
+TEST_F(OtherDocumentsTest, RewardsOfOtherSizesFollowEachOther)
+{
+    for (const char* name : {"item1", "item2", "item3", "item4"}) box(*room, name, 64);
+    const widgets::RewardSlots slots(*room, "item");
+    for (const size_t size : {3u, 1u, 4u, 0u, 2u}) {
+        RewardCells reward;
+        for (size_t i = 0; i < size; ++i) reward.add(890001 + int(i), 5);
+        slots.show(reward);
+        for (size_t i = 0; i < slots.size(); ++i) {
+            const auto* shown = static_cast<Container*>(room->child(text("item", i + 1)));
+            EXPECT_EQ(shown->visible(), i < size) << i << " of " << size;
+            EXPECT_EQ(static_cast<cells::ItemGrid*>(shown->child(0))->vo(), reward.at(i)) << i << " of " << size;
+        }
+        slots.show({});
+    }
+}
+
+TEST_F(OtherDocumentsTest, ABadgeHasOneRowForEachNumberOfStars)
+{
+    Control* page = room->add(ui::CindralUIParser::loadControlByJson(resources::UIConfigModel::getByName("reputation")));
+    widgets::ReputationBadge badge(*page, 12);
+    std::string shown;
+    for (const int rises : {1, 16, 51, 15}) {
+        badge.show(*injector.get<tables::StcReputationAssistModel>().getTBLByID(rises));
+        for (int n = 1; n <= 3; ++n)
+            if (ui::CindralUIParser::getControlByName(page, text("starBlank", n))->visible()) shown += text(n, " ");
+    }
+    EXPECT_EQ(shown, "1 2 3 1 ");
+}
+
 TEST_F(OtherDocumentsTest, FightersKeepTheirSizeWhereABoxOnlyMarksTheirPlace)
 {
     widgets::BattleTeam team;
@@ -85,11 +135,18 @@ TEST_F(OtherDocumentsTest, ASheetShowsEachItemFromItsStart)
         EXPECT_FALSE(has(sheet->shownText(), "属性")) << sheet->shownText();
         sheet->updateData(helmet());
         EXPECT_TRUE(has(sheet->shownText(), "+67 护甲")) << sheet->shownText();
+        EXPECT_FALSE(has(sheet->shownText(), "<")) << sheet->shownText();
         stage.layOut();
-        sheet->setPosition({0, 40});
+        stage.touch(Touch::BEGAN, {100, 50});
+        stage.touch(Touch::MOVED, {100, 10});
+        stage.touch(Touch::ENDED, {100, 10});
+        EXPECT_GT(sheet->position().y, 20);
     }
     sheet->updateData(helmet());
     EXPECT_EQ(sheet->position().y, 0);
+    sheet->setSize(120, 60);
+    stage.layOut();
+    for (size_t i = 0; i < sheet->count(); ++i) EXPECT_LE(sheet->child(i)->width(), 100) << "long lines break";
 }
 
 TEST_F(OtherDocumentsTest, ADotMayStandInAGroup)
