@@ -84,8 +84,15 @@ TEST_F(LevelAndSkillTest, RaisesTheSkillsOfTheShownProfession)
         EXPECT_TRUE(request.ends_with(R"("upgradeCount":6,"profession":12,"skinId":1201})")) << request;
     EXPECT_EQ(shown("skill1.level.value") + " " + shown("skill4.level.value"), "62/160 41/160");
     EXPECT_TRUE(sees("战斗力+72"));
+    act("skill1.icon");
+    EXPECT_TRUE(sees("技能等级: 62/")) << state();
+    act("skill1.icon"); // closes the tip
     act("btnProf11");
     EXPECT_EQ(shown("skill1.level.value"), "62/160");
+    player.profession(11)->skillQ.skillLevel = 160;
+    player.money->sliverCoin = 1e9;
+    act("skill1.btnUpgrade");
+    EXPECT_TRUE(sees("已达到最大等级")) << "the player's own limit";
 }
 
 TEST_F(LevelAndSkillTest, AProfessionShowsWhenItsRecordHasCome)

@@ -336,6 +336,12 @@ TEST_F(TrainingTest, ChecksASkillBeforeItAsks)
     EXPECT_EQ(shown("skillPoint.value"), "9(100:00)");
     player.skillPoint = 50;
     EXPECT_EQ(shown("skillPoint.value"), "50(已满)");
+    for (const int level : {70, 209}) { // from level 70 on, the hero's own level is no limit
+        hero.entity.skillQ.skillLevel = level;
+        served.clear();
+        act("skill1.btnUpgrade");
+        EXPECT_EQ(asked("upgradeSkill").size(), 1u) << level << state();
+    }
 }
 
 TEST_F(TrainingTest, RaisesAStarUpToItsLimits)
