@@ -352,16 +352,19 @@ TEST_F(HeroArenasTest, TheNextBattleWaitsForItsOwnReport)
 
     holdChallenges();
     act("targetInfo.btnOK");
-    for (int sent = 0; sent < 2; ++sent) report("InsHero15v15", 1, true, hero(1, 21, "甲"), hero(2, 22, "乙")); // counts once
+    for (int sent = 0; sent < 2; ++sent)
+        report("InsHero15v15", 1, true, hero(1, 21, "甲") + "," + hero(3, 25, "戊"), hero(2, 22, "乙")); // counts once
     pass(1.5);
     act("arena_fight_15V15.btnNext");
     EXPECT_FALSE(enabled("arena_result_15V15_1.btnNext"));
-    report("InsHero15v15", 2, false, hero(1, 23, "丙"), hero(2, 24, "丁"));
+    report("InsHero15v15", 2, false, hero(1, 23, "丙"), hero(2, 24, "丁") + "," + hero(4, 26, "己"));
     EXPECT_EQ(get<Arena15v15Model>().cooldown(), 30);
     act("arena_result_15V15_1.btnNext");
     EXPECT_EQ(heads("arena_fight_15V15.team1"), "23");
+    EXPECT_EQ(heads("arena_fight_15V15.team2"), "24 26");
     act("btnClose");
     EXPECT_EQ(shown("progress6.name"), "丙");
+    EXPECT_TRUE(find("progress2") && !find("progress3") && !find("progress7")) << "a row for each fighter of this battle";
     served.clear();
     act("btnFinish");
     EXPECT_EQ(shown("value1") + shown("value2") + pictures("scrResult", "bigFiles/"), "12fail");
