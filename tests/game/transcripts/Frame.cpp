@@ -33,9 +33,13 @@ static std::string colour(Colour c, const char* sign = " #")
 
 static std::string written(const TextField& field)
 {
-    static const std::regex CLASS("<(?:span|p) class='([^']*)'>"), TAG("</span>|</?p>"), NEWLINE("\r?\n|<br/?>");
-    std::string all = std::regex_replace(field.text(), CLASS, "{$1}");
-    all = std::regex_replace(std::regex_replace(all, TAG, ""), NEWLINE, "|");
+    static const std::regex CLASS("<(?:span|p) class='([^']*)'>"), TAG("</span>|</?p>"), BREAK("<br/?>"), NEWLINE("\r?\n");
+    std::string all = field.text();
+    if (all != field.plainText()) { // HTML: in a plain text the player would see the tags
+        all = std::regex_replace(std::regex_replace(all, CLASS, "{$1}"), TAG, "");
+        all = std::regex_replace(all, BREAK, "|");
+    }
+    all = std::regex_replace(all, NEWLINE, "|");
     return text('"', all, '"', all[0] == '{' ? "" : text(colour(field.style().colour), " ", std::lround(field.style().size)));
 }
 
