@@ -326,6 +326,7 @@ TEST(InstanceTables, FindMapsEnemiesAndBosses)
                           {"InsHeartDevil.json", "fightPeakLevel,fightProfession,skinID;10,12,1;20,13,2;100,11,3"},
                           {"InsFaithTemple.json", "id,mobType;1,7;2,8"},
                           {"PropMobType.json", "id,name,icon;7,wolf,old;9,wolf,new"},
+                          {"InsSaviorTower.json", "id,farmId6;1,800001"},
                           {"InsEmeraldDream.json", "id,mobId5;3,1;1,2;2,3"}});
     auto& maps = archive.get<StcAreaDataModel>();
     EXPECT_EQ(maps.getAreaDataByPower(999)->id, 1001);
@@ -350,6 +351,7 @@ TEST(InstanceTables, FindMapsEnemiesAndBosses)
     EXPECT_EQ(archive.get<StcPropMobTypeModel>().getTBLVOByName("wolf")->icon, "new");
     EXPECT_EQ(archive.get<StcEmeraldDreamModel>().getAllVO()[2].id, 3);
     EXPECT_EQ(archive.get<StcEmeraldDreamModel>().getItemVO(2)->mobId[5], 3);
+    EXPECT_EQ(archive.get<StcInsSaviorTowerModel>().getItem(1)->farmId[6], 800001);
 }
 
 TEST(RewardTables, CountByRankAndGiftsByLevel)

@@ -66,12 +66,14 @@ TEST(Table, HoldsTensOfThousandsOfRows)
 
 TEST(Table, TellsAbsentCellsFromEmptyOnes)
 {
-    TableArchive archive({{"Recharge.json", "id,name,des;1, a ,;2"}, {"ExpPeakPlayer.json", "id,exp;1,;2"}, {"Task.json", "id;1"}});
+    TableArchive archive(
+        {{"Recharge.json", "id,name,des;1, a ,;2;3,|a^b&c|,d"}, {"ExpPeakPlayer.json", "id,exp;1,;2"}, {"Task.json", "id;1"}});
     auto& offers = archive.get<StcRechargeModel>();
     EXPECT_EQ(offers.getRecharege(1)->name, " a ");
     EXPECT_FALSE(offers.getRecharege(1)->des.isNone());
     EXPECT_TRUE(offers.getRecharege(2)->des.isNone());
-    EXPECT_TRUE(offers.getRecharege(1)->itemIcon.isNone()); // no such column in the file
+    EXPECT_TRUE(offers.getRecharege(1)->itemIcon.isNone());                            // no such column in the file
+    EXPECT_EQ(offers.getRecharege(3)->name + offers.getRecharege(3)->des, "|a^b&c|d"); // parts of marks are text
     EXPECT_EQ(archive.get<StcExpPeakPlayerModel>().getItem(1)->exp, 0);
     EXPECT_TRUE(std::isnan(archive.get<StcExpPeakPlayerModel>().getItem(2)->exp));
     EXPECT_TRUE(std::isnan(archive.get<StcTaskModel>().getItem(1)->targetVal));
