@@ -60,4 +60,8 @@ TEST_F(ExperienceBlockTest, FollowsTheFighterThatIsShown)
     second.peakValue = second.peakMaxValue() / 2; // the server sends the experience before the level that it belongs to
     second.peakLevel = 100;
     EXPECT_EQ(shown(), text("Lv.70(100) ", std::round(second.getExpProgress() * 100), "% 敏捷 +100 敏捷 +101"));
+    EmpiricalValueVO beginner;
+    beginner.parse(json(R"({"level": 5, "maxExp": 10, "exp": 4})"));
+    block->follow(beginner);
+    EXPECT_EQ(shown(), "Lv.5 40% locked");
 }

@@ -69,6 +69,10 @@ TEST_F(MaterialSlotTest, FollowsItsCellAndLeadsToQuickBuy)
     slot->setLocked();
     EXPECT_EQ(shown(), "");
     EXPECT_FALSE(slot->cell()) << "the former material shows under the lock";
+    EXPECT_TRUE(slot->background());
+    slot->setItem(&second, 20);
+    EXPECT_EQ(shown(), "1万/20");
+    EXPECT_FALSE(slot->background()) << "the next price needs this slot";
 }
 
 TEST_F(MaterialSlotTest, ShortensLargeCounts)
