@@ -168,7 +168,7 @@ TEST(ItemTables, RangesAndGearScores)
 
     const auto weights = archive.get<StcItemGearScoreModel>().getItem(1);
     const Properties additional = {{"propStre", 10}},
-                     basic = {{"armor", 5}, {"incHp", 1000}, {"realDamage", 9}, {"armor", NAN}}; // two without a weight
+                     basic = {{"armor", 4}, {"incHp", 1000}, {"realDamage", 9}, {"armor", NAN}}; // two without a weight
     EXPECT_EQ(StcItemGearScoreModel::calcGearScore(*weights, additional, basic), 17);
     EXPECT_EQ(StcItemGearScoreModel::calcGearScore(*weights, Properties()), 0);
 }
