@@ -25,6 +25,7 @@ TEST(Mobile, ComparesVersions)
 
 TEST(Mobile, KeepsTheDeviceUid)
 {
+    const Clock::Sources before = Clock::replace({[now = 1e12]() mutable { return ++now; }, {}, {}});
     const std::string folder = testing::TempDir() + "uid-" + std::to_string(getpid());
     Files::setFolders("", "", folder);
     const std::string uid = Mobile::getTokenString();
@@ -33,9 +34,12 @@ TEST(Mobile, KeepsTheDeviceUid)
     EXPECT_EQ(Mobile::getTokenString(), uid);
 
     Files::write(Place::EXTERNAL, "uid", ""); // as a write cut short leaves it
-    EXPECT_EQ(Mobile::getTokenString().size(), 32u);
-    EXPECT_EQ(Files::read(Place::EXTERNAL, "uid")->size(), 32u);
+    const std::string next = Mobile::getTokenString();
+    EXPECT_EQ(next.size(), 32u);
+    EXPECT_NE(next, uid) << "no two devices have the same";
+    EXPECT_EQ(Files::read(Place::EXTERNAL, "uid"), next);
     std::filesystem::remove_all(folder);
+    Clock::replace(before);
 }
 
 TEST(Core, LogsEachValueAfterABlank)

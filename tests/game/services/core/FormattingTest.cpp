@@ -70,7 +70,8 @@ TEST(Formatting, ExpandsListsWithRanges)
 TEST(Formatting, TellsABattleInLines)
 {
     using H = HTMLFormatting;
-    auto sources = engine::Clock::replace({[] { return (9 * 3600 + 5 * 60 + 7) * 1000.; }, [](double) { return 0; }, {}});
+    // 01:05:07 in Greenwich
+    auto sources = engine::Clock::replace({[] { return (1 * 3600 + 5 * 60 + 7) * 1000.; }, [](double) { return 8 * 3600; }, {}});
     const auto line = [](const std::string& body) { return "<p class='f14_#ffffff_ld2'>[09:05:07] " + body + "</p>"; };
     EXPECT_EQ(battle::BattleLines::battleStart("甲", "乙"), line("甲 遭遇了 乙！"));
 
