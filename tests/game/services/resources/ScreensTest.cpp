@@ -11,7 +11,8 @@ using namespace game::resources;
 
 TEST(ResourceScreens, loadingScreenFollowsTheReading)
 {
-    for (const auto& [chance, file, y] : {std::tuple(0.05, "ld1", 564.f), std::tuple(0.95, "ld2", 435.f)}) {
+    for (const auto& [chance, file, y] :
+         {std::tuple(0.05, "ld1", 564.f), std::tuple(0.95, "ld2", 435.f), std::tuple(0.25, "ld3", 435.f), std::tuple(0.35, "ld4", 435.f)}) {
         const Clock::Sources before = Clock::replace({{}, {}, [chance = chance] { return chance; }});
         Package package;
         Stage stage;
@@ -20,7 +21,10 @@ TEST(ResourceScreens, loadingScreenFollowsTheReading)
         auto* view = stage.make<LoadingView>();
         auto* picture = dynamic_cast<Image*>(view->child(0));
         auto* bar = dynamic_cast<Image*>(view->child(1));
+        EXPECT_FALSE(bar->visible()) << "not before the picture that it lies on";
         ASSERT_TRUE(turnUntil(package.loop, [&] { return picture->texture() && bar->texture(); })) << file;
+        EXPECT_TRUE(bar->visible());
+        for (const Image* image : {picture, bar}) EXPECT_EQ(image->area().width, Stage::WIDTH);
         EXPECT_EQ(bar->y(), y);
         EXPECT_EQ(bar->scaleX(), 1) << "the bar is full until the first report";
 
@@ -44,6 +48,7 @@ TEST(ResourceScreens, downloadOverlayStartsAnewEachTime)
     EXPECT_EQ(bar->value(), 0.4);
     stage.layOut();
     EXPECT_EQ(stage.shownText(), "正在下载,请稍等...");
+    EXPECT_GT(bar->width(), bar->height() * 5);
     EXPECT_EQ(stage.hit({5, 5}), view) << "nothing behind it can be touched";
     EXPECT_LT(view->background()->alpha(), 1) << "but it can be seen";
     stage.add(std::unique_ptr<DisplayObject>(stage.take(view)));
