@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "support/Package.h"
+#include "support/Screens.h"
 
 #include <gtest/gtest.h>
 
@@ -53,6 +54,14 @@ TEST_F(ResMgrTest, takesWhatWasLoadedElsewhere)
     const Asset again{early->atlas, {}, {}};
     cache.keep("assets/atfs/commons/others.atf", again);
     EXPECT_EQ(get("commons/others/red")->texture, early->texture);
+}
+
+TEST_F(ResMgrTest, waitsForWhatTakesLong)
+{
+    writeImage("skills/fire.png", 1000, 1000);
+    ResMgr::getResourceByIndex("skills/fire.png", this, &ResMgrTest::tell);
+    loop.turn(6); // files that nobody has used for so long are released
+    EXPECT_TRUE(turnUntil(loop, [this] { return !told.empty(); }));
 }
 
 TEST_F(ResMgrTest, readsPlainPicturesByTheirPath)
@@ -130,4 +139,21 @@ TEST_F(ResMgrTest, forgetsCallersThatHaveEnded)
     }
     EXPECT_TRUE(get("skills/fire.png"));
     EXPECT_EQ(told, "");
+}
+
+namespace
+{
+
+struct AtlasTest : Screens {
+};
+
+}
+
+TEST_F(AtlasTest, takesNoMoreOfTheGpuThanItsPicturesNeed)
+{
+    ResPtr map;
+    ResMgr::getEffectByIndex("maps/suburb", this, [&](const ResPtr& res) { map = res; });
+    settle();
+    ASSERT_TRUE(map && map->atlas);
+    EXPECT_EQ(map->atlas->texturesWith("maps/suburb").at(0)->gpuTexture->height(), 576) << "the file has 1024 rows";
 }
