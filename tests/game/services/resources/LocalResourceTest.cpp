@@ -5,6 +5,7 @@
 #include "game/services/resources/LocalResourceModel.h"
 #include "game/services/resources/StoredData.h"
 #include "game/services/resources/TBLZipModel.h"
+#include "game/services/resources/UIConfigModel.h"
 #include "support/Package.h"
 
 #include <gtest/gtest.h>
@@ -51,10 +52,13 @@ struct LocalResourceTest : testing::Test, Package {
 
 TEST_F(LocalResourceTest, readsThePackageAndFillsStorage)
 {
+    write("assets/datas/ui", Zip::pack({{"login.asui", "\xef\xbb\xbf{\"width\": 7}"}}));
     EXPECT_EQ(start(), "packaged");
     EXPECT_EQ(finished, 1);
     EXPECT_TRUE(std::is_sorted(progress.begin(), progress.end()));
+    EXPECT_GT(progress[progress.size() / 2], 0);
     EXPECT_EQ(progress.back(), 1);
+    EXPECT_EQ(UIConfigModel::getByName("login")["width"].integer(), 7);
     EXPECT_NE(Core::bulletinBoard.find("[{\"title\":\"packaged\""), std::string::npos);
     EXPECT_EQ(stored("assets/version"), R"({"binary":"1.0.1","notice":"1.0.1"})");
 
@@ -73,7 +77,8 @@ TEST_F(LocalResourceTest, keepsStoredCopiesUntilThePackageHasNewerOnes)
     folder.write("storage/assets/version", R"({"binary":"1.0.5","notice":"1.0.5"})");
     EXPECT_EQ(start(), "downloaded");
     EXPECT_EQ(Core::bulletinBoard, "[]");
-    write("assets/version", R"({"binary":"1.1.0","notice":"1.0.0"})");
+    write("assets/version", "\xef\xbb\xbf"
+                            R"({"binary":"1.1.0","notice":"1.0.0"})");
     EXPECT_EQ(start(), "packaged");
     EXPECT_EQ(stored("assets/updateNotice_1.json"), "[]");
     EXPECT_EQ(stored("assets/version"), R"({"binary":"1.1.0","notice":"1.0.0"})");
@@ -155,6 +160,7 @@ TEST_F(LocalResourceTest, saysWhatIsDamagedInThePackageAndEnds)
             EXPECT_TRUE(!copies || turnUntil(loop, [this] { return exists(folder.path / "storage/assets/version"); })) << path;
         }
     alert.cbCancel(false);
-    EXPECT_EQ(ended, 1);
+    alert.cbOK(false);
+    EXPECT_EQ(ended, 2) << "by either button";
     Mobile::exit = {};
 }
