@@ -21,9 +21,9 @@ struct ApkUpdateTest : testing::Test, Package {
     world::World world{REPLIES, folder.path / "server", ""};
     world::Servers servers{io, world, {}};
     AlertMsg& alert = injector.get<AlertMsg>();
-    std::string told;                                   // the steps of the overlay, and how the update ended
-    std::set<std::string> steps;                        // that reached the statistics server
-    const std::string code = std::string(110'000, 'c'); // the server states its size as 100 KB
+    std::string told;                                  // the steps of the overlay, and how the update ended
+    std::set<std::string> steps;                       // that reached the statistics server
+    const std::string code = std::string(60'000, 'c'); // the server states its size only roughly, as 100 KB
 
     ApkUpdateTest()
     {
@@ -38,7 +38,9 @@ struct ApkUpdateTest : testing::Test, Package {
         Core::statisticsDomain = text("localhost:", world.ports.http);
         Mobile::exit = [this] { told += "exit "; };
         Mobile::patch = [this](const std::string& oldApk, const std::string& newApk, const std::string& patch) {
-            told += text("patch ", oldApk, newApk.substr(newApk.rfind('/')), patch.substr(patch.rfind('/')), " ");
+            const size_t root = folder.path.string().size();
+            told += text("patch ", oldApk, newApk.substr(root), patch.substr(root), " ");
+            EXPECT_TRUE(exists(std::filesystem::path(newApk).parent_path()));
         };
         injector.get<MainSignal>().add(this, [this](int, const Payload& shown) { told += shown.truth() ? "overlay " : "gone "; });
         injector.get<ANECmdSignal>().add(this, [this] { told += "start "; });
@@ -116,12 +118,14 @@ TEST_F(ApkUpdateTest, downloadsNewerDataOnceThePlayerAgrees)
     answerWith(Record::map({{"version", "1.0.0"}, {"binary", "1.0.20270101"}, {"bsize", 2048}, {"notice", "1.1.0"}}));
     check();
     EXPECT_NE(question().find("需要下载2.00MB的配置文件包,是否继续?"), std::string::npos);
-    double progress = 0;
-    injector.get<ApkUpdateSignal>().add(this, [&](int, const Payload& part) { progress = part.number(); });
+    folder.write("server/assets/updateNotice_1.json", "[" + std::string(8 << 20, ' ') + "{}]");
+    std::vector<double> progress;
+    injector.get<ApkUpdateSignal>().add(this, [&](int, const Payload& part) { progress.push_back(part.number()); });
     alert.cbOK(false);
     EXPECT_EQ(outcome("start"), "overlay gone start ");
     EXPECT_TRUE(reported({"2005", "2008", "2009"}));
-    EXPECT_EQ(progress, 1);
+    EXPECT_LT(std::ranges::min(progress), 1) << "a large file comes bit by bit";
+    EXPECT_EQ(std::ranges::max(progress), 1);
     EXPECT_EQ(stored("assets/datas/binary"), tables("new"));
     EXPECT_EQ(stored("assets/version"), R"({"binary":"1.0.20270101","notice":"1.1.0","other":7})");
 }
@@ -131,8 +135,10 @@ TEST_F(ApkUpdateTest, endsWhereThePlayerDeclines)
     answerWith(Record::map({{"version", "1.0.0"}, {"binary", "1.0.0"}, {"notice", "1.0.1"}}));
     check();
     EXPECT_NE(question().find("需要下载1KB的"), std::string::npos);
+    const double declined = loop.time();
     alert.cbCancel(false);
     EXPECT_EQ(outcome("exit"), "exit ");
+    EXPECT_LT(loop.time() - declined, 1);
     EXPECT_TRUE(reported({"2005", "2905"}));
     Mobile::version = "0.9.0";
     answerWith(Record::map({{"version", "1.0.0"}}));
@@ -145,7 +151,8 @@ TEST_F(ApkUpdateTest, endsWhereThePlayerDeclines)
 
 TEST_F(ApkUpdateTest, keepsTheOldDataWhereADownloadFails)
 {
-    answerWith(Record::map({{"version", "1.0.0"}, {"binary", "1.0.2"}, {"notice", "1.0.0"}}));
+    answerWith(Record::map({{"version", "1.0.0"}, {"binary", "1.0.2"}, {"notice", "1.0.2"}}));
+    folder.write("server/assets/updateNotice_1.json", "<html>busy</html>");
     const std::string whole = tables("new");
     for (const std::string& bad :
          {std::string("<html>busy</html>"), whole.substr(0, whole.size() / 2), std::string(), Zip::pack({{"DefineConst.json", "{}"}})}) {
@@ -154,8 +161,9 @@ TEST_F(ApkUpdateTest, keepsTheOldDataWhereADownloadFails)
         question();
         alert.cbOK(false);
         EXPECT_NE(question().find("下载失败:"), std::string::npos);
+        turnUntil(loop, [turns = 0]() mutable { return ++turns > 1000; });
         alert.cbCancel(false);
-        outcome("start");
+        EXPECT_EQ(outcome("start"), "overlay gone start ") << "one failure ends both downloads";
         EXPECT_EQ(stored("assets/datas/binary"), tables("old"));
         EXPECT_EQ(StoredData::versions()["binary"].text(), "1.0.0");
     }
@@ -163,6 +171,7 @@ TEST_F(ApkUpdateTest, keepsTheOldDataWhereADownloadFails)
     question();
     alert.cbOK(false);
     question();
+    folder.write("server/assets/updateNotice_1.json", "[{}]");
     std::filesystem::remove(folder.path / "server/assets/datas/binary");
     alert.cbOK(false);
     EXPECT_NE(question().find("网络异常"), std::string::npos);
@@ -187,6 +196,7 @@ TEST_F(ApkUpdateTest, patchesTheProgramWithCodeThatItCanTrust)
         const char* fault;
     } refused[] = {{"url", "http://updates.example/", "更新包无法通过安全校验"},
                    {"url", "http://127.0.0.1:1@updates.example/", "更新包无法通过安全校验"},
+                   {"url", "https://127.0.0.1:1/", "网络异常"}, // safe, but nobody is there
                    {"psha256", Digest::sha256Hex("other code"), "文件不完整"}};
     for (const auto& [key, value, fault] : refused) {
         accept(key, value);
@@ -209,7 +219,7 @@ TEST_F(ApkUpdateTest, patchesTheProgramWithCodeThatItCanTrust)
     std::string digest = Digest::sha256Hex(code);
     for (char& c : digest) c = char(std::toupper(c));
     accept("psha256", digest);
-    EXPECT_EQ(outcome("patch"), "overlay gone patch /dovrin_1.0.0.apk/dovrin_0.9.0_1.0.0.patch ");
+    EXPECT_EQ(outcome("patch"), "overlay gone patch /external/new/dovrin_1.0.0.apk/external/patch/dovrin_0.9.0_1.0.0.patch ");
     EXPECT_TRUE(reported({"2005", "2006", "2007", "2906"}));
 }
 
