@@ -4,6 +4,9 @@
 #include "engine/base/Loop.h"
 #include "engine/wiring/Wiring.h"
 #include "game/app/wiring.h"
+#include "game/features/offline/OfflineBattleVO.h"
+#include "game/mirror/player/DailyRecords.h"
+#include "game/mirror/player/PlayerVO.h"
 #include "game/services/core/AlertMsg.h"
 #include "game/services/core/Core.h"
 #include "game/services/core/InstType.h"
@@ -11,6 +14,7 @@
 #include "game/services/network/EventQueueModel.h"
 #include "game/services/network/GatewayReqSignal.h"
 #include "game/services/network/GatewayResponseModel.h"
+#include "game/services/network/GatewayService.h"
 #include "game/services/network/ServerTimeModel.h"
 #include "game/services/network/SessionSignal.h"
 
@@ -40,6 +44,7 @@ struct SessionTest : testing::Test, Listener {
     }
     ~SessionTest() override { Clock::replace(before); }
     void push(R::Code code, const char* body) { injector.get<R>().send(code, *Record::parse(body)); }
+    void push(const char* route, const std::string& body) { injector.get<GatewayService>().onPush(route, *Record::parse(body)); }
     std::string& alert() { return injector.get<AlertMsg>().content; }
     void session(SessionSignal::Code code) { injector.get<SessionSignal>().dispatch(code); }
 };
@@ -61,7 +66,7 @@ struct ClockTest : SessionTest {
         loop.turn(seconds);
         return heard;
     }
-    void sync(double hours) { push(R::TYPE_SYNC_TIME, text(R"({"srvTime":)", hours * HOUR, "}").c_str()); }
+    void sync(double hours) { push("onSrvTime", text(R"({"srvTime":)", hours * HOUR, "}")); }
 };
 
 }
@@ -107,12 +112,12 @@ TEST_F(ClockTest, CountsDownToTheSkillPoint)
 {
     sync(1.5);
     after(1.1);
-    push(R::TYPE_REST_SKILL_POINT_INTERVAL, R"({"restSPInterval":2500})");
+    push("onRestSPInterval", R"({"restSPInterval":2500})");
     EXPECT_EQ(after(1), "1S");
     EXPECT_EQ(after(1), "0S");
-    push(R::TYPE_REST_SKILL_POINT_INTERVAL, R"({"restSPInterval":999})");
+    push("onRestSPInterval", R"({"restSPInterval":999})");
     EXPECT_EQ(after(1), "S");
-    push(R::TYPE_REST_SKILL_POINT_INTERVAL, R"({"restSPInterval":9000})");
+    push("onRestSPInterval", R"({"restSPInterval":9000})");
     EXPECT_EQ(after(5), "4S") << "the time that has passed counts, not the number of calls";
     EXPECT_EQ(after(5), "0S");
 }
@@ -149,7 +154,7 @@ TEST_F(ClockTest, WarnsOfLongPlayOnceALevel)
 {
     const auto played = [&](double hours) {
         alert().clear();
-        push(R::TYPE_COPYRIGHT_TIME, text(R"({"copyrightTime":)", hours * HOUR, "}").c_str());
+        push("onCopyrightTime", text(R"({"copyrightTime":)", hours * HOUR, "}"));
         return alert();
     };
     EXPECT_EQ(played(0.9), "");
@@ -160,6 +165,7 @@ TEST_F(ClockTest, WarnsOfLongPlayOnceALevel)
     EXPECT_TRUE(Core::half && Core::halfCR);
     EXPECT_EQ(played(3.7), "");
     EXPECT_NE(played(4).find("请尽快下线休息，做事当身体活动，合理安排学习生活。"), std::string::npos);
+    EXPECT_TRUE(Core::half && Core::halfCR) << "still half of the income";
     EXPECT_NE(played(77).find("您的收益已降为零"), std::string::npos);
     EXPECT_TRUE(Core::half && !Core::halfCR);
     session(SessionSignal::TYPE_CONNECTION_LOST);
@@ -288,6 +294,23 @@ TEST_F(SessionTest, TellsThatALineupWasNotSaved)
     EXPECT_EQ(told, "阵容保存失败!");
 }
 
+TEST_F(SessionTest, KnowsSomePushesByTwoNames)
+{
+    const auto& player = injector.get<player::PlayerVO>();
+    for (const auto& [name, count] : {std::pair("onDailyUseChanged", 1), {"onLimitItemList", 2}}) {
+        push(name, text(R"({"dailyUse": {"typeId": 7, "useCount": )", count, "}}"));
+        EXPECT_EQ(player.dailyUseLst->testRemainingNumber(7), count) << name;
+    }
+    for (const auto& [name, count] : {std::pair("onDailyExchangeChanged", 1), {"onExchangeItemList", 2}}) {
+        push(name, text(R"({"dailyExchange": {"exchangeId": 7, "useCount": )", count, "}}"));
+        EXPECT_EQ(player.dailyExchangeLst->getUseCount(7), count) << name;
+    }
+    for (const auto& [name, coin] : {std::pair("onOfflineAllReward", 1), {"onOfflineCurrencyReward", 2}}) {
+        push(name, text(R"({"offlineReward": {"coin": )", coin, "}}"));
+        EXPECT_EQ(injector.get<offline::OfflineBattleVO>().coin, coin) << name;
+    }
+}
+
 TEST_F(SessionTest, HandsBattleReportsToTheInstancesModel)
 {
     injector.single<Reports>();
@@ -297,10 +320,10 @@ TEST_F(SessionTest, HandsBattleReportsToTheInstancesModel)
     push(R::TYPE_BATTLE_REPORT_ROUND, R"({"instanceName":"InsEmeraldDream3"})");
     push(R::TYPE_BATTLE_REPORT_ROUND, "{}");
     EXPECT_EQ(injector.built<Reports>(), nullptr);
-    push(R::TYPE_BATTLE_REPORT_SUMMARY, R"({"instanceName":"InsEmeraldDream1","instanceSeed":7})");
-    push(R::TYPE_BATTLE_REPORT_A_LINEUP, R"({"instanceName":"InsEmeraldDream1"})");
-    push(R::TYPE_BATTLE_REPORT_B_LINEUP, R"({"instanceName":"InsEmeraldDream2"})");
-    push(R::TYPE_BATTLE_REPORT_ROUND, R"({"instanceName":"InsEmeraldDream1"})");
+    push("onBattleReportSummary", R"({"instanceName":"InsEmeraldDream1","instanceSeed":7})");
+    push("onBattleReportALineup", R"({"instanceName":"InsEmeraldDream1"})");
+    push("onBattleReportBLineup", R"({"instanceName":"InsEmeraldDream2"})");
+    push("onBattleReportRound", R"({"instanceName":"InsEmeraldDream1"})");
     EXPECT_EQ(injector.get<Reports>().heard, "S7ABR");
 }
 
@@ -314,6 +337,7 @@ struct Taker {
     void real(double n) { heard += text(n, " "); }
     void nothing() { heard += "() "; }
     void both(const Record& r, const Payload& kept) { heard += r.json() + kept.json() + " "; }
+    void fault() { throw std::runtime_error("one taker fails"); }
 };
 
 }
@@ -323,6 +347,7 @@ TEST_F(SessionTest, GivesResponsesToWhoClaimedThem)
     CapturedLog log;
     injector.single<Taker>();
     claim<&Taker::nothing>(R::TYPE_INIT_MAILS, nullptr, GatewayResponseModel::AFTER);
+    claim<&Taker::fault>(R::TYPE_INIT_MAILS);
     claim<&Taker::list>(R::TYPE_INIT_MAILS, "mails");
     claim<&Taker::both>(R::TYPE_INIT_MAILS);
     claim<&Taker::number>(R::TYPE_SKILL_POINT_CHANGED);
