@@ -43,6 +43,14 @@ public:
         if (!_peers.empty()) _peers.back().out += bytes;
     }
     void cut() { _peers.clear(); }
+    void breakOff() // a connection error, in place of a proper end
+    {
+        for (Peer& peer : _peers) {
+            peer.socket.set_option(boost::asio::socket_base::linger(true, 0));
+            peer.socket.close();
+        }
+        cut();
+    }
     size_t connections() const { return _peers.size(); }
 
 private:

@@ -133,6 +133,7 @@ TEST_F(PomeloTest, AnswersHeartbeatsAfterTheInterval)
     EXPECT_EQ(heard, "mark ");
     loop.turn(2);
     EXPECT_EQ(heard, "mark lost ") << "the server has fallen silent";
+    EXPECT_TRUE(turnUntil(loop, [&] { return !server.connections(); }));
 
     server.handshake = R"({"code":200,"sys":{}})"; // without an interval
     ASSERT_TRUE(connect());
@@ -189,8 +190,10 @@ TEST_F(PomeloTest, AnAnswerMayOpenTheNextConnection)
 
 TEST_F(PomeloTest, TellsOfALostConnectionOnce)
 {
+    CapturedLog log;
     init(1); // nobody listens there
     EXPECT_TRUE(hears("lost "));
+    EXPECT_TRUE(log.has("连接IO错误:127.0.0.1 port:1 ")) << log.lines();
     server.cutAt = {"connect"};
     init(server.port());
     EXPECT_TRUE(hears("lost lost "));
@@ -201,6 +204,15 @@ TEST_F(PomeloTest, TellsOfALostConnectionOnce)
     client->disconnect();
     for (int i = 0; i < 20; ++i) loop.turn(1);
     EXPECT_EQ(heard, "lost lost kicked ") << "the client's own close is not announced";
+
+    ASSERT_TRUE(connect());
+    server.send(3, ""); // the client's own heartbeat is due
+    server.push("mark", "{}");
+    ASSERT_TRUE(hears("lost lost kicked mark "));
+    server.breakOff();
+    EXPECT_TRUE(hears("lost lost kicked mark lost "));
+    for (int i = 0; i < 60; ++i) loop.turn(1);
+    EXPECT_EQ(heard, "lost lost kicked mark lost ");
 }
 
 TEST_F(PomeloTest, GoesOnAfterWhatItCannotRead)
@@ -217,7 +229,8 @@ TEST_F(PomeloTest, GoesOnAfterWhatItCannotRead)
     server.push("onFault", "{}");
     server.push("onGood", "{}");
     EXPECT_TRUE(hears("onFault onGood "));
-    EXPECT_TRUE(log.has("onBroken"));
+    EXPECT_TRUE(log.has("onBroken: "));
+    EXPECT_FALSE(log.has("onBroken: \n")) << "the reason follows";
     EXPECT_TRUE(log.has("a listener failed"));
 
     server.handshake = "no JSON";
@@ -234,12 +247,21 @@ TEST_F(PomeloTest, KeepsTheOrderBehindALargePush)
     server.push("onNext", "{}");
     EXPECT_TRUE(hears("onLarge onNext "));
 
+    struct Panel : INetwork {
+        std::function<void()> largeArrived;
+        void setReceiveByte(int bytes) override
+        {
+            if (bytes > 1 << 20) largeArrived();
+        }
+    } panel;
+    panel.largeArrived = [&] { loop.post(this, [&] { client->disconnect(); }); }; // while a worker decodes it
+    INetworkInst::install(&panel);
     server.push("onLarge", large + "]}");
-    ASSERT_TRUE(turnUntil(loop, [&, sent = 0]() mutable { return ++sent > 3; }));
-    client->disconnect(); // while it is being read, or soon after
+    ASSERT_TRUE(turnUntil(loop, [&] { return !client->connected(); }));
+    INetworkInst::install(nullptr);
     ASSERT_TRUE(connect());
-    server.push("onNew", "{}");
-    ASSERT_TRUE(turnUntil(loop, [&] { return heard.ends_with("onNew "); }));
+    server.push("onNew", large + "]}"); // takes as long
+    EXPECT_TRUE(hears("onLarge onNext onNew ")) << heard;
 }
 
 TEST_F(PomeloTest, DeliversALargePushBeforeTheEndBehindIt)
@@ -256,10 +278,11 @@ TEST_F(PomeloTest, TellsTheDebugPanelWhatItDoes)
 {
     struct Panel : INetwork {
         std::string status;
-        int received = 0;
+        int received = 0, written = 0;
         Record sent, heard;
         void setSocketStatus(const std::string& s) override { status += s + " "; }
         void setReceiveByte(int bytes) override { received += bytes; }
+        void setSendByte(int bytes) override { written += bytes; }
         void setSendMsg(const Record& message) override { sent = message; }
         void setReceiveMsg(const Record& message) override { heard = message; }
     } panel;
@@ -269,11 +292,16 @@ TEST_F(PomeloTest, TellsTheDebugPanelWhatItDoes)
     ASSERT_TRUE(connect());
     EXPECT_EQ(panel.received, int(4 + server.handshake.size()));
     ASSERT_TRUE(turnUntil(loop, [&] { return server.packages.size() == 2; })); // with everything read, the close is no connection error
+    const size_t bodies = server.packages[0].size() + server.packages[1].size() - 2;
+    EXPECT_TRUE(turnUntil(loop, [&] { return panel.written == int(4 + 4 + bodies); })) << panel.written;
+    EXPECT_EQ(INetworkInst::port, server.port());
     server.push("onChat", R"({"a":1})");
     ASSERT_TRUE(hears("onChat "));
     EXPECT_EQ(panel.heard.json(), R"({"title":"接收","reqid":0,"route":"onChat","msg":{"a":1}})");
     server.cut();
     ASSERT_TRUE(hears("onChat lost "));
-    EXPECT_EQ(panel.status, "已连接 断开 ");
+    init(1); // nobody listens there
+    ASSERT_TRUE(hears("onChat lost lost "));
+    EXPECT_EQ(panel.status, "已连接 断开 IOError ");
     INetworkInst::install(nullptr);
 }
