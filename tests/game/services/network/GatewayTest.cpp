@@ -44,6 +44,7 @@ struct GatewayTest : testing::Test, Listener {
     std::string outcome;                   // of the login's steps
     std::string session;                   // the codes of SessionSignal, as letters from 'a' on
     std::multimap<int, std::string> taken; // responses, with their data as JSON
+    int ordered = 0;                       // requests that count
 
     GatewayTest()
     {
@@ -54,6 +55,7 @@ struct GatewayTest : testing::Test, Listener {
         injector.get<AlertMsg>();
         injector.get<SessionSignal>().add(
             this, [this](int code, const Payload&) { session += char('a' + code - SessionSignal::TYPE_CONNECTION_LOST); });
+        gateway().tally.add(this, [this](int, int count) { ordered += count; });
     }
     ~GatewayTest() override { Core::params = {}; }
 
@@ -144,7 +146,15 @@ TEST_F(GatewayTest, SendsAnOrderOnceWhileItIsUnanswered)
         EXPECT_FALSE(sends(code, arguments));
         loop.turn(1.1);
         EXPECT_TRUE(sends(code, arguments)) << "the answer is lost";
+        EXPECT_FALSE(sends(code, arguments)) << "the second try awaits its own";
     }
+    for (const RequestRow& row : REQUESTS) { // of anything else, each tap counts
+        if (std::ranges::count(orders, row.code, [](const auto& order) { return order.first; })) continue;
+        server.replies[row.route] = "";
+        const std::vector<Record> arguments(row.argumentCount(), 1);
+        EXPECT_TRUE(sends(row.code, arguments) && sends(row.code, arguments)) << row.route;
+    }
+    EXPECT_TRUE(sends(orders[0].first, orders[0].second));
     server.cut();
     ASSERT_TRUE(turnUntil(loop, [&] { return !alert().empty(); }));
     ASSERT_TRUE(enter());
@@ -173,6 +183,9 @@ TEST_F(GatewayTest, HopsFromTheGateToTheAreaServer)
     ASSERT_TRUE(enter());
     EXPECT_EQ(outcome, "gate area entered");
     EXPECT_EQ(server.asked, "gate.gateHandler.queryEntry connector.entryHandler.entry ");
+    std::string kinds;
+    for (const std::string& package : server.packages) kinds += char('0' + package[0]);
+    EXPECT_EQ(kinds, "124124") << "nothing is asked before the handshake has been acknowledged";
     EXPECT_EQ(server.bodies[0].json(), R"({"uid":"42"})");
     EXPECT_EQ(server.bodies[1]["token"]["hostid"].text(), "1");
     EXPECT_EQ(server.accepted, 2);
@@ -294,6 +307,7 @@ TEST_F(GatewayTest, LeadsOnByTheKindOfReply)
     const char* const odd = R"({"code":7})";
     const Case cases[] = {
         {S::TYPE_SUMMON_HERO, {1}, R::TYPE_SUMMON_HERO, nullptr, nullptr, nullptr},
+        {S::TYPE_BUY_INSTANCE_TICKETS, {"InsFaithTemple"}, R::TYPE_SUMMON_HERO, nullptr, nullptr, nullptr},
         {S::TYPE_USE_ITEM, {1, 2}, R::TYPE_USE_ITEM_RETURN, ok, nullptr, nullptr},
         {S::TYPE_REQUEST_PLAYER_PROFESSION, {1}, R::TYPE_PLAYER_PROFESSION, "null", nullptr, "null"},
         {S::TYPE_CHANGE_MAP, {1}, R::TYPE_CHANGE_MAP_RETURN, ok, no, odd},
@@ -312,17 +326,65 @@ TEST_F(GatewayTest, LeadsOnByTheKindOfReply)
          R"({"code":500,"subCode":3} {"fightMode":1,"fightLevel":2})",
          R"({"code":7} {"fightMode":1,"fightLevel":2})"},
     };
+    CapturedLog log;
+    Log::setLowest(Log::DEBUG);
     for (const Case& c : cases) {
         take(c.response);
         const std::string route = std::ranges::find(REQUESTS, c.code, &RequestRow::code)->route;
         for (const auto& [reply, expected] : {std::pair(ok, c.on200), {no, c.on500}, {odd, c.onOther}}) {
             server.replies[route] = reply;
             taken.clear();
+            ordered = 0;
             send(c.code, c.arguments);
             EXPECT_EQ(taken.size(), expected ? 1u : 0u) << route << reply;
             EXPECT_EQ(taken.empty() ? "" : taken.begin()->second, expected ? expected : "") << route;
+            EXPECT_EQ(ordered, reply == no ? 0 : 1) << route << ": the next price follows from it";
         }
+        EXPECT_TRUE(log.has(route + " refused, subCode 3"));
     }
+    Log::setLowest(Log::INFO);
+}
+
+TEST_F(GatewayTest, TellsOfARefusalOnlyWhoCanDealWithIt)
+{
+    ASSERT_TRUE(enter());
+    int told = 0; // models and the sender
+    injector.get<R>().add(this, [&] { ++told; });
+    const auto tells = [&](S::Code code) {
+        const RequestRow& row = *std::ranges::find(REQUESTS, code, &RequestRow::code);
+        server.replies[row.route] = R"({"code":500})";
+        told = 0;
+        send(code, std::vector<Record>(row.argumentCount(), 1), {this, [&](const Record&) { ++told; }});
+        return told > 0;
+    };
+    for (const auto done : {S::TYPE_EQUIPMENT_UP,
+                            S::TYPE_EQUIPMENT_DOWN,
+                            S::TYPE_EQUIPMENT_REFRESH,
+                            S::TYPE_EQUIPMENT_REFINE,
+                            S::TYPE_PLAYER_SKIN_USE_SKIN,
+                            S::TYPE_PLAYER_SKIN_SHENG_XING,
+                            S::TYPE_PLAYER_SKILL_UPGRADE,
+                            S::TYPE_PLAYER_SKIN_UPGRADE_QUALITY,
+                            S::TYPE_HERO_SKILL_UPGRADE,
+                            S::TYPE_HERO_ZHUAN_SHU_UPGRADE,
+                            S::TYPE_HERO_WING_UPGRADE,
+                            S::TYPE_HERO_WING_WEAR,
+                            S::TYPE_HERO_ZHUAN_SHU_QUALITY,
+                            S::TYPE_HERO_WING_QUALITY,
+                            S::TYPE_HERO_EQUIP_UP_RUNE,
+                            S::TYPE_HERO_EQUIP_DOWN_RUNE,
+                            S::TYPE_DECOMPOSE_ITEM,
+                            S::TYPE_USE_ITEM,
+                            S::TYPE_COMPOSE,
+                            S::TYPE_ITEM_EXCHANGE,
+                            S::TYPE_QUICK_FARM,
+                            S::TYPE_GET_GIFT,
+                            S::TYPE_PLAYER_CHANGE_NAME,
+                            S::TYPE_PLAYER_CHANGE_HEROS})
+        EXPECT_FALSE(tells(done)) << done << ": it would show as done";
+    for (const auto fight : {S::TYPE_FAITH_START, S::TYPE_EMERALD_DREAM_GO_BATTLE, S::TYPE_CHALLENGE_DEMON, S::TYPE_SAVIOR_TOWER_BATTLE,
+                             S::TYPE_ARENA_CREATE_INSTANCE_1V1, S::TYPE_ARENA_CREATE_INSTANCE_5V5, S::TYPE_ARENA_CREATE_INSTANCE_15V15})
+        EXPECT_TRUE(tells(fight)) << fight << ": the stage would stay covered";
 }
 
 TEST_F(GatewayTest, AnswersTheSenderAndKeepsWhatItGave)
@@ -363,11 +425,13 @@ TEST_F(GatewayTest, AnOlderReplyReplacesNothing)
         std::vector<Record> first, second;
         const char* heard = "new "; // if the second is answered first; a lineup is for attack (1) or defence (0)
         int result = 200;           // the code of the reply to the second
+        S::Code other = S::Code(0); // the second is a request of this kind
     } cases[]{
         {S::TYPE_PLAYER_CHANGE_PROFESSION, R::TYPE_CHANGE_PROFESSION_RETURN, {12}, {13}},
         {S::TYPE_PLAYER_CHANGE_HEROS, R::TYPE_CHANGE_FARM_HEROS, {Record::list({1})}, {Record::list({2})}},
         {S::TYPE_PLAYER_CHANGE_HEROS, R::TYPE_CHANGE_FARM_HEROS, {Record::list({1})}, {Record::list({2})}, "old ", 500},
         {S::TYPE_PLAYER_CHANGE_NAME, R::TYPE_CHANGE_NAME_RETURN, {"云帆"}, {"远山"}},
+        {S::TYPE_PLAYER_CHANGE_NAME, R::TYPE_CHANGE_NAME_RETURN, {"云帆"}, {13}, "new old ", 200, S::TYPE_PLAYER_CHANGE_PROFESSION},
         {S::TYPE_ARENA_SET_LINEUP_1V1, R::TYPE_ARENA_SET_LINEUP_1V1_RETURN, {11, 1, 1}, {11, 2, 1}, "new 1"},
         {S::TYPE_ARENA_SET_LINEUP_1V1, R::TYPE_ARENA_SET_LINEUP_1V1_RETURN, {11, 1, 1}, {11, 2, 0}, "new 0old 1"},
         {S::TYPE_ARENA_SET_LINEUP_5V5, R::TYPE_ARENA_SET_LINEUP_5V5_RETURN, {Record::list(), 1}, {Record::list(), 1}, "new 1"},
@@ -383,8 +447,8 @@ TEST_F(GatewayTest, AnOlderReplyReplacesNothing)
         const std::string route = std::ranges::find(REQUESTS, c.code, &RequestRow::code)->route;
         server.replies[route] = "";
         std::string ids;
-        for (const auto& arguments : {c.first, c.second}) {
-            send(c.code, arguments);
+        for (const auto& [code, arguments] : {std::pair(c.code, c.first), {c.other ? c.other : c.code, c.second}}) {
+            send(code, arguments);
             ids += server.packages[server.packages.size() - 2][2]; // the last package is the mark
         }
         server.send(4, text('\x04', ids[1], R"({"code":)", c.result, R"(,"order":"new "})"));
@@ -422,10 +486,10 @@ TEST_F(GatewayTest, AsksForThePlayersThingsOneByOne)
     server.asked.clear();
     server.replies["areasrv.infoHandler.askMails"] = R"({"code":500,"subCode":1504})";
     server.replies["areasrv.infoHandler.askFarmHeroes"] = R"({"code":200,"farmHeroes":[1,2]})";
-    server.replies["areasrv.infoHandler.askDailyTBays"] = "";
+    injector.get<GatewayResponseModel>().add(R::TYPE_PLAYER_USE_PROFESSION, [this](const Record&, const Payload&) { session += "."; });
     Core::firstEnterGame = true;
     injector.get<R>().send(R::TYPE_PLAYER_USE_PROFESSION);
-    EXPECT_TRUE(turnUntil(loop, [&] { return server.asked.find("askDailyTBays") != std::string::npos; }));
+    EXPECT_TRUE(turnUntil(loop, [&] { return std::ranges::count(session, 'l') == 15; }));
     std::string expected;
     for (const char* name :
          {"askHeroes", "askFarmHeroes", "askPlayerSkins", "askBag", "askInstanceInfos", "askMails", "askActivityGroups", "askActivities",
@@ -434,7 +498,7 @@ TEST_F(GatewayTest, AsksForThePlayersThingsOneByOne)
     EXPECT_EQ(server.asked, expected);
     EXPECT_NE(alert().find("查询邮箱失败,错误码:1504"), std::string::npos);
     EXPECT_EQ(taken.find(R::TYPE_INIT_FARM_HERO)->second, "[1,2]");
-    EXPECT_EQ(session, "dlelllflllllllglll") << "started, heroes, bag, daily uses, and each question";
+    EXPECT_EQ(session, ".dlelllflllllllgllll") << "the player, started, heroes, bag, daily uses, each question and the end";
     EXPECT_TRUE(Core::farmHerosInited && Core::startGuide);
     loop.turn(2.1);
     EXPECT_EQ(session.back(), 'h') << "welcome";
@@ -475,11 +539,29 @@ TEST_F(GatewayTest, TellsWhichQueryIsRefusedAndForgetsNothing)
     server.cut();
     ASSERT_TRUE(turnUntil(loop, [&] { return session == "a"; }));
     ASSERT_TRUE(enter());
-    for (const RequestRow& row : REQUESTS) server.replies[row.route] = R"({"code":500,"subCode":7})";
-    std::set<std::string> told;
-    injector.get<AlertMsgSignal>().add(this, [&](int, const Payload&) { told.insert(alert()); });
+    const std::pair<std::string, const char*> queries[]{{"askHeroes", "佣兵"},
+                                                        {"askFarmHeroes", "出战佣兵"},
+                                                        {"askPlayerSkins", "城主皮肤数据"},
+                                                        {"askBag", "背包"},
+                                                        {"askInstanceInfos", "副本信息"},
+                                                        {"askMails", "邮箱"},
+                                                        {"askActivityGroups", "活动组"},
+                                                        {"askActivities", "活动列表"},
+                                                        {"askGifts", "福利礼包"},
+                                                        {"askGrowUps", "成长线"},
+                                                        {"askDailyUses", "每日限定使用"},
+                                                        {"askDailyExchanges", "每日兑换"},
+                                                        {"askInvestments", "投资理财列表"},
+                                                        {"askDailyTBays", "藏宝海湾限定"}};
+    for (const auto& [query, what] : queries)
+        server.replies["areasrv.infoHandler." + query] = text(R"({"code":500,"subCode":")", query, "\"}");
+    std::string told;
+    injector.get<AlertMsgSignal>().add(this, [&](int, const Payload&) { told += alert(); });
+    session.clear();
     injector.get<R>().send(R::TYPE_PLAYER_USE_PROFESSION);
-    EXPECT_TRUE(turnUntil(loop, [&] { return told.size() == 14; })) << told.size() << ": each query has a text of its own";
+    EXPECT_TRUE(turnUntil(loop, [&] { return std::ranges::count(session, 'l') == 15; }));
+    for (const auto& [query, what] : queries) EXPECT_NE(told.find(text(">查询", what, "失败,错误码:", query)), std::string::npos) << told;
+    EXPECT_EQ(session, "dlelllflllllllgllll") << "the farm and the red dots start all the same";
     EXPECT_TRUE(taken.empty());
 }
 
@@ -509,9 +591,11 @@ TEST_F(GatewayTest, AsksWhetherToLogInAgain)
     requests().send(S::TYPE_C2S_ECHO);
     loop.turn(0.1);
     EXPECT_EQ(alert(), "");
+    ordered = 0;
     requests().send(S::TYPE_QUICK_FARM);
     loop.turn(0.1);
     EXPECT_NE(alert().find("是否重试?"), std::string::npos) << "the player wants something that needs the connection";
+    EXPECT_EQ(ordered, 0);
     session = "a";
     injector.get<AlertMsg>().cbOK(false);
     EXPECT_EQ(session, "ab");
@@ -523,6 +607,7 @@ TEST_F(GatewayTest, AsksWhetherToLogInAgain)
     alert().clear();
     requests().relay(S::TYPE_REQUEST_PLAYER_USE_PROFESSION, {{11}, {}, {}});
     EXPECT_TRUE(turnUntil(loop, [&] { return alert().find("是否重试?") != std::string::npos; })) << "an entry that cannot go on";
+    EXPECT_TRUE(turnUntil(loop, [&] { return !server.connections(); }));
     session = "ab";
 
     alert().clear();
@@ -535,6 +620,14 @@ TEST_F(GatewayTest, AsksWhetherToLogInAgain)
     EXPECT_EQ(alert(), "") << "a logout is no lost connection";
     EXPECT_FALSE(Core::firstEnterGame || Core::startGuide || Core::farmHerosInited || Core::half || Core::halfCR || Core::guideIndex);
     EXPECT_EQ(Core::submitGameData.roleName, "");
+}
+
+TEST_F(GatewayTest, HearsNothingMoreOfAServerThatWasGivenUp)
+{
+    ASSERT_TRUE(enter());
+    gateway().loseConnection();
+    EXPECT_EQ(session, "a");
+    EXPECT_TRUE(turnUntil(loop, [&] { return !server.connections(); }));
 }
 
 TEST_F(GatewayTest, SurvivesAThousandLostConnections)
