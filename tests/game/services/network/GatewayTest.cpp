@@ -628,6 +628,15 @@ TEST_F(GatewayTest, HearsNothingMoreOfAServerThatWasGivenUp)
     gateway().loseConnection();
     EXPECT_EQ(session, "a");
     EXPECT_TRUE(turnUntil(loop, [&] { return !server.connections(); }));
+    const std::function<void()> steps[]{[&] { gateway().checkPlayerName("云帆", "1", {}); },
+                                        [&] { gateway().createPlayer(Record::map(), {}); },
+                                        [&] { gateway().enterGame(Record::map(), {}); }};
+    for (const auto& step : steps) {
+        alert().clear();
+        step();
+        loop.turn(0.1);
+        EXPECT_NE(alert().find("是否重试?"), std::string::npos) << "who goes on needs a new connection";
+    }
 }
 
 TEST_F(GatewayTest, SurvivesAThousandLostConnections)
