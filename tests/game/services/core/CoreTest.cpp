@@ -38,6 +38,10 @@ TEST(Mobile, KeepsTheDeviceUid)
     EXPECT_EQ(next.size(), 32u);
     EXPECT_NE(next, uid) << "no two devices have the same";
     EXPECT_EQ(Files::read(Place::EXTERNAL, "uid"), next);
+
+    std::filesystem::remove(folder + "/uid");
+    std::filesystem::create_directory(folder + "/uid");
+    EXPECT_EQ(Mobile::getTokenString(), "") << "no new one where the old one cannot be read";
     std::filesystem::remove_all(folder);
     Clock::replace(before);
 }

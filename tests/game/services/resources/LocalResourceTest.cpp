@@ -59,7 +59,7 @@ TEST_F(LocalResourceTest, readsThePackageAndFillsStorage)
     EXPECT_GT(progress[progress.size() / 2], 0);
     EXPECT_EQ(progress.back(), 1);
     EXPECT_EQ(UIConfigModel::getByName("login")["width"].integer(), 7);
-    EXPECT_NE(Core::bulletinBoard.find("[{\"title\":\"packaged\""), std::string::npos);
+    EXPECT_TRUE(Core::bulletinBoard.starts_with("[{\"title\":\"packaged\"")) << "without its byte-order mark";
     EXPECT_EQ(stored("assets/version"), R"({"binary":"1.0.1","notice":"1.0.1"})");
 
     const size_t files = ResMgr::inst().fileCount();

@@ -9,9 +9,9 @@ TEST(WordFilter, refusesNamesAndMasksChat)
     WordFilter filter;
     filter.zip = engine::Zip(engine::Zip::pack({{"wordfilter", "\xef\xbb\xbf*,bad,,傻瓜,Mixed, end"}}), "words");
 
-    for (const char* name :
-         {"bad",    "isBADone", "小傻瓜",   "Mixed", "客服小美", "客  服", "(x)",      "GM01", "客\u200b服", "傻\u2060瓜", "客\u3000服",
-          "丶小美", "小美仒",   "技术支持", "系统",  "密码",     "商城",   "担保交易", "加群", "二维码",     "裸聊",       ".NET"})
+    for (const char* name : {"bad",        "isBADone",   "小傻瓜",     "Mixed",  "客服小美", "客  服",   "(x)",    "GM01",
+                             "客\u200b服", "傻\u2060瓜", "客\u3000服", "丶小美", "小美仒",   "技术支持", "系统",   "密码",
+                             "商城",       "担保交易",   "加群",       "二维码", "裸聊",     ".NET",     "密   码"})
         EXPECT_TRUE(filter.checkName(name)) << name;
     for (const char* name : {"", "萤火", "mixed", "小美", "ba d", "👨‍👩‍👧"}) EXPECT_FALSE(filter.checkName(name)) << name;
 
