@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/base/Loop.h"
 #include "engine/base/Record.h"
+#include "engine/base/Text.h"
 
 #include <boost/asio.hpp>
 

@@ -2,6 +2,7 @@
 #include "game/services/core/AlertMsg.h"
 #include "game/services/core/Mobile.h"
 #include "game/services/resources/ApkUpdateModel.h"
+#include "support/GameServer.h"
 #include "support/Package.h"
 #include "world/server/Servers.h"
 
@@ -118,16 +119,33 @@ TEST_F(ApkUpdateTest, downloadsNewerDataOnceThePlayerAgrees)
     answerWith(Record::map({{"version", "1.0.0"}, {"binary", "1.0.20270101"}, {"bsize", 2048}, {"notice", "1.1.0"}}));
     check();
     EXPECT_NE(question().find("需要下载2.00MB的配置文件包,是否继续?"), std::string::npos);
-    folder.write("server/assets/updateNotice_1.json", "[" + std::string(8 << 20, ' ') + "{}]");
-    std::vector<double> progress;
-    injector.get<ApkUpdateSignal>().add(this, [&](int, const Payload& part) { progress.push_back(part.number()); });
+    double progress = 0;
+    injector.get<ApkUpdateSignal>().add(this, [&](int, const Payload& part) { progress = part.number(); });
     alert.cbOK(false);
     EXPECT_EQ(outcome("start"), "overlay gone start ");
     EXPECT_TRUE(reported({"2005", "2008", "2009"}));
-    EXPECT_LT(std::ranges::min(progress), 1) << "a large file comes bit by bit";
-    EXPECT_EQ(std::ranges::max(progress), 1);
+    EXPECT_EQ(progress, 1);
     EXPECT_EQ(stored("assets/datas/binary"), tables("new"));
     EXPECT_EQ(stored("assets/version"), R"({"binary":"1.0.20270101","notice":"1.1.0","other":7})");
+}
+
+TEST_F(ApkUpdateTest, showsHowMuchHasCome)
+{
+    GameServer slow;
+    const std::string address = text("http://127.0.0.1:", slow.port());
+    answerWith(Record::map({{"version", "1.0.0"}, {"binary", "1.0.0"}, {"notice", "1.0.1"}, {"url", address}}));
+    check();
+    question();
+    double progress = 0;
+    injector.get<ApkUpdateSignal>().add(this, [&](int, const Payload& part) { progress = part.number(); });
+    alert.cbOK(false);
+    EXPECT_TRUE(turnUntil(loop, [&] { return slow.connections() > 0; }));
+    slow.raw("HTTP/1.1 200 OK\r\nContent-Length: 8\r\n\r\n[{");
+    EXPECT_TRUE(turnUntil(loop, [&] { return progress > 0; }));
+    EXPECT_EQ(progress, 0.25);
+    slow.raw("}    ]");
+    outcome("start");
+    EXPECT_EQ(progress, 1);
 }
 
 TEST_F(ApkUpdateTest, endsWhereThePlayerDeclines)
