@@ -382,6 +382,9 @@ TEST_F(StageTest, ClipsHideTouchesToo)
     EXPECT_EQ(stage.hit({50, 99}), nullptr);
     EXPECT_EQ(stage.hit({49, 100}), nullptr);
     EXPECT_EQ((Point{box->width(), box->height()}), (Point{50, 100}));
+    quad->setScale(0);
+    EXPECT_EQ(stage.hit({0, 0}), nullptr) << "nothing of it can be seen";
+    quad->setScale(1);
 
     box->setClip({});
     box->make<Quad>(900, 900)->setVisible(false);
