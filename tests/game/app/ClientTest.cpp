@@ -1,5 +1,6 @@
 #include "game/app/Client.h"
 
+#include "engine/base/Clock.h"
 #include "engine/base/Text.h"
 #include "engine/controls/Button.h"
 #include "engine/io/Files.h"
@@ -35,6 +36,13 @@ static std::string played()
     const ScratchFolder scratch;
     const std::string root = scratch.path.string();
     const Record folders = Record::map({{"install", root + "/install"}, {"storage", root + "/storage"}, {"external", root + "/external"}});
+    std::string told = "by default";
+    {
+        const std::string version = Mobile::version;
+        const Client plain(Record::map({{"folders", folders}, {"version", ""}, {"debug", Record::map({{"login", "id"}})}}),
+                           {"test", 1280, 720});
+        told += text(" the built version ", Mobile::version == version, ", typed ids ", Mobile::DEBUG, "; ");
+    }
     Client client(Record::map({{"folders", folders},
                                {"version", "7.8.9"},
                                {"statistics", Record::map({{"gameId", "dragon"}, {"domain", "localhost:1"}})},
@@ -42,7 +50,7 @@ static std::string played()
                                {"sdk", Record::map({{"channel", "local"}})}}),
                   {"test", 1280, 720});
     Injector& injector = Injector::current();
-    std::string told = "folders";
+    told += "folders";
     for (const Place place : {Place::INSTALL, Place::STORAGE, Place::EXTERNAL}) told += " " + Files::path(place, "a").substr(root.size());
     told += text("; version ", Mobile::version, "; reports to ", Core::statisticsGameId, " at ", Core::statisticsDomain, "; command ",
                  DebugSignal::chatCommand, "; gate ", login::developer::LoginView::defaultAddress, "; channel ",
@@ -50,10 +58,14 @@ static std::string played()
     const auto screen = injector.get<ui::RootScreens>().makers.at(ui::NAV_MOBILE_LOGIN)();
     if (dynamic_cast<login::developer::LoginView*>(screen.get())) told += "; form";
     if (Button().skin(Button::UP)) told += "; themed";
+    told += text("; mobile ", Core::isMobile, "; known device ", Core::RECORD_UID == Mobile::getTokenString());
 
     Loop& loop = Loop::current();
     const Listener player;
+    Mobile::nativeLog = [&](const std::string& line) { told += "; channel's log:" + line; };
+    Core::log("a line");
     loop.guard("test", [] { throw std::runtime_error("a fault"); });
+    Mobile::nativeLog = {};
     told += "; " + injector.get<shell::DebugModel>().arrTrace.back();
     injector.get<shell::MonitorSignal>().add(&player, [&] { told += "; away"; });
     client.window().deactivated.dispatch();
@@ -71,7 +83,14 @@ static std::string played()
     slept += 1000;
     const double before = loop.time();
     client.turn();
-    told += text("; slept ", shown > 999 && shown < 1100, ", timers ", std::lround(loop.time() - before), "; runs ", client.running());
+    told += text("; slept ", shown > 999 && shown < 1100, ", timers ", std::lround(loop.time() - before));
+    loop.turn(0.6);
+
+    client.stage().removeAll();
+    client.turn();
+    const double idle = Clock::uptime();
+    for (int i = 0; i < 10; ++i) client.turn();
+    told += text("; rests ", Clock::uptime() - idle > 5 * client.window().frameTime(), "; runs ", client.running());
     client.window().closed.dispatch();
     return told + text(" ", client.running());
 }
@@ -84,7 +103,9 @@ TEST(ClientTest, DoesWhatItsSettingsSayAndKeepsTheTime)
         std::cerr << played() << std::endl;
         std::_Exit(0);
     };
-    EXPECT_EXIT(tell(), testing::ExitedWithCode(0),
-                "folders /install/a /storage/a /external/a; version 7.8.9; reports to dragon at localhost:1; command //open; "
-                "gate gate.test; channel local; form; themed; a fault; away; panel; slept true, timers 1; runs true false\n");
+    EXPECT_EXIT(
+        tell(), testing::ExitedWithCode(0),
+        "by default the built version true, typed ids true; folders /install/a /storage/a /external/a; version 7.8.9; reports to dragon at localhost:1; command //open; "
+        "gate gate.test; channel local; form; themed; mobile true; known device true; channel's log: a line; channel's log: a fault; a fault; "
+        "away; panel; slept true, timers 1; timer; long press; rests true; runs true false\n");
 }
