@@ -5,11 +5,14 @@
 #include "engine/display/Image.h"
 #include "engine/text/TextInput.h"
 #include "game/app/login/CreateRoleSignal.h"
+#include "game/app/login/HVU8SDKInterface.h"
+#include "game/app/login/LocalChannel.h"
 #include "game/app/shell/AlertMsgView.h"
 #include "game/app/shell/DebugModel.h"
 #include "game/app/shell/DebugNetwork.h"
 #include "game/app/shell/MainView.h"
 #include "game/app/shell/MonitorModel.h"
+#include "game/features/mainui/SkyBoxView.h"
 #include "game/mirror/heroes/HeroVO.h"
 #include "game/mirror/player/PlayerSignal.h"
 #include "game/services/core/ANECmdSignal.h"
@@ -114,6 +117,19 @@ TEST_F(ShellTest, ShowsTheScreensOfTheStartThenTheGame)
     EXPECT_EQ(root->count(), count);
 }
 
+TEST_F(ShellTest, KeepsTheFirstViewOfTheGameReady)
+{
+    showLogin();
+    settle();
+    play(10, 0.1); // while the player chooses a server
+    for (const char* picture : mainui::SkyBoxMediator::picturesNow()) {
+        bool ready = false;
+        const Listener asker; // ends with this round, so only a picture that is in memory counts
+        resources::ResMgr::getResourceByIndex(picture, &asker, [&](const resources::ResPtr& r) { ready = bool(r->texture); });
+        EXPECT_TRUE(ready) << picture;
+    }
+}
+
 TEST_F(ShellTest, CoversTheGameWhileItLogsInAgain)
 {
     using network::SessionSignal;
@@ -201,18 +217,32 @@ TEST_F(ShellTest, AlertHasRoomForLongTexts)
     std::string story = "<p class='f12_#5a2e13_ld6_fwb_tac_ls1'>您已进入不健康游戏时间，为了您的健康，请您立即下线休息。</p>";
     for (int i = 0; i < 14; ++i)
         story += "<p class='f16_#19e119_tac_ld4'>下载过程中请保持网络连接，并确认设备有足够的存储空间，否则更新可能失败。</p>";
+    const auto count = [&](const Bitmap& b, auto&& fits) {
+        int pixels = 0;
+        for (int x = 400; x < 880; ++x)
+            for (int y = 300; y < 420; ++y) pixels += fits(at(b, x, y));
+        return pixels;
+    };
     AlertMsg::show(story);
-    look();
+    settle();
     const Control* ok = ui::CindralUIParser::getMultilayerControl(&stage, "alert.ok");
     EXPECT_LT(ok->areaIn(stage).bottom(), Stage::HEIGHT);
+    EXPECT_GT(count(bitmap(), [](Colour c) { return (c >> 8 & 255) > 200 && (c >> 16) < 100; }), 200) << "bright colours stay";
+    EXPECT_GT(find<Label>(stage, [](Label& l) { return l.plainText().find("下载") != std::string::npos; })->height(), 28 * 20)
+        << "each of the 14 lines wraps";
 
     AlertMsg::show("<p class='f30_#5a2e13_fwb'>下线休息</p>"); // dark brown, as for a light panel
     settle();
-    const Bitmap b = bitmap("dark");
-    int light = 0;
-    for (int x = 400; x < 880; ++x)
-        for (int y = 300; y < 420; ++y) light += (at(b, x, y) >> 8 & 255) > 200;
-    EXPECT_GT(light, 200) << "can be read on the dark panel";
+    EXPECT_GT(count(bitmap("dark"), [](Colour c) { return (c >> 8 & 255) > 200; }), 200) << "can be read on the dark panel";
+
+    const auto held = [&](const char* button) { // its colour under the finger
+        const Point corner = ui::CindralUIParser::getMultilayerControl(&stage, button)->toStage({8, 12});
+        stage.touch(Touch::BEGAN, corner);
+        const Colour colour = at(bitmap(button), int(corner.x), int(corner.y));
+        stage.takeTouch(0, nullptr);
+        return colour;
+    };
+    for (const char* quiet : {"alert.cancel", "alert.close"}) EXPECT_NE(held(quiet), held("alert.ok")) << quiet;
 }
 
 // In the game the alert stands beneath the tutorial's overlay; before the game, above everything.
@@ -284,10 +314,16 @@ TEST_F(ShellTest, TheMusicStopsWhileThePlayerIsAway)
 {
     injector.get<MonitorModel>().init(window);
     const auto& monitor = injector.get<MonitorSignal>();
+    injector.get<login::HVU8SDKInterface>().inited = true;
+    std::string calls;
+    const Listener channel;
+    injector.get<login::LocalChannel>().called.add(&channel, [&](std::string_view call, const std::string&) { calls += call; });
     window.deactivated.dispatch();
     EXPECT_EQ(monitor.type, MonitorSignal::TYPE_DEACTIVATE);
+    EXPECT_EQ(calls, "");
     window.activated.dispatch();
     EXPECT_EQ(monitor.type, MonitorSignal::TYPE_ACTIVATE);
+    EXPECT_EQ(calls, "u8_InvokeEvent") << "the player may come back from a page of the channel";
 }
 
 TEST_F(ShellTest, DialogsThatStandStillDrawNothing)
@@ -326,11 +362,15 @@ TEST_F(ShellTest, DebugPanelShowsTheConnectionAndErrors)
     for (const char* route : {"gate.gateHandler.queryEntry", "areasrv.sysHandler.echo", "areasrv.bagHandler.sort"})
         network.setSendMsg(Record::map({{"title", "发送"}, {"reqid", 7}, {"route", route}, {"msg", Record::map({{"token", "secret"}})}}));
 
+    auto& lessons = injector.get<guide::GuideCmdSignal>();
+    lessons.removeAll(&wiring);
+    debug.onKey({"3", true});
+    EXPECT_EQ(lessons.obj.integer(), 3) << "Ctrl+3 tries all of it";
     for (const Key& key : {Key{"1", true, true}, Key{"Keypad 1", true, false}, Key{"Keypad 1", false, true},
                            Key{.name = "Keypad 1", .ctrl = true, .alt = true, .repeated = true}})
         debug.onKey(key);
     EXPECT_FALSE(shows("debug"));
-    EXPECT_EQ(injector.get<guide::GuideCmdSignal>().obj.integer(), 1) << "Ctrl+1 tries the tutorial";
+    EXPECT_EQ(lessons.obj.integer(), 1) << "Ctrl+1 tries the tutorial";
     debug.onKey({"Keypad 1", true, true});
     ASSERT_TRUE(shows("debug"));
     look("general");
@@ -349,7 +389,11 @@ TEST_F(ShellTest, DebugPanelShowsTheConnectionAndErrors)
     EXPECT_TRUE(has("服务器时间:2026-03-04 05:06:07") && has("服务器:10.0.0.1") && has("端口:3010"));
     network.setSocketStatus("断开");
     EXPECT_TRUE(has("网络状态:断开"));
-    network.setReceiveMsg(Record::map({{"route", "onChat"}, {"msg", "hello"}}));
+    pressText("发送内容");
+    EXPECT_TRUE(has("bagHandler"));
+    pressText("接收内容");
+    EXPECT_FALSE(has("bagHandler")) << "nothing has been received";
+    for (const char* route : {"onMail", "onChat"}) network.setReceiveMsg(Record::map({{"route", route}, {"msg", "hello"}}));
     pressText("发送内容");
     EXPECT_TRUE(has("bagHandler")); // the newest
     look("network");
@@ -359,7 +403,7 @@ TEST_F(ShellTest, DebugPanelShowsTheConnectionAndErrors)
     EXPECT_TRUE(has("queryEntry"));
     EXPECT_FALSE(has("secret")); // what logs in is not kept
     pressText("接收内容");
-    EXPECT_TRUE(has("onChat"));
+    EXPECT_TRUE(has("onChat")) << "begins with the newest again";
     network.setReceiveByte(24);
     network.setSendByte(7);
     EXPECT_TRUE(has("发送:7B") && has("接收:524B")) << "the numbers follow";
@@ -377,7 +421,13 @@ TEST_F(ShellTest, DebugPanelShowsTheConnectionAndErrors)
     debug.onKey({"Keypad 1", true, true});
     pressText("网络");
     EXPECT_TRUE(has("bagHandler")) << "the choice is kept";
+    network.setReceiveMsg(Record::map({{"route", "onBag"}, {"msg", std::string(100000, 'x')}}));
     pressText("接收内容");
+    EXPECT_TRUE(has("onBag"));
+    EXPECT_LT(shownText().size(), 30000u) << "a long message is cut off";
+    injector.get<network::ServerTimeModel>().syncServerTime(Clock::fromLocal({2026, 3, 4, 0, 5, 6, 57}));
+    play(6, 0.5);
+    EXPECT_TRUE(has("05:07:0")) << "the time goes on";
 }
 
 TEST_F(ShellTest, ChatLineOpensDebugPanel)
@@ -418,9 +468,15 @@ TEST_F(ShellTest, SummonedHeroesShowOneAfterAnother)
     }
     const auto card = [&] { return find<widgets::HeroFace>(stage) != nullptr; };
     EXPECT_FALSE(card());
+    stage.touch(Touch::BEGAN, {640, 300}); // by somebody who goes on tapping on what the card covers
+    stage.takeTouch(0, nullptr);
+    stage.touch(Touch::ENDED, {640, 300});
     play(0.15);
     EXPECT_TRUE(card());
-    play(0.4);
+    play(0.25);
+    tap({640, 300});
+    play(0.15);
+    EXPECT_TRUE(card()) << "the player has not seen it yet";
     look("turning");
     play(2);
     look("card");
