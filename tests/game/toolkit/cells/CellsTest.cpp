@@ -84,6 +84,8 @@ TEST_F(CellsTest, ShowHeadsInTheirFrames)
     candidate->showFightingPlayer(1100);
     EXPECT_EQ(shown(*candidate), "panels/playerSkin/skin_1100 panels/heroList/headframe5");
     press(*candidate);
+    stage.touch(Touch::BEGAN, candidate->toStage({30, 30}));
+    stage.takeTouch(0, nullptr); // a list begins to scroll
     EXPECT_EQ(touches, "place of a hero; candidate a skin; ");
 
     auto* monster = at(280, 40, std::make_unique<HeadCell1>());
@@ -98,6 +100,9 @@ TEST_F(CellsTest, ShowHeadsInTheirFrames)
     EXPECT_FALSE(monster->visible());
     monster->updateMonster(&types.rows()[0]);
     EXPECT_TRUE(monster->visible());
+    monster->updateMonster(nullptr);
+    EXPECT_FALSE(monster->visible());
+    monster->updateMonster(&types.rows()[0]);
     look();
 }
 
@@ -118,8 +123,11 @@ TEST_F(CellsTest, ShowHitsOnAFighter)
     archer->setFightClip(hit);
     hero->setFightClip(hit);
     EXPECT_TRUE(isTweening(*other) && !isTweening(*cell)) << "who strikes shakes";
+    const auto sign = [&](size_t part) {
+        return static_cast<ui::AsyncImage*>(dynamic_cast<Container&>(*cell->child(part)).child(0))->index();
+    };
     EXPECT_EQ(digits(cell->child(parts)), "m350");
-    EXPECT_EQ(static_cast<ui::AsyncImage*>(dynamic_cast<Container&>(*cell->child(parts)).child(0))->index(), "commons/numbers/num_4_m");
+    EXPECT_EQ(sign(parts), "commons/numbers/num_4_m");
     EXPECT_TRUE(cell->child(parts - 1)->visible()) << "the effect of the skill";
     EXPECT_NEAR(life(*cell), 0.65, 1e-6);
     EXPECT_EQ(life(*other), 1);
@@ -134,6 +142,7 @@ TEST_F(CellsTest, ShowHitsOnAFighter)
     heal.skill = nullptr;
     hero->setFightClip(heal);
     EXPECT_EQ(digits(cell->child(cell->count() - 1)), "p120");
+    EXPECT_EQ(sign(cell->count() - 1), "commons/numbers/num_5_p");
     play(0.5);
     look("healed");
     play(3);
@@ -224,6 +233,12 @@ TEST_F(CellsTest, CountTheDamage)
     EXPECT_TRUE(list->shownText().ends_with("1234\n(25.00%)")) << list->shownText();
     EXPECT_NEAR(dynamic_cast<BattleOutputCell*>(list->child(1))->prgBar().value(), 1234 / 6000., 1e-6) << "beside the greatest damage";
     list->updateDamage(*fighter(R"({"entityType": 30, "entityId": 9})"));
+    battle::FightChipVO strong = hit;
+    strong.damage = -5e9;
+    archer->setFightClip(strong);
+    list->updateDamage(*archer);
+    play(2);
+    EXPECT_TRUE(has(list->shownText(), "\n5000001234\n")) << list->shownText();
 
     battle::CombatDamageVO idle; // no damage at all: the share must be 0, not a division by 0
     auto sleeper = fighter(R"({"entityType": 10, "entityId": 2, "maxHp": 8})");

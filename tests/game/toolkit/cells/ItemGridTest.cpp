@@ -142,6 +142,8 @@ TEST_F(ItemGridTest, FollowTheCell)
 
     BagVO& other = cell(43, 890001, 2, 3);
     slot->setVo(&other);
+    potion.setItemCount(4);
+    EXPECT_EQ(shown(*slot), "img_2 potion1.png (num_8_3 ) ") << "the former cell does not count any more";
     potion.changeItem(nullptr);
     EXPECT_EQ(shown(*slot), "img_2 potion1.png (num_8_3 ) ");
 

@@ -16,6 +16,10 @@ struct Page : pages::HeroPage {
     std::string shown;
 };
 
+struct PageWithCard : Page {
+    void addToStage() override { buildPage("uihero_levelup", "heroInfo.powerValue", 67, ""); }
+};
+
 struct HeroPageTest : ItemScreens {
     std::unique_ptr<heroes::HeroVO> hero(int card)
     {
@@ -45,4 +49,17 @@ TEST_F(HeroPageTest, FollowsTheHeroThatIsShown)
     EXPECT_FALSE(success->visible()) << "his upgrade came late";
     page->showUpgradeSuccess(now.get());
     EXPECT_TRUE(success->visible());
+}
+
+TEST_F(HeroPageTest, TheTurnedCardFollowsTheHeroToo)
+{
+    const auto shown = hero(24);
+    auto* page = room->make<PageWithCard>();
+    page->initData(*shown);
+    stage.layOut();
+    press(*page->get("heroSkin"));
+    play(1.1);
+    shown->parse(json(R"({"attackMin": 1234, "attackMax": 5678})"));
+    shown->parse(json(R"({"powerDamage": 9})")); // the server tells the power with every change
+    EXPECT_TRUE(has(page->get("heroSkin")->shownText(), "1234-5678")) << page->get("heroSkin")->shownText();
 }
