@@ -45,6 +45,11 @@ TEST_F(GuideStepsTest, RepeatsAndLeavesOut)
               "main/btnSys02/1 heroListComponent/btnTrain/4/TheLastOne uihero_levelup/btnUpgrade|btn70/3 uihero_base/btnArrowLeft/4 "
               "uihero_levelup/btnUpgrade|btn70/3 uihero_base/btnArrowLeft/4 uihero_levelup/btnUpgrade|btn70/3 uihero_base/btnReturn/3 "
               "heroList/btnClose/3 ");
+    EXPECT_EQ(told(model.getPlayerGuide(true, true)),
+              "main/btnSys01/1 uiplayer_levelup/btnUse/1 uiplayer_levelup/btnBatch/1 uiplayer_base/tab2/1 uiplayer_skill/btnUpgrade2/1 "
+              "uiplayer_base/tab3/1 uiplayer_item/btnEquip/1 uiplayer_base/tab4/1 uiplayer_skin/tab2/3 uiplayer_skin/btnUpgrade2/3 "
+              "uiplayer_skin/tab3/3 uiplayer_skin/btnUpgrade4/3 uiplayer_base/tab5/1 uiplayer_strengthen/allUpgrade/3 "
+              "uiplayer_base/btnReturn/3 ");
     const std::vector<size_t> counts{model.getHeroTrainGuide()->arrSteps.size(), model.getPlayerGuide(false, false)->arrSteps.size(),
                                      model.getPlayerGuide(true, false)->arrSteps.size(), model.getPlayerGuide(true, true)->arrSteps.size()};
     EXPECT_EQ(counts, (std::vector<size_t>{39, 10, 13, 15}));

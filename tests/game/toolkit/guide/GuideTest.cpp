@@ -23,6 +23,7 @@
 #include "game/toolkit/guide/GuideRewardView.h"
 #include "game/toolkit/guide/GuideSignal.h"
 #include "game/toolkit/guide/GuideView.h"
+#include "game/toolkit/ui/EffectMovieClip.h"
 #include "game/toolkit/ui/UILayerView.h"
 #include "support/followArrow.h"
 #include "world/server/Servers.h"
@@ -159,18 +160,34 @@ TEST_F(GuideTest, OnlyTheControlCanBeTouched)
     target->triggered.add(this, [&](Button&) { ++pressed; });
     other->triggered.add(this, [&](Button&) { ++others; });
 
+    const auto light = [&] { // on the control
+        settle();
+        const Point place = target->toStage({target->width() / 2, target->height() / 3});
+        return at(bitmap(), int(place.x), int(place.y)) >> 8 & 255;
+    };
+    const Colour usual = light();
+    ASSERT_GT(usual, 40u);
+
     Core::startGuide = true;
     arrows.setGuideSequence(
         {group({{"main", "btnSys02", ABOVE}, {"main", "btnBuilding2", BELOW}, {"main", "btnSys01", RIGHT}, {"main", "btnFarm", LEFT}})});
     arrows.guideArrowShow();
+    arrows.showWaiting();
+    press(*target);
+    EXPECT_EQ(pressed, 0);
+    EXPECT_EQ(light(), usual) << "nothing is dimmed before the first step shows";
     hear(0.5);
     look("above");
+    const auto* clip = dynamic_cast<ui::EffectMovieClip*>(overlayIn(stage)->child(1));
+    EXPECT_TRUE(clip->clip());
     press(*other);
     press(*target);
     EXPECT_EQ(text(pressed, others), "10");
     commands.doSignal(C::TYPE_GUIDE_GUIDE_SHOW_WAITING);
     press(*target);
     EXPECT_EQ(pressed, 1) << "nothing may be touched while it waits";
+    EXPECT_FALSE(clip->clip()) << "nor does the arrow point at it";
+    EXPECT_GT(light(), usual / 2) << "but it can be seen";
     for (const char* name : {"building", "right", "left"}) {
         commands.doSignal(C::TYPE_GUIDE_ARROW_DO_NEXT);
         hear(0.5);
@@ -201,6 +218,12 @@ TEST_F(GuideTest, AStepThatNeverReportsIsGivenUp)
         EXPECT_EQ(hear(1), "");
     }
     EXPECT_EQ(hear(1.5), "wait show btnSys02 ") << "counted from the first touch";
+    EXPECT_EQ(hear(60), "") << "the player may take any time for the next step too";
+
+    auto& fight = dynamic_cast<Button&>(*control("main", "btnSys02"));
+    fight.triggered.add(this, [&](Button&) { commands.doSignal(C::TYPE_GUIDE_ARROW_HIDE); });
+    press(fight);
+    EXPECT_EQ(hear(20), "hide ") << "a step that has been hidden cannot be given up";
 
     control("main", "btnSys03")->move(-500, 0);
     commands.doSignal(C::TYPE_GUIDE_GUIDE_SHOW_WAITING);
@@ -381,6 +404,7 @@ TEST_F(GuideRewardTest, GoesGetsAndOffersTheNext)
     activities.activityChange(*Record::parse(R"([{"activityId": 990011, "curVal": 1}])"));
     open();
     pressIn("btnGet"); // the player has reached the goal without the lesson
+    pressIn("btnClose");
     claims[3].answer(*Record::parse(R"({"code": 200})"));
     activities.activityChange(*Record::parse(R"([{"activityId": 990011, "isGetted": 1}])"));
     EXPECT_EQ(reward.showing->id, 990021);
@@ -389,6 +413,7 @@ TEST_F(GuideRewardTest, GoesGetsAndOffersTheNext)
     EXPECT_FALSE(reward.hasMissed()) << "that refusal was about the reward before";
     play(0.3);
     EXPECT_NE(host->flyWord()->shownText().find("  +"), std::string::npos) << "what the reward has brought";
+    open();
     look("next");
 
     activities.activityChange(*Record::parse(R"([{"activityId": 990021, "isGetted": 1}])"));
@@ -404,6 +429,7 @@ TEST_F(GuideRewardTest, TeachesWhatThePlayerCanDo)
     hints.playerUpgrade = true;
     reward.startGuide();
     EXPECT_TRUE(Core::startGuide);
+    EXPECT_EQ(Core::guideIndex, 0) << "or the player's panel would not open";
     EXPECT_EQ(hear(0.5), "wait show btnSys01 ") << "nobody can be summoned";
     for (int i = 0; i < 4; ++i) commands.doSignal(C::TYPE_GUIDE_ARROW_DO_NEXT);
     EXPECT_EQ(arrows.currStepVO()->uiControl, "btnUpgrade2");
