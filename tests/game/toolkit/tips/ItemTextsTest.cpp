@@ -27,12 +27,13 @@ std::string plain(const std::vector<std::string>& lines)
 
 struct ItemTextsTest : GameState {
     ItemTextsTest()
-        : GameState({{"ItemPlayer.json", "id name pos needProfession itemDesc\n 1 Helm 1 0 a\\tb\n 2 Bow 11 11 x\n 3 Wand 11 13 y"},
+        : GameState({{"ItemPlayer.json",
+                      "id name pos needProfession itemDesc\n 1 Helm 1 0 a\\tb\n 2 Bow 11 11 x\n 3 Wand 11 13 y\n 4 Tome 12 0 z"},
                      {"ItemPlayerValue.json", "id mainPropValue armor attackMin attackMax bangRate decDamageRate\n"
                                               " 5 10-30 20-40 10-20 30-50 0.01-0.05 0.1-0.2"},
                      {"ItemGearScore.json", "id armor\n 5 1\n 9 1"},
                      {"ItemHero.json", "id name itemDesc propStre attackMin attackMax\n 7 Blade d 4 5 9"},
-                     {"ItemConsume.json", "id name itemDesc\n 101 Gem g\n 102 Coin c\n 8 Potion p"},
+                     {"ItemConsume.json", "id name itemDesc\n 101 Gem g\n 102 Coin c\n 8 Potion p\\tq"},
                      {"ItemRune.json", "id name itemDesc useFor attackMin attackMax addPhysics addIce addFire addFlash addPoison addHoly\n"
                                        " 21 Edge e 2 8 12 0 0 0 0 0 0\n 22 Six s 6 0 0 0.1 0.2 0.3 0.4 0.5 0.6"},
                      {"DefineConst.json", R"({"EquipQualityPropValRate_3": 0.5, "EquipQualityPropValRate_5": 1})"}})
@@ -70,6 +71,9 @@ TEST(ItemFormatting, NamesQualities)
 {
     EXPECT_EQ(ItemFormatting::getQualityName(6), "<span class='f14_#e5cc80_ld4_ls1'>暗金</span>");
     EXPECT_EQ(ItemFormatting::getQualityName(2), "<span class='f14_#1eff00_ld4_ls1'>绿</span>");
+    std::string all;
+    for (int quality = 1; quality <= 6; ++quality) all += plain(ItemFormatting::getQualityName(quality));
+    EXPECT_EQ(all, "白绿蓝紫橙暗金");
     for (const int other : {-1, 0, 1, 7}) EXPECT_EQ(ItemFormatting::getQualityName(other), "<span class='f14_#ffffff_ld4_ls1'>白</span>");
 }
 
@@ -93,6 +97,10 @@ TEST(ItemFormatting, WritesAttributes)
         {basic("decDamageMin", 3, 8), "◆  +3-8 格挡值"},
         {basic("propStre", 3), "未知的基础属性propStre"},
         {basic("attackMax", 3), ""},
+        {basic("decDamageMax", 3), ""},
+        {basic("attackSpeed", 3), "◆  +3 攻速"},
+        {basic("bangDamage", 0.3), "◆  暴击效果提高 30.00%"},
+        {basic("decDamageRate", 0.3), "◆  格挡概率提高 30.00%"},
         {added("attackMin", 10.7, 10.7, 20.2), "◆  +10-20 攻击"},
         {added("decDamageMin", 3, 0, 8), "◆  +3-8 格挡"},
         {added("propStre", 30, 30), "◆  +30 力量 (MAX)"},
@@ -101,7 +109,9 @@ TEST(ItemFormatting, WritesAttributes)
         {added("incExp", 15), "◆  击杀经验提高 15"},
         {added("addPhysics", 0.1), "◆  物理伤害提高 10.00%"},
         {added("decFrontDamage", 1), ""},
+        {added("decBackDamage", 1), ""},
         {added("attackMax", 1), ""},
+        {added("decDamageMax", 1), ""},
     };
     for (const auto& [line, expected] : cases) EXPECT_EQ(plain(line), expected);
 }
@@ -155,6 +165,8 @@ TEST_F(ItemTextsTest, TellWhatThePlayerLacks)
     EXPECT_EQ(plain(tips.strDesc), "a\tb");
     EXPECT_EQ(plain(tips.strCategory), "头盔");
     EXPECT_TRUE(tips.attribute.basics.withRange.empty()) << "level 9 has no ranges";
+    cell.parse(json(piece(4, 70, 12, 10)));
+    EXPECT_EQ(plain(tipsOf(cell).strCategory), "副手");
 }
 
 TEST_F(ItemTextsTest, ShowWhatCouldHaveBeenRolled)
@@ -179,7 +191,7 @@ TEST_F(ItemTextsTest, DescribeAllOtherGoods)
     EXPECT_EQ(goods(R"({"type": 42, "typeId": 7, "itemCount": 3})"), "Blade|拥有3件|d|◆  +4 力量|◆  +5-9 攻击|");
     EXPECT_EQ(goods(R"({"type": 43, "typeId": 101, "itemCount": 350})"), "Gem|钻石350|g|");
     EXPECT_EQ(goods(R"({"type": 43, "typeId": 102, "itemCount": 5})"), "Coin|银币5|c|");
-    EXPECT_EQ(goods(R"({"type": 43, "typeId": 8, "itemCount": 2})"), "Potion|拥有2件|p|");
+    EXPECT_EQ(goods(R"({"type": 43, "typeId": 8, "itemCount": 2})"), "Potion|拥有2件|p\tq|");
     EXPECT_EQ(goods(R"({"type": 45, "typeId": 21, "itemCount": 1})"), "Edge|拥有1件|e|◆  +8-12 攻击|");
     EXPECT_EQ(goods(R"({"type": 45, "typeId": 22, "itemCount": 1})"),
               "Six|拥有1件|s|◆  物理伤害提高 10.00%|◆  冰霜伤害提高 20.00%|◆  火焰伤害提高 30.00%|◆  雷电伤害提高 40.00%|"

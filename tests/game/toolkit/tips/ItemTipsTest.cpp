@@ -50,7 +50,7 @@ TEST_F(ItemTipsTest, FitTheKindOfTheItem)
     const std::string potion = open(cell(ItemType::ITEM_TYPE_CONSUME, 890004, 5, 7), "consume");
     EXPECT_TRUE(has(potion, "消耗品") && has(potion, "极品经验药水") && !has(potion, "拥有")) << potion;
     const std::string rune = open(cell(ItemType::ITEM_TYPE_RUNE, 916005, 4, 2), "rune");
-    EXPECT_TRUE(has(rune, "元素符文") && has(rune, "火焰伤害提高 2.00%")) << rune;
+    EXPECT_TRUE(rune.starts_with("符文\n") && has(rune, "元素符文") && has(rune, "火焰伤害提高 2.00%")) << rune;
     BagVO nothing;
     nothing.setTypeId(413001);
     EXPECT_FALSE(itemTips(target, nothing));
@@ -69,7 +69,7 @@ TEST_F(ItemTipsTest, CompareEquipment)
     const Key ctrl{.name = "Left Ctrl"};
     stage.keyDown(ctrl);
     look("ranges");
-    EXPECT_TRUE(has(layer->shownText(), "+90 力量 (63-")) << layer->shownText();
+    EXPECT_TRUE(has(layer->shownText(), "+90 力量 (63-") && has(layer->shownText(), "+60 力量 (")) << layer->shownText();
     stage.keyUp(ctrl);
     EXPECT_FALSE(has(layer->shownText(), "(63-"));
 
