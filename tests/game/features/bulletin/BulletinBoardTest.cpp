@@ -44,7 +44,7 @@ struct BulletinBoardTest : Screens {
         play(1.5);
     }
 };
-const double BEGIN = Clock::fromLocal({2024, 1, 1, 0, 0, 0, 0}), NOW = Clock::fromLocal({2026, 1, 1, 0, 12, 0, 0}),
+const double BEGIN = Clock::fromLocal({2024, 1, 1, 0, 0, 0, 0}), NOW = Clock::fromLocal({2026, 1, 1, 0, 12, 15, 0}),
              END = Clock::fromLocal({2099, 12, 31, 0, 23, 59, 59});
 
 }
@@ -93,18 +93,29 @@ TEST_F(BulletinBoardTest, HoldsForItsServersOnly)
 }
 TEST_F(BulletinBoardTest, HoldsForEachOfItsServers)
 {
-    Core::bulletinBoard = R"([{"region":["1-5","7","9-12"],"start":"20240101000000","end":"20991231235959"}])";
+    Core::bulletinBoard = R"([{"region":["1-5","7","9-12"],"start":"20260101121020","end":"20260101123000"}])";
     start(70, NOW, false);
     EXPECT_EQ(asked, 1);
 }
 TEST_F(BulletinBoardTest, BearsADamagedNotice)
 {
-    for (const char* notice : {"", "{", "[]", "7", R"([{"start": "soon", "region": "x"}])"}) {
+    for (const auto& [notice, reason] : std::initializer_list<std::pair<const char*, const char*>>{
+             {"", ""}, {"{", "update notice: "}, {"[]", "no entry"}, {"7", "no entry"}, {R"([{"start": "soon", "region": "x"}])", ""}}) {
+        const CapturedLog log;
         Core::bulletinBoard = notice;
         BulletinBoardModel model;
         EXPECT_NO_THROW(model.initialize());
         EXPECT_EQ(model.strTitle(), "");
+        EXPECT_TRUE(log.has(reason) && log.lines().empty() == !*reason) << notice << log.lines();
+        EXPECT_EQ(log.has("no entry"), std::string_view(reason) == "no entry") << log.lines();
     }
+}
+TEST_F(BulletinBoardTest, JoinsLinesWhateverEndsThem)
+{
+    Core::bulletinBoard = "[{\"title\":\"a\r\nb\nc\"}]\r\n";
+    BulletinBoardModel model;
+    model.initialize();
+    EXPECT_EQ(model.strTitle(), "abc");
 }
 
 TEST_F(BulletinBoardTest, LongTextsStayWithinTheWindow)
@@ -122,19 +133,25 @@ TEST_F(BulletinBoardTest, LongTextsStayWithinTheWindow)
         view->updateContent(text);
         settle();
     };
+    const auto corner = [&] { // of the title's text
+        Point at;
+        for (const transcripts::Line& seen : transcripts::readFrame(window, stage))
+            if (seen.control.ends_with("lbl194709")) std::sscanf(seen.content.c_str(), "%f,%f", &at.x, &at.y);
+        return at;
+    };
     write(1);
-    const float usual = size(), line = contentHeight();
+    const float usual = size(), line = contentHeight(), top = corner().y;
     write(5);
+    EXPECT_GT(corner().y, top) << "a smaller title stands in the middle of its ribbon";
     EXPECT_LT(size(), usual);
     EXPECT_GT(size(), 12);
     write(10);
     EXPECT_EQ(size(), 12);
-    float left = -1;
-    for (const transcripts::Line& seen : transcripts::readFrame(window, stage))
-        if (seen.control.ends_with("lbl194709")) left = std::stof(seen.content);
-    EXPECT_GE(left, control("lbl194709")->toStage({}).x) << "it has two lines";
+    EXPECT_GE(corner().x, control("lbl194709")->toStage({}).x) << "it has two lines";
     write(40);
     EXPECT_GT(contentHeight(), 2 * line);
+    const auto* area = static_cast<Container*>(static_cast<Container*>(control("scr194617"))->child(0));
+    EXPECT_LT(area->child(0)->width(), area->width()) << "there is room for the scroll bar";
     look();
     view->removeFromParent();
 }
