@@ -13,9 +13,10 @@ using engine::Record;
 using S = ui::UILayerSignal;
 
 struct RankingTest : InGame {
-    void firstBoardArrives(const std::string& list)
+    void firstBoardArrives(const std::string& list) { boardArrives(0, list); }
+    void boardArrives(size_t board, const std::string& list)
     {
-        get<ranks::RankingListModel>().getRankingByTab(1).front()->parse(*Record::parse(list));
+        get<ranks::RankingListModel>().getRankingByTab(1).at(board)->parse(*Record::parse(list));
     }
 };
 
@@ -59,6 +60,13 @@ TEST_F(RankingTest, ShowsWhatArrivesForTheBoardAsItIsWritten)
                                        R"("playerRank":{"rankId":7,"rankItem":{"score":)", score, "}}}"));
     EXPECT_TRUE(sees("<b>甲</span>"));
     EXPECT_NE(shown("scrSelfRanking").find("222"), std::string::npos) << "the same place with a new score";
+
+    act("board2");
+    EXPECT_TRUE(find("empty"));
+    boardArrives(1, R"({"fromIdx":1,"rankList":[{"playerName":"乙"}]})");
+    EXPECT_TRUE(sees("乙"));
+    firstBoardArrives(R"({"fromIdx":1,"rankList":[{"playerName":"丙"}]})");
+    EXPECT_FALSE(sees("丙")) << "that board is not shown any more";
 
     act("paihangbang.btnClose");
     firstBoardArrives(R"({"fromIdx":1,"rankList":[]})");

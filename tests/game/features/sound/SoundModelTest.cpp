@@ -81,7 +81,10 @@ TEST_F(SoundModelTest, FollowsTheSettingsAndTheirScreen)
     settings.parse(R"({"musicVolume":0.5})");
     ASSERT_TRUE(comesToPlay(1));
     EXPECT_EQ(volume(), 0.5);
+    Mix_PauseMusic(); // lasts until a track begins
     settings.parse(R"({"musicVolume":0.25})");
+    EXPECT_TRUE(Mix_PausedMusic()) << "the track goes on, and does not begin anew";
+    Mix_ResumeMusic();
     EXPECT_EQ(volume(), 0.25);
     sound.setMusicVolume(0.75);
     EXPECT_EQ(volume(), 0.75);
