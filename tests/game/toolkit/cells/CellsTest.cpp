@@ -79,6 +79,10 @@ TEST_F(CellsTest, ShowHeadsInTheirFrames)
     auto* place = at(40, 40, std::make_unique<HeadCell>(owner, true));
     place->setHero(hero->hero());
     EXPECT_EQ(shown(*place), "heros/head/21 panels/heroList/headframe5");
+    const auto novice = fighter(R"({"entityType": 30, "entityId": 3, "heroCardId": 22, "heroQuality": 0})");
+    place->setHero(novice->hero());
+    EXPECT_EQ(shown(*place), "heros/head/22 panels/heroList/headframe1");
+    place->setHero(hero->hero());
     press(*place);
     auto* candidate = at(160, 40, std::make_unique<HeadCell>(owner));
     candidate->showFightingPlayer(1100);
@@ -132,6 +136,9 @@ TEST_F(CellsTest, ShowHitsOnAFighter)
     EXPECT_NEAR(life(*cell), 0.65, 1e-6);
     EXPECT_EQ(life(*other), 1);
     settle();
+    const Rect effect = dynamic_cast<Container&>(*cell->child(parts - 1)).child(0)->areaIn(*cell);
+    EXPECT_GT(effect.width, 40) << "of the skill's effect";
+    EXPECT_EQ(effect, effect.cut({0, 0, cell->container()->width(), cell->container()->height()}));
     play(0.3);
     EXPECT_EQ(cell->count(), parts + 1);
     EXPECT_LT(cell->child(parts)->y(), -10) << "it rises";
@@ -179,8 +186,8 @@ TEST_F(CellsTest, CountTheTimeDown)
     battle::BattleTimeVO clock;
     clock.setData(65'000);
     CountDown countDown;
-    countDown.setBox(*box);
     countDown.setDigital(&clock);
+    countDown.setBox(*box);
     const auto time = [&] {
         std::string all;
         for (size_t i = 0; i < 3; ++i) all += digits(dynamic_cast<const Box&>(*box->child(i)).child(0)) + " ";

@@ -121,6 +121,17 @@ TEST_F(ItemGridTest, ShowTheCellAndItsMarks)
     EXPECT_EQ(shown(*slot), "");
 }
 
+TEST_F(ItemGridTest, HaveSmallMarksInSmallSlots)
+{
+    auto* slot = room->make<ItemGrid24>(true);
+    slot->setVo(&helmet());
+    settle();
+    const Rect arrow = slot->child(2)->areaIn(*slot);
+    EXPECT_GT(arrow.width, 0);
+    EXPECT_LE(arrow.width, 12);
+    EXPECT_LE(arrow.right(), 24);
+}
+
 TEST_F(ItemGridTest, FollowTheCell)
 {
     BagVO& potion = cell(43, 890004, 5, 7);
