@@ -38,7 +38,7 @@ struct ItemTextsTest : GameState {
                                        " 21 Edge e 2 8 12 0 0 0 0 0 0\n 22 Six s 6 0 0 0.1 0.2 0.3 0.4 0.5 0.6"},
                      {"DefineConst.json", R"({"EquipQualityPropValRate_3": 0.5, "EquipQualityPropValRate_5": 1})"}})
     {
-        push("onInitData", R"({"data": {"profession": 11, "name": "x", "level": 6}})");
+        push("onInitData", R"({"data": {"profession": 11, "name": "x", "level": 5}})");
         reply(network::GatewayRespSignal::TYPE_PLAYER_USE_PROFESSION, R"({"profession": 11})");
     }
     ItemTipsFormattingModel& texts = get<ItemTipsFormattingModel>();

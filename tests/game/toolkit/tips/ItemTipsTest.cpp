@@ -46,11 +46,11 @@ TEST_F(ItemTipsTest, FitTheKindOfTheItem)
     EXPECT_TRUE(shows(*layer, "newothers/equiped"));
     EXPECT_EQ(tips->areaIn(stage).x, 490);
     const std::string hero = open(cell(ItemType::ITEM_TYPE_HERO, 420051, 3, 12), "hero");
-    EXPECT_TRUE(has(hero, "佣兵物品") && has(hero, "拥有12件") && has(hero, "力量")) << hero;
+    EXPECT_TRUE(has(hero, "佣兵物品") && has(hero, "\n属性") && has(hero, "拥有12件") && has(hero, "力量")) << hero;
     const std::string potion = open(cell(ItemType::ITEM_TYPE_CONSUME, 890004, 5, 7), "consume");
     EXPECT_TRUE(has(potion, "消耗品") && has(potion, "极品经验药水") && !has(potion, "拥有")) << potion;
     const std::string rune = open(cell(ItemType::ITEM_TYPE_RUNE, 916005, 4, 2), "rune");
-    EXPECT_TRUE(rune.starts_with("符文\n") && has(rune, "元素符文") && has(rune, "火焰伤害提高 2.00%")) << rune;
+    EXPECT_TRUE(rune.starts_with("符文\n") && has(rune, "元素符文") && has(rune, "\n属性") && has(rune, "火焰伤害提高 2.00%")) << rune;
     BagVO nothing;
     nothing.setTypeId(413001);
     EXPECT_FALSE(itemTips(target, nothing));
@@ -80,6 +80,7 @@ TEST_F(ItemTipsTest, CompareEquipment)
     press(*target);
     look("alone");
     EXPECT_EQ(tips->width(), 300);
+    EXPECT_FALSE(has(layer->shownText(), "已装备"));
     player.worn(1)->changeItem(item);
     press(*target);
     press(*target);

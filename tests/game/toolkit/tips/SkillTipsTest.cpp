@@ -57,11 +57,11 @@ TEST_F(SkillTipsTest, ReadTheColumnsOfTheKind)
 {
     tables::TBLSkillBaseVO skill;
     skill.skillMaxLevel = 5;
-    skill.skillDamagePercent = 0.1, skill.incSkillDamagePercent = 0.01, skill.skillDamageAbsolute = 11, skill.incSkillDamageAbsolute = 1;
+    skill.skillDamagePercent = 0.24, skill.incSkillDamagePercent = 0.01, skill.skillDamageAbsolute = 11, skill.incSkillDamageAbsolute = 1;
     skill.skillCurePercent = 0.2, skill.incSkillCurePercent = 0.02, skill.skillCureAbsolute = 22, skill.incSkillCureAbsolute = 2;
     skill.buff = 1, skill.buffRate = 0.3, skill.incBuffRate = 0.03, skill.buffLastRound = 4;
-    for (const char* effect : {"造成15.00%攻击力+16.00点伤害已达到最大等级", "回复30.00%攻击力+32.00点生命值已达到最大等级",
-                               "造成15.00%攻击力+16.00点伤害。有45.00%的概率附加【定身】效果,持续4回合。已达到最大等级"}) {
+    for (const char* effect : {"造成29.00%攻击力+16.00点伤害已达到最大等级", "回复30.00%攻击力+32.00点生命值已达到最大等级",
+                               "造成29.00%攻击力+16.00点伤害。有45.00%的概率附加【定身】效果,持续4回合。已达到最大等级"}) {
         ++skill.skillType;
         const std::string text = open(&skill, 5, 1);
         EXPECT_TRUE(has(text, effect)) << text;
