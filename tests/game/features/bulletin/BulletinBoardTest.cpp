@@ -168,6 +168,9 @@ TEST_F(OpenBulletinBoardTest, ClosesByItself)
     open(UILayerSignal::TYPE_SHOW_BULLETIN_BOARD);
     act("uigonggao.btnClose");
     EXPECT_FALSE(find("uigonggao"));
+    open(UILayerSignal::TYPE_SHOW_BULLETIN_BOARD);
+    act("uigonggao.btnOk");
+    EXPECT_FALSE(find("uigonggao"));
 }
 
 using GreetingTest = LiveGame;
