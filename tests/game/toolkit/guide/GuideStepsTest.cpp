@@ -61,6 +61,7 @@ TEST_F(GuideStepsTest, PointAtWhatTheDocumentsHave)
     Core::showActivity = false;
     model.init();
     std::map<std::string, std::unique_ptr<Control>> documents;
+    std::map<std::string, int> sides;
     for (const GuideGroup& group :
          {model.getSummonHero(1), model.getSetFightHero(1), model.getCleanBagGuide(true, true), model.getPlayerGuide(true, true),
           model.getHeroTrainGuide(), model.getHeroLevelUpGuide(1), model.getHeroTrainStarAndFruitAndRuneGuide(),
@@ -68,6 +69,8 @@ TEST_F(GuideStepsTest, PointAtWhatTheDocumentsHave)
           model.getEmeraldDreamGuide(1, 1, false), model.getEmeraldDreamGuide(2, 0, true), model.getEmeraldDreamGuide(3, 0, true),
           model.getLotteryGuide(true, true, true)})
         for (const GuideArrowStepVO& step : group->arrSteps) {
+            const auto side = sides.try_emplace(step.uiName + "/" + step.uiControl, step.posArrow).first;
+            EXPECT_EQ(side->second, step.posArrow) << "another arrow than elsewhere at " << side->first;
             if (step.uiName == "alert") continue; // has no document
             auto [document, isNew] = documents.try_emplace(step.uiName);
             if (isNew) {
