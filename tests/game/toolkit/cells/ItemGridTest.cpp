@@ -188,6 +188,13 @@ TEST_F(ItemGridTest, OpenTheTipOfTheItem)
     EXPECT_EQ(layer->count(), 1u) << "it stays open while it shows the same item";
     potion.changeItem(cell(43, 890001, 5, 7).share());
     EXPECT_EQ(layer->count(), 0u) << "another item: the tip has closed";
+    BagVO& part = cell(ItemType::ITEM_TYPE_HERO, 420051, 3, 12);
+    slot->setVo(&part);
+    press(*slot);
+    part.setItemCount(13);
+    part.signal.dispatch(VOSignal::TYPE_BAG_ITEM_CHANGE, &part);
+    EXPECT_TRUE(has(layer->shownText(), "拥有13件")) << "an open tip follows its item";
+    press(*slot);
     slot->showTips = false;
     slot->setVo(&potion);
     press(*slot);

@@ -69,7 +69,8 @@ TEST_F(ItemTipsTest, CompareEquipment)
     const Key ctrl{.name = "Left Ctrl"};
     stage.keyDown(ctrl);
     look("ranges");
-    EXPECT_TRUE(has(layer->shownText(), "+90 力量 (63-") && has(layer->shownText(), "+60 力量 (")) << layer->shownText();
+    EXPECT_TRUE(has(layer->shownText(), "+67 护甲 (") && has(layer->shownText(), "+90 力量 (63-") && has(layer->shownText(), "+60 力量 ("))
+        << layer->shownText();
     stage.keyUp(ctrl);
     EXPECT_FALSE(has(layer->shownText(), "(63-"));
 
