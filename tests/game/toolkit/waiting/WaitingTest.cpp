@@ -117,6 +117,11 @@ TEST_F(WaitingTest, EndsWhenNoBattleComes)
     host->hideAll();
     play(21, .5);
     expectFailed("time limit without the overlay");
+
+    injector.get<S>().open(S::TYPE_SHOW_WAITING); // not by FightStarter
+    EXPECT_TRUE(covered());
+    play(21, .5);
+    EXPECT_FALSE(covered());
 }
 
 }
