@@ -485,7 +485,10 @@ TEST_F(ShellTest, SummonedHeroesShowOneAfterAnother)
     tap({5, 5}); // beside it
     play(0.1);
     EXPECT_TRUE(card());
-    tap({640, 300});
+    stage.touch(Touch::BEGAN, {640, 300});
+    loop.turn(0);
+    EXPECT_TRUE(card());
+    stage.touch(Touch::ENDED, {640, 300});
     loop.turn(0);
     EXPECT_FALSE(card());
     play(0.2);
