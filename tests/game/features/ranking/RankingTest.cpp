@@ -60,6 +60,8 @@ TEST_F(RankingTest, ShowsWhatArrivesForTheBoardAsItIsWritten)
                                        R"("playerRank":{"rankId":7,"rankItem":{"score":)", score, "}}}"));
     EXPECT_TRUE(sees("<b>甲</span>"));
     EXPECT_NE(shown("scrSelfRanking").find("222"), std::string::npos) << "the same place with a new score";
+    firstBoardArrives(R"({"fromIdx":1,"rankList":[],"playerRank":{"rankId":1,"rankItem":{"score":333}}})");
+    EXPECT_NE(shown("scrSelfRanking").find("333"), std::string::npos) << "the first of all";
 
     act("board2");
     EXPECT_TRUE(find("empty"));

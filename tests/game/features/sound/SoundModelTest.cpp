@@ -111,5 +111,6 @@ TEST_F(SoundModelTest, HasMoreMusicForHighLevels)
     monitor.doSignal(MonitorSignal::TYPE_DEACTIVATE);
     monitor.doSignal(MonitorSignal::TYPE_ACTIVATE);
     EXPECT_TRUE(plays(8)) << "the same track goes on";
+    EXPECT_TRUE(comesToPlay(1)) << "then chance decides again";
     Clock::replace(before);
 }
