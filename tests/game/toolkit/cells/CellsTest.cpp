@@ -116,6 +116,8 @@ TEST_F(CellsTest, ShowHitsOnAFighter)
     cell->updateSoldier(hero.get());
     auto* other = at(320, 200, std::make_unique<HeadCell2>());
     other->updateSoldier(archer.get());
+    EXPECT_EQ(shown(*cell), "heros/head/21 panels/heroList/headframe5");
+    EXPECT_EQ(shown(*other), "panels/playerSkin/skin_1100 panels/heroList/headframe5");
     auto& skills = injector.get<tables::StcSkillBaseModel>();
     const size_t parts = cell->count();
 

@@ -1,3 +1,4 @@
+#include "game/mirror/hints/GuidePlayerModel.h"
 #include "game/services/core/Core.h"
 #include "game/toolkit/guide/GuideArrowModel.h"
 #include "support/Screens.h"
@@ -53,6 +54,23 @@ TEST_F(GuideStepsTest, RepeatsAndLeavesOut)
     const std::vector<size_t> counts{model.getHeroTrainGuide()->arrSteps.size(), model.getPlayerGuide(false, false)->arrSteps.size(),
                                      model.getPlayerGuide(true, false)->arrSteps.size(), model.getPlayerGuide(true, true)->arrSteps.size()};
     EXPECT_EQ(counts, (std::vector<size_t>{39, 10, 13, 15}));
+}
+
+TEST_F(GuideStepsTest, TeachWhatThePlayerCanDoNow)
+{
+    auto& hints = injector.get<hints::GuidePlayerModel>();
+    const GuideGroup lesson = model.getPlayerGuide(false, false);
+    const auto tell = [&](Flag& hint) { // the steps that this hint adds
+        hint = true;
+        std::string all;
+        for (const GuideArrowStepVO& step : lesson->arrSteps)
+            if (step.needed && (*step.needed)()) all += step.uiControl + " ";
+        hint = false;
+        return all;
+    };
+    EXPECT_EQ(tell(hints.playerUpgrade), "btnUse btnBatch ");
+    EXPECT_EQ(tell(hints.equipmentOf(0)), "tab3 btnEquip ");
+    EXPECT_EQ(tell(hints.playerPlaceStrengthen), "tab5 allUpgrade ");
 }
 
 // Every control that a step names stands in its document: a path level by level, a single name anywhere.

@@ -73,6 +73,7 @@ TEST_F(WaitingTest, ShowsHowFarTheReportIs)
     play(1);
     EXPECT_EQ(view->shownText(), prompt + ".");
 
+    play(1);
     injector.get<S>().close(S::TYPE_SHOW_WAITING); // the battle begins
     EXPECT_FALSE(fights.awaitsBattle());
     EXPECT_TRUE(start());
