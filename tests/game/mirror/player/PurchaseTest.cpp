@@ -25,6 +25,7 @@ TEST_F(PurchaseTest, ReckonsWithWhatTheServerHasYetToCount)
         {"2+0", 0},        //
         {"2+5", 5},        // bought elsewhere as well
         {"2+w", 2},        // w waits 21 s: an order that is not counted by then is lost
+        {"2+s", 3},        // s waits 19 s
         {"2+c", 2},        // c is a new connection
         {"2+c3", 3},       //
         {"0+1+2+3+04", 4}, // the next day goes on
@@ -40,6 +41,7 @@ TEST_F(PurchaseTest, ReckonsWithWhatTheServerHasYetToCount)
                 break;
             case '-': get<network::GatewayService>().tally.dispatch(COINS, -1); break;
             case 'w': loop.turn(21); break;
+            case 's': loop.turn(19); break;
             case 'c': get<network::SessionSignal>().dispatch(network::SessionSignal::TYPE_CONNECTING); break;
             default: model.countToday(COINS, counted = *step - '0');
             }
