@@ -18,7 +18,7 @@ struct SkinTest : GameState {
         : GameState({{"PlayerSkinName.json", "id growUpId isOpen\n 1101 501 1\n 1102 502 1\n 1103 503 0\n 1201 504 1"},
                      {"PropPlayerSkinStar.json", "id skinId level sortId itemId itemNum vipLimit skillIdQ attackMax\n"
                                                  " 1 1101 0 9 70 2 5 0 0\n 2 1101 1 9 70 3 0 5 10\n 3 1101 2 9 70 4 0 5 20\n"
-                                                 " 4 1102 9 1 71 1 0 0 90\n 5 1201 7 1 71 1 8 0 5\n 6 1201 8 1 71 1 8 0 6"},
+                                                 " 4 1102 9 1 71 1 0 0 90\n 5 1201 7 1 71 1 8 0 5\n 6 1201 8 1 72 1 8 6 6"},
                      {"growupbase/base_index", "growUpId level itemId itemNum\n 501 0 80 1\n 501 1 80 2\n 501 2 80 2"},
                      {"growupplayer/player_index", "gi lv ma\n 501 1 3\n 501 2 4"},
                      {"skills/skill_index", "id skillName\n 5 slash"},
@@ -45,6 +45,11 @@ TEST_F(SkinTest, ListsTheOpenSkinsOfEachProfession)
     EXPECT_TRUE(skins.getPlayerSkinDataByID(1102)->starMax);
     push("onInitPlayerSkins", R"({"skins": [{"skinId": 1102, "level": 8}]})"); // after a lost connection
     EXPECT_EQ(awakened.awaken(), 1);
+
+    get<PlayerVO>().skinList.clearForLogout(); // at the next login, an update may name the skins in use before the list comes
+    push("onInitPlayerSkins", R"({"skins": [{"skinId": 1101, "level": 1}, {"skinId": 1102, "level": 9}]})");
+    ASSERT_TRUE(skins.skin11.useSkin());
+    EXPECT_EQ(skins.skin11.useSkin()->skinInfo()->skinid, 1102);
 }
 
 TEST_F(SkinTest, AStepBringsNewRowsSumsAndPrices)
@@ -63,6 +68,7 @@ TEST_F(SkinTest, AStepBringsNewRowsSumsAndPrices)
     const Codes codes = heard.take();
     EXPECT_EQ(std::ranges::count(codes, int(VOSignal::TYPE_SKIN_STAR)), 1);
     EXPECT_EQ(std::ranges::count(codes, int(VOSignal::TYPE_SKIN_STAR_CHANGE)), 1);
+    EXPECT_EQ(skin.skillQ.skillId(), 5) << "the first star brings a skill";
     EXPECT_FALSE(skin.canStar(5));
     stones->setItemCount(3);
     EXPECT_TRUE(skin.canStar(5));
@@ -76,17 +82,21 @@ TEST_F(SkinTest, AStepBringsNewRowsSumsAndPrices)
     EXPECT_FALSE(skin.canQuality()) << "the next quality takes two";
     EXPECT_TRUE(skin.qualityPropertyNext.getProperty("attackMax")->upFlag);
     push("onGrowUpLevelChanged", R"({"growUp": {"growUpId": 501, "level": 2}})");
-    EXPECT_TRUE(skin.qualityMax);
+    get<BagCells>().getItemsByTypeId(80)->setItemCount(9);
+    EXPECT_TRUE(skin.qualityMax && !skin.canQuality());
     EXPECT_FALSE(skin.qualityPropertyNext.getProperty("attackMax")->upFlag);
 
     PlayerSkinDataVO& other = *skins.getPlayerSkinDataByID(1201);
     get<BagCells>().fill(json(R"({"type": 43, "typeId": 71, "itemCount": 1})"));
     EXPECT_TRUE(other.canAwaken()) << "awakening asks for no VIP level";
+    EXPECT_FALSE(other.canStar(9)) << "it has all its stars";
+    EXPECT_FALSE(skins.getPlayerSkinDataByID(1102)->canAwaken()) << "nothing is left to awaken";
     Heard awakening(other.signal);
     push("onPlayerSkinChanged", R"({"skin": {"skinId": 1201, "level": 8}})");
     const Codes heardOther = awakening.take();
     EXPECT_TRUE(std::ranges::count(heardOther, int(VOSignal::TYPE_SKIN_AWAKEN_CHANGE)));
     EXPECT_FALSE(std::ranges::count(heardOther, int(VOSignal::TYPE_SKIN_STAR)));
+    EXPECT_EQ(text(other.starItem()->typeId(), " ", other.skillQ.skillId()), "72 6") << "the next step takes another material";
 }
 
 TEST_F(SkinTest, SkillsFollowTheHighestOfAllProfessions)
