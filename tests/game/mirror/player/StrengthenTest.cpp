@@ -44,6 +44,8 @@ TEST_F(StrengthenTest, LocksCostMoreAndAreLimited)
     EXPECT_EQ(written(piece.polishPrice()), "100 1:81x1 3:83x3 ");
     EXPECT_EQ(piece.addLockProp("armor") + piece.addLockProp("armor"), "");
     EXPECT_EQ(written(piece.polishPrice()), "200 1:81x2 3:83x4 ");
+    BagVO* twin = get<BagCells>().fill(json(R"({"type": 41, "typeId": 9, "itemId": 2, "quality": 6, "level": 70})"));
+    EXPECT_TRUE(get<PlayerModel>().getStrengthenVO(twin)->arrPropLock().empty()) << "each piece has its own locks";
     EXPECT_EQ(piece.addLockProp("propStre"), "");
     EXPECT_EQ(written(piece.polishPrice()), "100 1:81x1 3:83x3 ") << "without a row for two locks";
     EXPECT_EQ(piece.addLockProp("attackMin"), "提升VIP等级可锁定更多属性");
@@ -56,9 +58,12 @@ TEST_F(StrengthenTest, LocksCostMoreAndAreLimited)
     EXPECT_FALSE(again.isPropLock("armor"));
 
     Heard heard(again.signal);
+    std::string price; // as whoever hears of the new properties sees it
+    again.signal.add(this, [&](int, const Payload&) { price = written(again.polishPrice()); });
     dynamic_cast<ItemPlayerVO&>(*cell.item()).updateAddProp(json(R"({"propStre": 5, "armor": 20})"));
     EXPECT_EQ(heard.take(), Codes{VOSignal::TYPE_STRENGHTEN_ADD_PROP_CHANGE});
     EXPECT_EQ(again.arrPropLock(), std::vector<std::string>{"propStre"}) << "the others are gone";
+    EXPECT_EQ(price, "200 1:81x2 3:83x4 ");
 }
 
 TEST_F(StrengthenTest, RefiningCostsAsManyStepsAsAreLeft)
@@ -72,6 +77,12 @@ TEST_F(StrengthenTest, RefiningCostsAsManyStepsAsAreLeft)
     EXPECT_FALSE(piece.refinePrice(nullptr)->materialsHeld());
     get<BagCells>().getItemsByTypeId(82)->setItemCount(5);
     EXPECT_TRUE(piece.refinePrice(nullptr)->materialsHeld());
+
+    cell.changeItem(nullptr); // after a lost connection, the same piece comes as another object
+    cell.parse(json(R"({"type": 41, "typeId": 9, "itemId": 1, "quality": 6, "level": 70, "info": {"addProp": {"armor": 20}}})"));
+    EXPECT_EQ(get<PlayerModel>().getStrengthenVO(&cell), &piece);
+    ASSERT_EQ(piece.properties().size(), 1u);
+    EXPECT_EQ(written(piece.refinePrice(&piece.properties()[0])), "100 2:82x5 ");
 }
 
 TEST_F(StrengthenTest, OnlyTheFinestEquipmentIsAccepted)
