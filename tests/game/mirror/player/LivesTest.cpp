@@ -5,6 +5,7 @@
 #include "game/features/reputation/ReputationModel.h"
 #include "game/mirror/campaigns/ActivitesModel.h"
 #include "game/mirror/gifts/GiftModel.h"
+#include "game/mirror/state/LogoutModel.h"
 #include "game/services/core/ShowNewSignal.h"
 #include "support/GameState.h"
 #include "tools/model/State.h"
@@ -54,6 +55,8 @@ struct LivesTest : GameState {
         push("onInitBag",
              R"({"bag": [{"type": 43, "typeId": 500, "itemId": 901, "itemCount": 40}, {"type": 45, "typeId": 700, "itemId": 902},
             {"type": 41, "typeId": 9, "itemId": 903, "itemCount": 1, "info": {"pos": 3}}]})");
+        auto& player = get<player::PlayerVO>();
+        player.setStrengthenEquip(player.worn(3));
     }
     // Logs in a beginner, about whom the server sends little.
     void newcomer()
@@ -76,9 +79,10 @@ struct LivesTest : GameState {
     std::string known()
     {
         const auto& player = get<player::PlayerVO>();
-        return model::state(injector).json() + text(" ", player.dailyUseLst->getUseCount(7), player.dailyExchangeLst->getUseCount(7), " ",
-                                                    Core::level, " ", Core::vip, " ", Core::roleName, " ", Core::submitGameData.roleName,
-                                                    Core::submitGameData.roleLevel, " ", player.calcPower());
+        return model::state(injector).json() +
+               text(" ", player.dailyUseLst->getUseCount(7), player.dailyExchangeLst->getUseCount(7), " ", Core::level, " ", Core::vip, " ",
+                    Core::roleName, " ", Core::submitGameData.roleName, Core::submitGameData.roleLevel, " ", player.calcPower(), " ",
+                    recordOf(player.recharge->rechargeCountList).json(), player.strengthenEquip() != nullptr);
     }
     void logOut() { get<game::login::LoginService>().logout(); }
 
@@ -203,6 +207,15 @@ TEST_F(LivesTest, NothingOfAFormerPlayerStays)
     EXPECT_EQ(known(), fresh);
     EXPECT_NE(asked.find("[12]"), std::string::npos) << "the other professions are asked for anew";
     EXPECT_NE(asked.find("[13]"), std::string::npos);
+}
+
+TEST_F(LivesTest, AFaultInOneModelKeepsNoOtherFromForgetting)
+{
+    lord();
+    get<LogoutModel>().add([] { throw std::runtime_error("this one keeps everything"); });
+    logOut();
+    const auto& player = get<player::PlayerVO>();
+    EXPECT_EQ(text(player.name(), player.money->diamonds(), player.heros->arrAllFighted.size()), "00");
 }
 
 TEST_F(LivesTest, TheNextPlayersValuesAreNews)
