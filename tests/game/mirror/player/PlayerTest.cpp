@@ -9,6 +9,7 @@
 #include "game/services/network/GatewayTables.h"
 #include "game/services/network/ServerTimeModel.h"
 #include "game/services/network/SessionSignal.h"
+#include "game/services/tables/PlayerTables.h"
 #include "game/services/tables/TipTables.h"
 #include "support/GameState.h"
 
@@ -69,11 +70,16 @@ TEST_F(PlayerTest, EntersTheGame)
     EXPECT_EQ(std::ranges::count(heard.take(), int(VOSignal::TYPE_PLAYER_CHANGE_USE_PROFESSION)), 1);
 
     channel.take();
+    Core::submitGameData.levelUpTime = 0;
+    std::string levels; // as the channel hears of them
+    get<UtilitySignal>().add(this, [&](int, const Payload&) { levels += Core::submitGameData.roleLevel + " "; });
     push("onPlayerLevelUpgrade", R"({"maxExp": 500, "level": 10})");
+    EXPECT_GT(Core::submitGameData.levelUpTime, Core::submitGameData.createTime);
     EXPECT_EQ(channel.take(), Codes{UtilitySignal::TYPE_LEVEL_UP});
     EXPECT_EQ(player.expValue.maxValue(), 500);
     push("onPlayerPeakLevelUpgrade", R"({"peakLevel": 3, "maxPeakExp": 1})");
     EXPECT_EQ(player.skillLevel->skillMaxLevel(), 143);
+    EXPECT_EQ(levels, "10 13 ");
 
     Core::firstEnterGame = true;
     channel.take();
@@ -105,7 +111,10 @@ TEST_F(PlayerTest, UpdatesTheProfessionThatTheServerNames)
     push("onUpdatePlayerData", R"({"player": {"profession": 99}})");
     EXPECT_FALSE(player.profession(99));
 
-    push("onPlayerFightPropChanged", R"({"player": {"profession": 12, "powerDamage": 9000000000}})");
+    push("onPlayerFightPropChanged", R"({"player": {"profession": 0, "powerDamage": 7, "powerResist": 4}})");
+    EXPECT_EQ(player.power(), 161) << "0 is the one in use";
+    EXPECT_EQ(text(player.calcPlayerPower(12), " ", player.calcPlayerAttack(12), " ", player.calcPlayerDefense(12)), "161 7 4");
+    push("onPlayerFightPropChanged", R"({"player": {"profession": 12, "powerDamage": 9000000000, "powerResist": 0}})");
     EXPECT_EQ(player.power(), 9000000150);
     reply(R::TYPE_PLAYER_UPGRADE_SKILL_RETURN,
           R"({"prof": 12, "skillLevelA": 9, "skillLevelQ": 6, "skillLevelW": 1, "skillLevelE": 2, "skillLevelR": 3})");
@@ -206,6 +215,11 @@ TEST_F(PlayerTest, VipLevelsGrantTickets)
     for (int i = 0; i < 2; ++i) push("onPlayerBaseInfoChanged", R"({"player": {"vip": 9}})");
     EXPECT_EQ(heard.take(), (Codes{VOSignal::TYPE_VIP, VOSignal::TYPE_VIP}));
     EXPECT_EQ(player.vip->vip() * 10 + Core::vip, 39) << "PlayerVO caps the level, Core does not";
+    EXPECT_EQ(player.vip->tbl->quickFarmTickets, 5) << "a level that the tables do not know yet grants what the highest does";
+    lit.clear();
+    push("onPlayerBaseInfoChanged", R"({"player": {"vip": 3, "vipMoney": 12}})");
+    EXPECT_EQ(heard.take(), Codes{VOSignal::TYPE_VIP_MONEY}) << "the level is the same";
+    EXPECT_EQ(lit, Codes{}) << "nor is this the first payment";
 }
 
 TEST_F(PlayerTest, CountsTheDaysOfTheServer)
@@ -252,6 +266,8 @@ TEST_F(PlayerTest, KeepsDailyCountsInstancesAndBuffs)
     EXPECT_EQ(tower->leftTickets, 3);
     EXPECT_EQ(tower->useTickets, -1);
     EXPECT_EQ(heard.take().size(), 1u);
+    push("onInitInstanceInfos", R"({"instanceInfos": [{"instanceTypeId": 1010}, {"instanceTypeId": 1009, "useTickets": 0}]})");
+    EXPECT_EQ(tower->leftTickets, 5) << "a new day";
 
     push("onInitSysBuffs", R"({"sysBuffs": [{"buffId": 2, "isRunning": 1, "leftTime": 1500}, {"buffId": 3}]})");
     EXPECT_EQ(player.sysBuff->getBuff(2)->leftTime(), 1.5);
@@ -306,6 +322,11 @@ TEST_F(PlayerTest, PutsEquipmentOnAndOff)
     EXPECT_EQ(slot->item()->inUse * 10 + cell->item()->inUse, 10);
     EXPECT_EQ(get<BagCells>().getItemsByTypeId(9)->item(), cell->item()) << "the cell stands for another item now";
 
+    EXPECT_EQ(player.worn(3), slot) << "by the profession in use";
+    Heard chosen(player.signal);
+    for (int i = 0; i < 2; ++i) player.setStrengthenEquip(slot);
+    EXPECT_EQ(chosen.take(), Codes{VOSignal::TYPE_PLAYER_STRENGTH_EQUIP_CHANGE}) << "the piece was chosen already";
+
     reply(R::TYPE_PLAYER_TAKEOFF_EQUIPMENT_RETURN, R"({"code": 200})", PlayerModel::keepForPlace(12, 3));
     EXPECT_TRUE(slot->empty());
     EXPECT_EQ(own.take(), Codes{PlayerSignal::TYPE_EQUIPMENT_CHANGE});
@@ -323,6 +344,8 @@ TEST_F(PlayerTest, ThePieceThatWasChosenLastStaysWhicheverAnswerComesFirst)
 {
     enter();
     for (const int id : {88, 89}) get<BagCells>().fill(json(text(R"({"type": 41, "typeId": 10, "info": {"pos": 3}, "itemId": )", id, "}")));
+    get<PlayerModel>().requestProfession(12);
+    const Payload before = get<S>().obj.kept.get();
     const Payload first = PlayerModel::keepForPlace(12, 3, 88), last = PlayerModel::keepForPlace(12, 3, 89);
     const BagVO* slot = player.equipment(12)->getEquipItemByPos(3);
     for (const Payload& kept : {last, first}) {
@@ -330,6 +353,6 @@ TEST_F(PlayerTest, ThePieceThatWasChosenLastStaysWhicheverAnswerComesFirst)
         EXPECT_EQ(slot->itemId(), 89);
     }
     get<PlayerModel>().addPlayerProfession(
-        json(R"({"profession": 12, "equips": [{"type": 41, "typeId": 9, "itemId": 77, "info": {"pos": 3}}]})"), 1);
+        json(R"({"profession": 12, "equips": [{"type": 41, "typeId": 9, "itemId": 77, "info": {"pos": 3}}]})"), before);
     EXPECT_EQ(slot->itemId(), 89) << "this record was asked for before";
 }
