@@ -13,7 +13,7 @@ namespace
 struct FighterTest : GameState {
     FighterTest()
         : GameState({{"skills/skill_index", "id skillName\n 5 slash\n 6 heal"},
-                     {"ExpPeakPlayer.json", "id exp\n 0 1000\n 12 5000"},
+                     {"ExpPeakPlayer.json", "id exp\n 0 1000\n 12 5000\n 99 5000000000"},
                      {"ExpPeakHero.json", "id exp\n 0 10"},
                      {"PropMobType.json", "id name icon\n 1 wolf w\n 2 bear b"}})
     {
@@ -61,9 +61,14 @@ TEST_F(FighterTest, PeakLevelsFollowTheHighestLevel)
         EXPECT_EQ(text(anew.getExpProgress(), " ", Core::level), "0.3 82") << peakFirst;
     }
 
-    player.await();
-    loop.turn(4.9);
-    EXPECT_TRUE(player.waits());
+    player.parse(json(R"({"peakLevel": 99, "peakExp": 3000000000})"));
+    EXPECT_EQ(text(player.getExpProgress(), " ", player.percentage()), "0.6 60");
+
+    for (int request = 0; request < 2; ++request) {
+        player.await();
+        loop.turn(4.9);
+        EXPECT_TRUE(player.waits());
+    }
     loop.turn(0.2);
     EXPECT_FALSE(player.waits()) << "the answer must have been lost";
 
@@ -85,8 +90,33 @@ TEST_F(FighterTest, PowerIsTheSumOfItsParts)
     power.parse(json(R"({"powerDamage": 25})"));
     EXPECT_EQ(power.power() - power.oldPower, 5);
     EXPECT_EQ(power.toString(), "治:10伤:25坚:30");
+    for (const char* part : {"powerCure", "powerDamage", "powerResist"}) power.parse(json(text("{\"", part, "\": 40}")));
+    EXPECT_EQ(power.power(), 120) << "each part may come alone";
     power.parse(json(R"({"powerCure": 2000000000, "powerDamage": 2000000000, "powerResist": "many"})"));
-    EXPECT_EQ(power.power(), 4000000030);
+    EXPECT_EQ(power.power(), 4000000040);
+}
+
+TEST_F(FighterTest, TheSkillLevelsOfARecordTellItsAge)
+{
+    NPCVO fighter;
+    fighter.parse(json(R"({"skillIdQ": 1, "skillLevelQ": 2, "skillIdW": 2, "skillLevelW": 3, "skillIdE": 3, "skillLevelE": 4,
+        "skillIdR": 4, "skillLevelR": 5, "powerCure": 10})"));
+    const std::pair<const char*, NPCVO::Age> cases[] = {
+        {R"({"skillLevelQ": 1})", NPCVO::OLDER},
+        {R"({"skillLevelW": 2})", NPCVO::OLDER},
+        {R"({"skillLevelE": 3})", NPCVO::OLDER},
+        {R"({"skillLevelR": 4})", NPCVO::OLDER},
+        {R"({"skillLevelQ": 2, "skillLevelW": 3, "skillLevelE": 4, "skillLevelR": 5})", NPCVO::SAME},
+        {R"({"skillLevelQ": 2, "skillLevelW": 4})", NPCVO::NEWER},
+        {R"({"skillLevelQ": 3, "skillLevelW": 2})", NPCVO::OLDER},
+        {R"({"skillIdW": 9, "skillLevelW": 1})", NPCVO::NEWER}, // another skill begins anew
+        {"{}", NPCVO::NEWER}};
+    for (const auto& [record, age] : cases) EXPECT_EQ(fighter.ageOf(json(record)), age) << record;
+    for (int power = 10; const char* slot : {"Q", "W", "E", "R"}) {
+        ++power;
+        fighter.skillUpgrade(json(text("{\"skillLevel", slot, "\": 6, \"powerCure\": ", power, "}")));
+        EXPECT_EQ(fighter.power.power(), power) << slot << " alone has risen";
+    }
 }
 
 TEST_F(FighterTest, HealthEndsAtZero)
@@ -119,6 +149,8 @@ TEST_F(FighterTest, AMonsterReadsItsRecordAndFindsItsType)
     EXPECT_EQ(monster.getSkillById(6), nullptr);
     EXPECT_EQ(monster.skillQ.skillLevel(), 0) << "an id of 0 leaves the slot as it is";
     EXPECT_EQ(monster.hpVO()->maxValue(), 50);
+    monster.parse(json(R"({"skillIdQ": 6, "skillLevelQ": 2})"));
+    EXPECT_EQ(slash, "slashhealheal") << "another skill, then its level";
     monster.parse(json(R"({"name": "no\n\nbody"})"));
     EXPECT_EQ(monster.name, "no body") << "in one line";
     EXPECT_FALSE(monster.tblMobTypeVO());
