@@ -1,6 +1,8 @@
 #include "engine/base/Log.h"
 #include "game/mirror/state/BagCells.h"
 #include "game/mirror/state/PlayerType.h"
+#include "game/mirror/state/RewardCells.h"
+#include "game/mirror/state/SettingVO.h"
 #include "game/services/tables/ItemTables.h"
 #include "game/services/tables/TradeTables.h"
 #include "support/GameState.h"
@@ -42,8 +44,8 @@ TEST(ValueObject, AnnouncesWhatChanged)
     purse.coins = 6;
     EXPECT_EQ(heard.take(), (Codes{VOSignal::TYPE_SLIVER_COIN, VOSignal::TYPE_SLIVER_COIN}));
 
-    purse.parse(json(R"({"coins": 7.8, "weight": "heavy", "owner": null, "marks": [1, 2.9], "days": 3, "other": 1})"));
-    EXPECT_EQ(purse.state().json(), R"({"coins":7,"weight":0,"owner":"","marks":[1,2],"days":3})");
+    purse.parse(json(R"({"coins": 7.8, "weight": "heavy", "owner": null, "marks": [1, null, 2.9], "days": 3, "other": 1})"));
+    EXPECT_EQ(purse.state().json(), R"({"coins":7,"weight":0,"owner":"","marks":[1,0,2],"days":3})");
     purse.parse(json(R"({"coins": 7, "weight": {}, "owner": "甲"})"));
     EXPECT_EQ(heard.take(), (Codes{VOSignal::TYPE_SLIVER_COIN, VOSignal::TYPE_NAME}));
     for (const double large : {3e9, 1e30}) {
@@ -104,6 +106,10 @@ TEST(Property, ShowsAmounts)
     for (const auto& row : PropertyType::ARR_PROPERTY) {
         EXPECT_EQ(PropertyType::find(row.key), &row);
         EXPECT_EQ(std::ranges::count(tables::attributeKeys(), row.key), 1) << row.key << " is not read from tables";
+        EXPECT_EQ(std::ranges::count(PropertyType::ARR_PROPERTY, row.label, &PropertyRow::label), 1) << row.label;
+        const bool relative =
+            std::ranges::any_of(std::array{"提高", "加成", "减免"}, [&](const char* end) { return row.label.ends_with(end); });
+        EXPECT_EQ(row.percentage, relative && row.label != "击杀经验提高") << row.label;
     }
 
     const auto of = [](const char* key) { return *PropertyFactory::createProperty(key); };
@@ -118,12 +124,14 @@ TEST(Property, ReadsASetAndMarksWhatTheRecordLacks)
     PropertyAllVO all;
     all.parse(json(R"({"name": "甲", "bangRate": [0.1, true], "propDext": 88.7})"));
     EXPECT_TRUE(all.getProperty("bangRate")->upFlag);
-    all.parse(json(R"({"bangRate": 0.2, "propStre": "0.5x"})"));
+    all.parse(json(R"({"bangRate": 0.2, "propStre": "1.5x", "propInte": 7})"));
     EXPECT_EQ(all.getPropertyValue("bangRate"), 0.2);
     EXPECT_TRUE(all.getProperty("bangRate")->upFlag);
-    EXPECT_EQ(all.getPropertyValue("propStre"), 0.5);
+    EXPECT_EQ(all.getPropertyValue("propStre"), 1.5);
     EXPECT_TRUE(all.getProperty("propDext")->isEmpty);
-    EXPECT_EQ(all.getMainPropString(PlayerType::PROF_ATTR_DEXT), "敏捷 +88");
+    EXPECT_EQ(all.getMainPropString(PlayerType::PROF_ATTR_STRE) + all.getMainPropString(PlayerType::PROF_ATTR_DEXT) +
+                  all.getMainPropString(PlayerType::PROF_ATTR_INTE),
+              "力量 +1敏捷 +88智力 +7");
     EXPECT_EQ(all.getMainPropString(0), "0");
     EXPECT_EQ(all.getPropertyValue("nothing"), 0);
     EXPECT_EQ(all.getPropertyValueString("nothing"), "0");
@@ -133,9 +141,35 @@ TEST(PlayerType, NamesQualitiesAndSteps)
 {
     EXPECT_EQ(PlayerType::formatQuality(1) + PlayerType::formatQuality(5) + PlayerType::formatQuality(6) + PlayerType::formatQuality(0),
               "白橙橙1橙-5");
+    EXPECT_EQ(PlayerType::PROFESSION_NAME(0) + PlayerType::PROFESSION_NAME(11) + PlayerType::PROFESSION_NAME(12) +
+                  PlayerType::PROFESSION_NAME(13) + PlayerType::PROFESSION_NAME(14),
+              "通用猎魔人圣教军魔法师");
     EXPECT_EQ(PlayerType::formatAwaken(5) + PlayerType::formatAwaken(9), "0阶4阶");
     EXPECT_EQ(ItemType::getStyleByItemQuality(0) + ItemType::getStyleByItemQuality(6), "f14_#fffffff14_#e5cc80");
     EXPECT_EQ(PlayerType::getNameColorByQuality(7, "甲"), "<span class='f12_#e5cc80_tac'>甲</span>");
+}
+
+TEST(Setting, SurvivesALogin)
+{
+    SettingVO setting, next;
+    for (int box = 0; const char* key : {"dWhite", "dGreen", "dBlue", "dPurple", "dOrange", "dHero1", "dHero2", "dHero3", "dHero4"}) {
+        setting.parse(text("{\"", key, "\": 1}"));
+        const Record taken = Record::map({{"type", box < 5 ? 41 : 42}, {"quality", box < 5 ? box + 1 : box - 4}});
+        EXPECT_EQ(setting.getAutoDepart(), Record::list({taken})) << key;
+        next.parse(setting.toString());
+        EXPECT_EQ(next.getAutoDepart(), Record::list({taken})) << key;
+        ++box;
+    }
+    Heard heard(setting.signal);
+    for (const char* saved : {R"({"music": 0})", "{}", "{}"}) setting.parse(saved);
+    EXPECT_EQ(heard.take(), (Codes{VOSignal::TYPE_SETTING, VOSignal::TYPE_SETTING})) << "the first values are news too";
+
+    setting.parse(R"({"decLocked": {"5000000001": 1}})");
+    EXPECT_EQ(text(setting.getDecLocked(5e9), setting.getDecLocked(5e9 + 1)), "01");
+    CapturedLog log;
+    setting.parse("{");
+    EXPECT_TRUE(log.has("settings cannot be read"));
+    EXPECT_TRUE(setting.getDecLocked(5e9 + 1)) << "what cannot be read changes nothing";
 }
 
 namespace
@@ -144,7 +178,7 @@ namespace
 // A hero's item, a consumable, and the rows of other tables that belong to them.
 struct BagCellTest : GameState {
     BagCellTest()
-        : GameState({{"ItemHero.json", "id name attackMin armor\n 8 blade 12 0"},
+        : GameState({{"ItemHero.json", "id name attackMin armor bangRate\n 8 blade 12 0 0.05"},
                      {"ItemConsume.json", "id name quality\n 7 potion 2"},
                      {"ItemPlayer.json", "id name\n 9 helmet"},
                      {"ItemRune.json", "id name\n 10 ruby"},
@@ -201,12 +235,17 @@ TEST_F(BagCellTest, FindsRowsAttributesAndScores)
         EXPECT_EQ(reward.type(), type) << typeId;
     }
     BagVO cell;
-    cell.parse(json(R"({"type": 42, "typeId": 8, "info": {"pos": 3}})"));
-    ASSERT_EQ(cell.item()->basics().size(), 1u);
+    for (int login = 0; login < 2; ++login) cell.parse(json(R"({"type": 42, "typeId": 8, "info": {"pos": 3}})"));
+    ASSERT_EQ(cell.item()->basics().size(), 2u);
     EXPECT_EQ(cell.item()->getBasicsByKey("attackMin")->value, 12);
+    EXPECT_EQ(cell.item()->getBasicsByKey("bangRate")->value, 0.05);
     EXPECT_EQ(cell.tbl->getName(), "blade");
+    EXPECT_EQ(cell.equipPos, 3);
 
+    cell.parse(json(R"({"type": 43, "typeId": 99, "name": "novelty"})"));
+    EXPECT_EQ(cell.item()->eName(), "novelty") << "which only a newer server knows";
     cell.parse(json(R"({"type": 43, "typeId": 7})"));
+    EXPECT_EQ(cell.item()->eName(), "potion");
     EXPECT_EQ(dynamic_cast<ItemConsumeVO&>(*cell.item()).source->canBuy, 1);
 
     cell.parse(json(R"({"type": 41, "level": 3, "info": {"baseProp": {"propDext": 4}, "addProp": {"armor": 3}}})"));
@@ -241,4 +280,23 @@ TEST_F(BagCellTest, KeepOneCellForAnItemType)
     EXPECT_EQ(cells.fill(record), first);
     EXPECT_EQ(price->item(), first->item());
     EXPECT_FALSE(cells.fill(json(R"({"type": 1, "typeId": 7})")));
+
+    BagVO* last = cells.fill(record);
+    cells.changeItem(*last, nullptr);
+    cells.changeItem(*first, nullptr);
+    EXPECT_EQ(cells.fill(record), first) << "a piece that is taken off again returns to its place";
+    for (const double id : {5e9, 5e9 + 1}) {
+        BagVO* cell = cells.fill(Record::map({{"type", 43}, {"typeId", 7}, {"itemId", id}}));
+        EXPECT_EQ(cells.getItem(id), cell) << "large ids stay apart";
+        EXPECT_EQ(cell->itemId(), id);
+    }
+}
+
+TEST_F(BagCellTest, ARewardHasACellForEachColumnThatNamesAnItem)
+{
+    const RewardCells reward(tables::Ints<0, 3>{{7, 0, 99, 8}}, tables::Ints<0, 3>{{2, 3, 4, 5}});
+    EXPECT_EQ(reward.size(), 3u);
+    EXPECT_EQ(reward.gains().json(), R"([{"name":"potion","itemCount":2},{"name":"blade","itemCount":5}])")
+        << "nobody knows the name of 99";
+    EXPECT_EQ(RewardCells(tables::Ints<0, 3>{{7, 0, 0, 8}}, tables::Ints<0, 3>{{2, 3, 4, 5}}, 1).size(), 1u);
 }
