@@ -5,6 +5,7 @@
 #include "game/features/reputation/ReputationModel.h"
 #include "game/mirror/campaigns/ActivitesModel.h"
 #include "game/mirror/gifts/GiftModel.h"
+#include "game/mirror/player/PlayerModel.h"
 #include "game/mirror/state/LogoutModel.h"
 #include "game/services/core/ShowNewSignal.h"
 #include "support/GameState.h"
@@ -37,7 +38,7 @@ struct LivesTest : GameState {
             "coin": 900, "bagNum": 80, "skillPoint": 3, "honor": 44, "mapId": 1003, "headIcons": [1, 2], "curHeadIcon": 2, "createTime": 5000,
             "loginDays": 9, "srvOpenTime": 1000, "forbidTalk": 1, "unionId": 7, "rechargeCountList": [0, 2], "copyrightOnlineTime": 8,
             "userSetting": "{\"music\": 0, \"decLocked\": {\"77\": 1}}", "sysBuffs": [{"buffId": 1, "isRunning": 1, "leftTime": 9000}],
-            "jsonData": {"useCount_QF": 1, "curCoinCredit": 4}}})");
+            "jsonData": {"useCount_QF": 1, "useCount_BuySP": 1, "useCount_Midas": 1, "curCoinCredit": 4}}})");
         profession(12, 900);
         for (const int other : {11, 13}) reply(R::TYPE_PLAYER_PROFESSION, professionData(other, 500));
         const auto team = [&] { reply(R::TYPE_INIT_FARM_HERO, "[22, 21]"); };
@@ -82,7 +83,8 @@ struct LivesTest : GameState {
         return model::state(injector).json() +
                text(" ", player.dailyUseLst->getUseCount(7), player.dailyExchangeLst->getUseCount(7), " ", Core::level, " ", Core::vip, " ",
                     Core::roleName, " ", Core::submitGameData.roleName, Core::submitGameData.roleLevel, " ", player.calcPower(), " ",
-                    recordOf(player.recharge->rechargeCountList).json(), player.strengthenEquip() != nullptr);
+                    recordOf(player.recharge->rechargeCountList).json(), player.strengthenEquip() != nullptr, player.counts->usedQuickFarm,
+                    player.counts->usedBuySP, player.counts->usedMidas);
     }
     void logOut() { get<game::login::LoginService>().logout(); }
 
@@ -199,10 +201,12 @@ TEST_F(LivesTest, NothingOfAFormerPlayerStays)
     const std::string nobody = known();
     lord();
     EXPECT_NE(known(), fresh);
+    get<player::PlayerModel>().requestProfessionSoon(12);
     asked.clear();
     logOut();
     EXPECT_EQ(known(), nobody);
     loop.turn(2);
+    EXPECT_EQ(asked, "") << "about a player who has left";
     newcomer();
     EXPECT_EQ(known(), fresh);
     EXPECT_NE(asked.find("[12]"), std::string::npos) << "the other professions are asked for anew";

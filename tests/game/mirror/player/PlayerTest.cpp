@@ -214,7 +214,7 @@ TEST_F(PlayerTest, VipLevelsGrantTickets)
     heard.take();
     for (int i = 0; i < 2; ++i) push("onPlayerBaseInfoChanged", R"({"player": {"vip": 9}})");
     EXPECT_EQ(heard.take(), (Codes{VOSignal::TYPE_VIP, VOSignal::TYPE_VIP}));
-    EXPECT_EQ(player.vip->vip() * 10 + Core::vip, 39) << "PlayerVO caps the level, Core does not";
+    EXPECT_EQ(text(player.vip->vip(), Core::vip, Core::submitGameData.vip), "399") << "PlayerVO caps the level, Core does not";
     EXPECT_EQ(player.vip->tbl->quickFarmTickets, 5) << "a level that the tables do not know yet grants what the highest does";
     lit.clear();
     push("onPlayerBaseInfoChanged", R"({"player": {"vip": 3, "vipMoney": 12}})");
@@ -229,7 +229,7 @@ TEST_F(PlayerTest, CountsTheDaysOfTheServer)
     Heard heard(player.logon->signal);
     push("onSrvTime", text(R"({"srvTime": )", 100 * day, "}"));
     EXPECT_EQ(heard.take(), Codes{VOSignal::TYPE_OPEN_TIME}) << "the day follows the server's clock";
-    for (const auto& [hours, number] : {std::pair(10, 1), {24, 2}, {49, 3}}) {
+    for (const auto& [hours, number] : {std::pair(23, 1), {24, 2}, {49, 3}}) {
         push("onPlayerBaseInfoChanged", text(R"({"player": {"srvOpenTime": )", 100 * day - hours * 3600000., "}}"));
         EXPECT_EQ(player.logon->openTime(), number) << hours;
         EXPECT_EQ(tables::StcASConfigModel::serverDay(), number) << "features open by it";

@@ -26,6 +26,7 @@ TEST_F(PurchaseTest, ReckonsWithWhatTheServerHasYetToCount)
         {"2+5", 5},        // bought elsewhere as well
         {"2+w", 2},        // w waits 21 s: an order that is not counted by then is lost
         {"2+s", 3},        // s waits 19 s
+        {"2+s+s", 4},      //
         {"2+c", 2},        // c is a new connection
         {"2+c3", 3},       //
         {"0+1+2+3+04", 4}, // the next day goes on

@@ -79,10 +79,13 @@ TEST_F(StrengthenTest, RefiningCostsAsManyStepsAsAreLeft)
     EXPECT_TRUE(piece.refinePrice(nullptr)->materialsHeld());
 
     cell.changeItem(nullptr); // after a lost connection, the same piece comes as another object
-    cell.parse(json(R"({"type": 41, "typeId": 9, "itemId": 1, "quality": 6, "level": 70, "info": {"addProp": {"armor": 20}}})"));
+    cell.parse(json(R"({"type": 41, "typeId": 9, "itemId": 1, "quality": 6, "level": 70, "info": {"addProp": {"armor": 18}}})"));
     EXPECT_EQ(get<PlayerModel>().getStrengthenVO(&cell), &piece);
     ASSERT_EQ(piece.properties().size(), 1u);
-    EXPECT_EQ(written(piece.refinePrice(&piece.properties()[0])), "100 2:82x5 ");
+    EXPECT_EQ(written(piece.refinePrice(&piece.properties()[0])), "150 2:82x5 ") << "a part of a step costs a whole one";
+    piece.addLockProp("armor");
+    get<PlayerModel>().clearForLogout();
+    EXPECT_TRUE(get<PlayerModel>().getStrengthenVO(&cell)->arrPropLock().empty()) << "another player's locks";
 }
 
 TEST_F(StrengthenTest, OnlyTheFinestEquipmentIsAccepted)
