@@ -117,6 +117,12 @@ TEST(Property, ShowsAmounts)
     EXPECT_EQ(PropertyType::getRunePropertyShowName(&attack, &armorBreak), "攻击");
     EXPECT_EQ(PropertyType::getRunePropertyShowName(&armorBreak, &resistBreak), "破甲值/穿透值");
     EXPECT_EQ(PropertyType::getRunePropertyShowName(nullptr), "");
+    std::string shorter;
+    for (const char* key : {"addPhysics", "bangRate", "bangDamage"}) {
+        const PropertyVO property = of(key);
+        shorter += PropertyType::getRunePropertyShowName(&property) + " ";
+    }
+    EXPECT_EQ(shorter, "全属性伤害 暴击概率 暴击效果 ");
 }
 
 TEST(Property, ReadsASetAndMarksWhatTheRecordLacks)
@@ -139,8 +145,9 @@ TEST(Property, ReadsASetAndMarksWhatTheRecordLacks)
 
 TEST(PlayerType, NamesQualitiesAndSteps)
 {
-    EXPECT_EQ(PlayerType::formatQuality(1) + PlayerType::formatQuality(5) + PlayerType::formatQuality(6) + PlayerType::formatQuality(0),
-              "白橙橙1橙-5");
+    std::string qualities;
+    for (int quality = 0; quality <= 6; ++quality) qualities += PlayerType::formatQuality(quality);
+    EXPECT_EQ(qualities, "橙-5白绿蓝紫橙橙1");
     EXPECT_EQ(PlayerType::PROFESSION_NAME(0) + PlayerType::PROFESSION_NAME(11) + PlayerType::PROFESSION_NAME(12) +
                   PlayerType::PROFESSION_NAME(13) + PlayerType::PROFESSION_NAME(14),
               "通用猎魔人圣教军魔法师");
