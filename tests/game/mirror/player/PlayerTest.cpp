@@ -108,6 +108,11 @@ TEST_F(PlayerTest, UpdatesTheProfessionThatTheServerNames)
         push("onUpdatePlayerData", text(R"({"player": {"profession": )", other, R"(, "skinId": )", other, "05}}"));
         EXPECT_EQ(player.getSkinIDByProfession(other), other * 100 + 5);
     }
+    push("onUpdatePlayerData", R"({"player": {"profession": 12, "mapId": 1003, "dailyUses": [{"typeId": 7, "useCount": 2}],
+        "dailyExchanges": [{"exchangeId": 7, "useCount": 4}], "skinList": {"skins": [{"skinId": 1201, "level": 5}]}}})");
+    EXPECT_EQ(text(player.mapId(), " ", player.dailyUseLst->getUseCount(7), player.dailyExchangeLst->getUseCount(7),
+                   player.skinList.skinList(12).size()),
+              "1003 241");
     push("onUpdatePlayerData", R"({"player": {"profession": 99}})");
     EXPECT_FALSE(player.profession(99));
 
@@ -247,10 +252,10 @@ TEST_F(PlayerTest, KeepsDailyCountsInstancesAndBuffs)
     push("onInitDailyUses", "{}");
     EXPECT_EQ(player.dailyUseLst->testRemainingNumber(7) * 10 + player.dailyUseLst->testRemainingNumber(8), 21);
     EXPECT_EQ(uses.take().size(), 3u);
-    push("onInitDailyExchanges", "{}");
+    for (const char* list : {"{}", R"({"dailyExchanges": [{"exchangeId": 2, "useCount": 1}]})"}) push("onInitDailyExchanges", list);
     push("onExchangeItemList", R"({"dailyExchange": {"exchangeId": 3, "useCount": 4}})");
     EXPECT_EQ(player.dailyExchangeLst->getUseCount(3), 4);
-    EXPECT_EQ(exchanges.take().size(), 1u);
+    EXPECT_EQ(exchanges.take().size(), 2u);
 
     for (const char* list : {"[5, 1, 0, 2]", "[0, 1]", "[0, 3]"})
         push("onPlayerBaseInfoChanged", text(R"({"player": {"rechargeCountList": )", list, "}}"));
@@ -352,6 +357,8 @@ TEST_F(PlayerTest, ThePieceThatWasChosenLastStaysWhicheverAnswerComesFirst)
         reply(R::TYPE_PLAYER_WEAR_EQUIPMENT_RETURN, R"({"code": 200})", kept);
         EXPECT_EQ(slot->itemId(), 89);
     }
+    push("onUpdatePlayerData",
+         R"({"player": {"profession": 12, "equips": [{"type": 41, "typeId": 10, "itemId": 89, "info": {"pos": 3}}]}})");
     get<PlayerModel>().addPlayerProfession(
         json(R"({"profession": 12, "equips": [{"type": 41, "typeId": 9, "itemId": 77, "info": {"pos": 3}}]})"), before);
     EXPECT_EQ(slot->itemId(), 89) << "this record was asked for before";

@@ -39,6 +39,7 @@ TEST_F(SkinTest, ListsTheOpenSkinsOfEachProfession)
     EXPECT_EQ(skins.getProfessionBySkinId(1201), 12);
     EXPECT_EQ(skins.getProfessionBySkinId(1103), 0);
     EXPECT_EQ(skins.skin11.useSkin(), skins.getPlayerSkinDataByID(1102));
+    EXPECT_EQ(skins.getUseSkinByProfession(12), skins.getPlayerSkinDataByID(1201));
     EXPECT_EQ(skins.skin12.currUsing() + skins.skin13.currUsing() * 10000, 13001201);
     const SkinInfoVO& awakened = *skins.getPlayerSkinDataByID(1102)->skinInfo();
     EXPECT_EQ(awakened.star() * 10 + awakened.awaken(), 72);
@@ -114,6 +115,7 @@ TEST_F(SkinTest, SkillsFollowTheHighestOfAllProfessions)
     player.addOneProfession(12).skillQ.skillLevel = 58;
     push("onPlayerSkinChanged", R"({"skin": {"skinId": 1101, "level": 2}})");
     EXPECT_EQ(skin.skillQ.skillLevel(), 58) << "a new star lowers no skill";
+    EXPECT_EQ(skin.starPropertyNext.getPropertyValue("attackMax"), 20) << "the tables have no further star";
     player.skinList.clearForLogout();
     push("onInitPlayerSkins", R"({"skins": [{"skinId": 1101, "level": 2}]})");
     EXPECT_EQ(skins.getPlayerSkinDataByID(1101)->skillQ.skillLevel(), 58) << "a login lowers no skill either";

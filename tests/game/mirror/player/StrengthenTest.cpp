@@ -14,11 +14,13 @@ namespace
 
 struct StrengthenTest : GameState {
     StrengthenTest()
-        : GameState({{"VipDetail.json", "id rebuiltLockCount\n 1 2\n 2 9"},
-                     {"ItemRefresh.json", "id quality lockPropCount costCoin needItem1TypeId needItem1Num needItem3TypeId needItem3Num\n"
-                                          " 1 6 0 100 81 1 83 3\n 2 6 1 200 81 2 83 4"},
-                     {"ItemRefine.json", "id quality costCoin needItem2TypeId needItem2Num basePercent\n 1 6 50 82 5 0.25"},
-                     {"ItemPlayerValue.json", "id armor mainPropValue attackMin attackMax propEndu\n 70 10-30 5-5 0-100 0-100 0-100"}})
+        : GameState(
+              {{"VipDetail.json", "id rebuiltLockCount\n 1 2\n 2 9"},
+               {"ItemRefresh.json",
+                "id quality lockPropCount costCoin needItem1TypeId needItem1Num needItem3TypeId needItem3Num needItem4TypeId needItem4Num\n"
+                " 1 6 0 100 81 1 83 3 84 5\n 2 6 1 200 81 2 83 4 84 6"},
+               {"ItemRefine.json", "id quality costCoin needItem2TypeId needItem2Num basePercent\n 1 6 50 82 5 0.25"},
+               {"ItemPlayerValue.json", "id armor mainPropValue attackMin attackMax propEndu\n 70 10-30 5-5 0-100 0-100 0-100"}})
     {
         vip.setVip(1);
     }
@@ -41,13 +43,13 @@ struct StrengthenTest : GameState {
 TEST_F(StrengthenTest, LocksCostMoreAndAreLimited)
 {
     StrengthenEquipVO& piece = *get<PlayerModel>().getStrengthenVO(&cell);
-    EXPECT_EQ(written(piece.polishPrice()), "100 1:81x1 3:83x3 ");
+    EXPECT_EQ(written(piece.polishPrice()), "100 1:81x1 3:83x3 4:84x5 ");
     EXPECT_EQ(piece.addLockProp("armor") + piece.addLockProp("armor"), "");
-    EXPECT_EQ(written(piece.polishPrice()), "200 1:81x2 3:83x4 ");
+    EXPECT_EQ(written(piece.polishPrice()), "200 1:81x2 3:83x4 4:84x6 ");
     BagVO* twin = get<BagCells>().fill(json(R"({"type": 41, "typeId": 9, "itemId": 2, "quality": 6, "level": 70})"));
     EXPECT_TRUE(get<PlayerModel>().getStrengthenVO(twin)->arrPropLock().empty()) << "each piece has its own locks";
     EXPECT_EQ(piece.addLockProp("propStre"), "");
-    EXPECT_EQ(written(piece.polishPrice()), "100 1:81x1 3:83x3 ") << "without a row for two locks";
+    EXPECT_EQ(written(piece.polishPrice()), "100 1:81x1 3:83x3 4:84x5 ") << "without a row for two locks";
     EXPECT_EQ(piece.addLockProp("attackMin"), "提升VIP等级可锁定更多属性");
     vip.setVip(2);
     get<PlayerModel>().removeAllStrengthenEquip();
@@ -63,7 +65,7 @@ TEST_F(StrengthenTest, LocksCostMoreAndAreLimited)
     dynamic_cast<ItemPlayerVO&>(*cell.item()).updateAddProp(json(R"({"propStre": 5, "armor": 20})"));
     EXPECT_EQ(heard.take(), Codes{VOSignal::TYPE_STRENGHTEN_ADD_PROP_CHANGE});
     EXPECT_EQ(again.arrPropLock(), std::vector<std::string>{"propStre"}) << "the others are gone";
-    EXPECT_EQ(price, "200 1:81x2 3:83x4 ");
+    EXPECT_EQ(price, "200 1:81x2 3:83x4 4:84x6 ");
 }
 
 TEST_F(StrengthenTest, RefiningCostsAsManyStepsAsAreLeft)
