@@ -7,6 +7,10 @@
 
 #include <gtest/gtest.h>
 
+#include <latch>
+#include <numeric>
+#include <random>
+
 using namespace engine;
 using namespace std::chrono_literals;
 
@@ -87,14 +91,40 @@ TEST(Loop, AnErrorIsReportedAndTheRestGoesOn)
     Listener a, b;
     int frames = 0;
     std::string told;
+    const auto fail = [] { throw std::runtime_error("broken\npipe"); };
     loop.uncaught.add(&a, [&](const std::string& m) { told = m; });
-    loop.frame.add(&a, [&](double) { throw std::runtime_error("broken\npipe"); });
+    loop.post(&a, fail);
+    loop.poll.add(&a, fail);
+    a.after(0ms, fail);
+    loop.frame.add(&a, [&](double) { fail(); });
     loop.frame.add(&b, [&](double) { ++frames; });
+    tween(a, 0).started(&a, fail).number(0, 1, [&](double) { fail(); }).updated(&a, fail).done(&a, fail);
     loop.turn(0.016);
     EXPECT_EQ(frames, 1);
     EXPECT_EQ(told, "broken\npipe");
     Log::debug("nobody wants to read this");
-    EXPECT_EQ(log.lines(), "frame: broken pipe\n");
+    std::string lines;
+    for (const char* place : {"posted call", "poll", "timer", "frame", "tween", "tween", "tween", "tween"})
+        lines += text(place, ": broken pipe\n");
+    EXPECT_EQ(log.lines(), lines);
+}
+
+TEST(Loop, ACallMayEndTheOwnerOfTheNext)
+{
+    Loop loop;
+    Listener first;
+    int calls = 0;
+    const auto count = [&] { ++calls; };
+    auto a = std::make_unique<Listener>(), b = std::make_unique<Listener>(), c = std::make_unique<Listener>();
+    loop.post(&first, [&] { a.reset(); });
+    loop.post(a.get(), count);
+    first.after(1ms, [&] { b.reset(); });
+    b->after(1ms, count);
+    tween(first, 0).done(&first, [&] { c.reset(); });
+    tween(*c, 0).done(c.get(), count);
+    loop.turn(0.01);
+    EXPECT_FALSE(a || b || c);
+    EXPECT_EQ(calls, 0);
 }
 
 TEST(Log, KeepsLinesOfTheLevelThatIsAskedFor)
@@ -112,6 +142,20 @@ TEST(Log, KeepsLinesOfTheLevelThatIsAskedFor)
     Log::warning("c");
     Log::setLowest(Log::INFO);
     EXPECT_EQ(outer.lines(), "a\nc\n");
+}
+
+TEST(Log, NamesTheLevelsOnTheErrorOutput)
+{
+    const Log::Sink before = Log::replaceSink({});
+    testing::internal::CaptureStderr();
+    Log::setLowest(Log::DEBUG);
+    Log::debug("a");
+    Log::info("b");
+    Log::warning("c");
+    Log::error("d ", true, ' ', 1.5, ' ', 7u);
+    Log::setLowest(Log::INFO);
+    EXPECT_EQ(testing::internal::GetCapturedStderr(), "debug: a\ninfo: b\nwarning: c\nerror: d true 1.5 7\n");
+    Log::replaceSink(before);
 }
 
 TEST(Loop, BackgroundWorkArrivesOnALaterTurnUnlessItsOwnerEnded)
@@ -139,6 +183,26 @@ TEST(Loop, BackgroundWorkArrivesOnALaterTurnUnlessItsOwnerEnded)
     EXPECT_TRUE(turnUntil(loop, [&] { return result == 43; }));
 }
 
+TEST(Loop, BackgroundWorkIsServedAsItWasAsked)
+{
+    std::latch all(1);
+    Loop loop;
+    const Listener owner;
+    std::vector<int> served;
+    for (int i = 0; i < 100; ++i)
+        loop.inBackground<int>(
+            &owner,
+            [i, &all] {
+                all.wait();
+                return i;
+            },
+            [&](int n) { served.push_back(n); });
+    all.count_down();
+    ASSERT_TRUE(turnUntil(loop, [&] { return served.size() == 100; }));
+    const auto half = served.begin() + 50; // as several workers share the work, some of it passes its neighbours
+    EXPECT_LT(std::accumulate(served.begin(), half, 0), std::accumulate(half, served.end(), 0));
+}
+
 TEST(Clock, CountsDaysInTheGivenZone)
 {
     const auto before = Clock::replace({[] { return 1'700'000'000'000.; }, [](double) { return 8 * 3600; }, [] { return .999; }});
@@ -155,11 +219,22 @@ TEST(Clock, ReadsWhatTheDeviceSays)
     setenv("TZ", "CST-8", 1);
     tzset();
     EXPECT_EQ(Clock::local(0).hour, 8);
+    setenv("TZ", "CET-1CEST,M3.5.0,M10.5.0/3", 1); // has summer time
+    tzset();
+    for (const auto& [time, month, day, hour] : {std::tuple{1'673'784'000'000., 1, 15, 13},
+                                                 {1'689'422'400'000., 7, 15, 14},
+                                                 {1'679'788'800'000., 3, 26, 1}}) { // an hour before summer time begins
+        EXPECT_EQ(Clock::local(time).hour, hour);
+        EXPECT_EQ(Clock::fromLocal({2023, month, day, 0, hour, 0, 0}), time);
+    }
     unsetenv("TZ");
     tzset();
     std::set<int> drawn;
     for (int i = 0; i < 300; ++i) drawn.insert(Clock::random(6));
     EXPECT_EQ(drawn, (std::set{0, 1, 2, 3, 4, 5}));
+    std::mt19937_64 unseeded; // what it draws would be the same after each start
+    const double next = Clock::random();
+    for (int i = 0; i < 100'000; ++i) ASSERT_GT(std::abs(double(unseeded()) / 0x1p64 - next), 1e-13) << i;
 }
 
 namespace
@@ -218,7 +293,9 @@ TEST(Tween, PathsPassThroughTheirPointsInACurve)
     loop.turn(0.5);
     EXPECT_NEAR(card.x, 50, 1e-9);
     EXPECT_NEAR(card.y, 80, 1e-9);
-    loop.turn(1);
+    loop.turn(0.5);
+    EXPECT_NEAR(card.x, 30.625, 1e-9);
+    loop.turn(0.5);
     EXPECT_EQ(card.x, 0);
     EXPECT_EQ(card.y, 200);
 }
@@ -252,6 +329,8 @@ TEST(Tween, StopsByTargetAndEndsWithIt)
     stopTweens(stopped);
     gone.reset();
     asker.reset();
+    loop.turn(0.5);
+    EXPECT_EQ(moved.x, 76.75); // slower towards the end, unless it is asked to move otherwise
     loop.turn(2);
     EXPECT_EQ(stopped.x, 10);
     EXPECT_EQ(moved.x, 99);
@@ -262,16 +341,16 @@ TEST(Tween, EasingsStartAt0EndAt1AndKeepTheirShape)
 {
     struct Case {
         Ease ease;
-        double quarter, half;
+        double quarter, half, late, last; // at 0.25, 0.5, 0.8 and 0.95
     };
-    for (const auto& [ease, quarter, half] : {Case{Ease::LINEAR, .25, .5},
-                                              {Ease::QUAD_OUT, .4375, .75},
-                                              {Ease::CUBIC_OUT, .578125, .875},
-                                              {Ease::EXPO_OUT, .823223, .96875},
-                                              {Ease::BOUNCE_OUT, .472656, .765625}}) {
+    for (const auto& [ease, quarter, half, late, last] : {Case{Ease::LINEAR, .25, .5, .8, .95},
+                                                          {Ease::QUAD_OUT, .4375, .75, .96, .9975},
+                                                          {Ease::CUBIC_OUT, .578125, .875, .992, .999875},
+                                                          {Ease::EXPO_OUT, .823223, .96875, .996094, .998619},
+                                                          {Ease::BOUNCE_OUT, .472656, .765625, .94, .984531}}) {
         EXPECT_EQ(eased(ease, 0), 0);
         EXPECT_EQ(eased(ease, 1), 1);
-        EXPECT_NEAR(eased(ease, .25), quarter, 1e-5);
-        EXPECT_NEAR(eased(ease, .5), half, 1e-5);
+        for (const auto& [part, place] : {std::pair{.25, quarter}, {.5, half}, {.8, late}, {.95, last}})
+            EXPECT_NEAR(eased(ease, part), place, 1e-5) << int(ease) << ' ' << part;
     }
 }
