@@ -36,6 +36,16 @@ struct Stranger {
     Inject<std::string> nobody;
 };
 
+std::string fault(const std::function<void()>& call)
+{
+    try {
+        call();
+    } catch (const std::exception& e) {
+        return e.what();
+    }
+    return "none";
+}
+
 }
 
 TEST(Injector, FillsFieldsThenInitializesTheInnermostFirst)
@@ -75,12 +85,17 @@ TEST(Injector, OneThatFailsSpoilsNoOther)
         Inject<Money> money;
         void initialize() { story += "sound "; }
     };
+    struct Upset {
+        Inject<Sound> sound;
+        void initialize() { throw std::runtime_error("and so on"); }
+    };
     Injector injector;
     injector.single<Money>();
     injector.single<Faulty>();
     injector.single<Sound>();
+    injector.single<Upset>();
     story.clear();
-    EXPECT_THROW(injector.get<Sound>(), std::runtime_error);
+    EXPECT_EQ(fault([&] { injector.get<Upset>(); }), "no way"); // the cause, not what followed
     EXPECT_EQ(story, "sound ");
 }
 
@@ -111,7 +126,12 @@ TEST(Injector, RefusesWhatIsNotRegistered)
         EXPECT_THROW(injector.get<Stranger>(), std::logic_error);
         EXPECT_TRUE(injector.builtNames().empty());
     }
-    EXPECT_THROW(injector.single<Stranger>(), std::logic_error);
-    EXPECT_THROW(injector.get<Hero>(), std::logic_error);
+    const std::pair<std::function<void()>, std::string> faults[]{
+        {[&] { injector.single<Stranger>(); }, "class registered twice: "},
+        {[&] { injector.get<Hero>(); }, "class not registered as a single instance: "},
+        {[&] { injector.make<Money>(); }, "class not registered as made per request: "},
+        {[&] { injector.get<Stranger>(); }, "class not registered: "},
+    };
+    for (const auto& [call, message] : faults) EXPECT_TRUE(fault(call).starts_with(message)) << fault(call);
     EXPECT_THROW(injector.get<std::string>(), std::logic_error);
 }
