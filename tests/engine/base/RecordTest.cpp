@@ -29,6 +29,10 @@ TEST(Record, ConvertsLikeTheServerExpects)
         {"", false, 0, 0, ""},
         {Record::list({1, "b", NAN}), true, 0, 0, R"([1,"b",null])"},
         {1e30, true, 0, 1e30, "1e+30"},
+        {1234567.25, true, 1234567, 1234567.25, "1234567.25"},
+        {.1 + .2, true, 0, .1 + .2, "0.30000000000000004"},
+        {"NaN", true, 0, 0, "NaN"},
+        {"-inf", true, 0, 0, "-inf"},
         {NAN, false, 0, 0, "nan"},
     };
     for (const Case& c : cases) {
@@ -39,6 +43,8 @@ TEST(Record, ConvertsLikeTheServerExpects)
         EXPECT_EQ(c.value.text(), c.text);
         EXPECT_EQ(c.value.view(), c.value.isText() ? c.text : "");
     }
+    for (const Record& large : {Record(-5'000'000'000), Record(-5e9), Record("-5000000000")})
+        EXPECT_EQ(large.integer64(), -5'000'000'000) << large.json();
     EXPECT_FALSE(Record("12a").finite());
     EXPECT_FALSE(Record(NAN).finite());
     EXPECT_FALSE(Record().finite());
@@ -53,10 +59,16 @@ TEST(Record, CopiesShareUntilOneChanges)
     EXPECT_EQ(a["hero"]["level"].integer(), 1);
     EXPECT_EQ(b.json(), R"({"hero":{"level":2},"bag":["x",2]})");
     EXPECT_TRUE(b["bag"][2].isNothing());
+    b = a;
+    EXPECT_TRUE(b.remove("hero"));
+    b.edit("bag").add(3);
+    EXPECT_EQ(a.json(), R"({"hero":{"level":1},"bag":[1,2]})");
+    EXPECT_EQ(b.json(), R"({"bag":[1,2,3]})");
+    b = a;
     a = a["hero"]; // assigned from a part of itself
     EXPECT_EQ(a["level"].integer(), 1);
     b = std::move(b.edit("hero"));
-    EXPECT_EQ(b["level"].integer(), 2);
+    EXPECT_EQ(b["level"].integer(), 1);
 }
 
 TEST(Record, EqualsWhatHasTheSameContent)
@@ -108,19 +120,23 @@ TEST(Record, TheLastOfEqualKeysCounts)
 TEST(Record, ReadsAndWritesJson)
 {
     const std::string text =
-        R"({"z":[1,-2.5,true,null,"\u4f60\n\"\\\u0001好"],"a\tb":{},"e":[],"long text behind a long key":"0123456789abcdef"})";
+        R"({"z":[1,-2.5,true,null,"\u4f60\n\"\\\u0001好"],"a\tb":{},"e":[],"long text behind a long key":"0123456789\r\tabcdef"})";
     const auto r = Record::parse(" " + text + "\r\n");
     ASSERT_TRUE(r);
     EXPECT_EQ(r->json(),
-              R"({"z":[1,-2.5,true,null,"你\n\"\\\u0001好"],"a\tb":{},"e":[],"long text behind a long key":"0123456789abcdef"})");
+              R"({"z":[1,-2.5,true,null,"你\n\"\\\u0001好"],"a\tb":{},"e":[],"long text behind a long key":"0123456789\r\tabcdef"})");
     EXPECT_EQ(Record::parse(r->json()), r);
 
     EXPECT_EQ(Record::parse("18446744073709551615")->number(), 18446744073709551615.);
 
+    const std::string deep = std::string(150, '[') + std::string(150, ']');
+    EXPECT_EQ(Record::parse(deep).value_or(Record()).json(), deep);
+
     std::string error;
-    for (const std::string& bad :
-         {std::string("{"), std::string("[1,]"), std::string("1 2"), std::string(), std::string(300, '['), std::string("\"\xff\"")}) {
+    const std::pair<std::string, int> cases[]{
+        {"{", 1}, {"[1,]", 3}, {"[1, oops, 2]", 4}, {"1 2 3", 2}, {"", 0}, {std::string(300, '['), 200}, {"\"a\xff\" ", 2}};
+    for (const auto& [bad, at] : cases) {
         EXPECT_FALSE(Record::parse(bad, &error)) << bad;
-        EXPECT_FALSE(error.empty());
+        EXPECT_TRUE(error.ends_with(" at byte " + std::to_string(at))) << bad << ": " << error;
     }
 }
