@@ -64,6 +64,17 @@ TEST(Signal, AddsAMethodOnceAndKeepsTheOrder)
     signal.removeAll(&a);
     signal.dispatch(3);
     EXPECT_EQ(order, "baab");
+    b.endCallbacks();
+    signal.add(&b, &Ear::hear); // anew, not once more
+    signal.dispatch(4);
+    EXPECT_EQ(order, "baabb");
+    b.then = [&](int n) {
+        order += 'c';
+        signal.remove(&b, &Ear::hear);
+        if (n == 5) signal.add(&b, &Ear::hear);
+    };
+    for (const int n : {5, 6, 7}) signal.dispatch(n);
+    EXPECT_EQ(order, "baabbcc");
 }
 
 TEST(Signal, ListenersMayChangeEverythingWhileItSpeaks)
@@ -116,6 +127,11 @@ TEST(Signal, ACopyOfAListenerHearsNothingAndKeepsNothingAlive)
     signal.dispatch(1);
     EXPECT_EQ(original->heard, std::vector{1});
     EXPECT_TRUE(copy.heard.empty());
+    Signal<int> twin = signal;
+    twin.dispatch(2);
+    twin = signal;
+    twin.dispatch(3);
+    EXPECT_EQ(original->heard, std::vector{1});
     original.reset();
     EXPECT_FALSE(signal.hasListeners());
 }
