@@ -29,16 +29,16 @@ TEST(Utf8, WhatIsBrokenReadsAsReplacement)
 TEST(Utf8, WhatDrawsNothingIsLeftOut)
 {
     const std::pair<const char*, const char*> cases[]{
-        {"系\u200b统\ufeff", "系统"},
-        {"\u202e系\u200d统\ufe0f", "系统"},
-        {"\u200b\u2060", ""},
-        {"a  b\n", "a  b\n"},
+        {"系\u200b统\ufeff", "系统"}, {"\u202e系\u200d统\ufe0f", "系统"}, {"\u200b\u2060", ""},
+        {"a  b\n", "a  b\n"},         {"一‐二…三‰", "一‐二…三‰"},
     };
     for (const auto& [text, visible] : cases) EXPECT_EQ(toVisible(text), visible) << text;
-    for (const char32_t c : {0xad, 0x34f, 0x61c, 0x17b4, 0x180e, 0x200e, 0x202a, 0x2061, 0xfe00, 0xfff0, 0x1d173, 0xe0001})
+    for (const char32_t c : {0xad,   0x34f,  0x61c,  0x17b4, 0x17b5, 0x180b, 0x180e, 0x180f, 0x200b, 0x200e,  0x200f,  0x202a,  0x202e,
+                             0x2060, 0x2061, 0x2066, 0x206f, 0xfe00, 0xfe0f, 0xfeff, 0xfff0, 0xfff8, 0x1d173, 0x1d17a, 0xe0001, 0xe0fff})
         EXPECT_EQ(toVisible("系" + toUtf8({&c, 1}) + "统"), "系统") << uint32_t(c);
-    for (const char* emoji : {"👍🏽", "👨‍👩‍👧", "❤️", "❤️‍🔥", "1️⃣", "🇨🇳", "🏴󠁧󠁢󠁥󠁮󠁧󠁿",
-                              "☺︎", "🏴‍☠️"})
+    for (const char* emoji :
+         {"👍🏽", "👨‍👩‍👧", "❤️", "❤️‍🔥", "1️⃣", "🇨🇳", "🏴󠁧󠁢󠁥󠁮󠁧󠁿", "☺︎",
+          "🏴‍☠️", "⬅️", "©️", "®️", "‼️", "⁉️", "™️", "⤵️", "〰️", "㊙️"})
         EXPECT_EQ(toVisible(emoji), emoji) << emoji;
 }
 
@@ -46,6 +46,6 @@ TEST(Utf8, BlanksAndLineBreaksBecomeOneBlank)
 {
     EXPECT_EQ(toOneLine("晚安\u3000\u200b\u3000\r\n\u2028系统: \t好\u2800\u3164"), "晚安 系统: 好 ");
     EXPECT_EQ(toOneLine("一 二"), "一 二");
-    for (const char32_t c : {0x85, 0xa0, 0x1160, 0x1680, 0x2003, 0x2029, 0x202f, 0x205f, 0xffa0})
+    for (const char32_t c : {0x7f, 0x85, 0xa0, 0x115f, 0x1160, 0x1680, 0x2000, 0x2003, 0x200a, 0x2028, 0x2029, 0x202f, 0x205f, 0xffa0})
         EXPECT_EQ(toOneLine("一" + toUtf8({&c, 1}) + "二"), "一 二") << uint32_t(c);
 }
