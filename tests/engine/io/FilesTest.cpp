@@ -4,9 +4,19 @@
 #include "support/ScratchFolder.h"
 #include "support/turnUntil.h"
 
+#include <SDL2/SDL_rwops.h>
+#include <dlfcn.h>
 #include <gtest/gtest.h>
 
 using namespace engine;
+
+// On a phone, SDL also finds the files inside the program's package. Here there is one, "install/packed".
+extern "C" SDL_RWops* SDL_RWFromFile(const char* path, const char* mode)
+{
+    if (std::string_view(path).ends_with("install/packed")) return SDL_RWFromConstMem("inside", 6);
+    static const auto system = reinterpret_cast<decltype(&SDL_RWFromFile)>(dlsym(RTLD_NEXT, "SDL_RWFromFile"));
+    return system(path, mode);
+}
 
 namespace
 {
@@ -63,6 +73,14 @@ TEST_F(FilesTest, RefusesWhatLiesOutsideOrMustStay)
     EXPECT_TRUE(std::filesystem::exists(secret));
     EXPECT_TRUE(Files::read(Place::INSTALL, "a/../assets/version"));
     EXPECT_FALSE(Files::read(Place::INSTALL, "assets"));
+}
+
+TEST_F(FilesTest, FindsWhatLiesInsideThePackage)
+{
+    EXPECT_TRUE(Files::exists(Place::INSTALL, "packed"));
+    EXPECT_FALSE(Files::exists(Place::INSTALL, "missing"));
+    EXPECT_EQ(Files::size(Place::INSTALL, "packed"), 6u);
+    EXPECT_EQ(Files::read(Place::INSTALL, "packed"), "inside");
 }
 
 TEST_F(FilesTest, AFailedWriteKeepsTheOldContent)
