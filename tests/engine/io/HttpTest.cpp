@@ -95,7 +95,7 @@ struct HttpTest : testing::Test, Listener {
     Loop loop;
     CapturedLog log;
     WebServer server{loop};
-    Http http{20};
+    Http http;
     std::optional<HttpAnswer> answer;
 
     Http::Done keep()
@@ -126,6 +126,9 @@ TEST_F(HttpTest, GetsAndPostsText)
     EXPECT_TRUE(*answer);
     EXPECT_TRUE(server.requests.ends_with("\r\n\r\na=1")) << server.requests;
     EXPECT_NE(server.requests.find("Content-Type: text/plain\r\n"), std::string::npos) << server.requests;
+    http.post(this, server.url("/version"), "b=2", keep());
+    ASSERT_TRUE(turnUntil(loop, [&] { return answer.has_value(); }));
+    EXPECT_NE(server.requests.find("Content-Type: application/x-www-form-urlencoded\r\n"), std::string::npos) << server.requests;
     EXPECT_EQ(log.lines(), "");
 }
 

@@ -27,7 +27,7 @@ void send(tcp::socket& to, std::string_view bytes)
 struct SocketTest : testing::Test, Listener {
     Loop loop;
     Server server;
-    std::unique_ptr<Socket> socket = std::make_unique<Socket>(Milliseconds(8000));
+    std::unique_ptr<Socket> socket = std::make_unique<Socket>();
     std::string heard; // the notifications, a letter each
     int error = 0;
 
