@@ -6,9 +6,17 @@
 
 #include <SDL2/SDL.h>
 #include <SDL2/SDL_mixer.h>
+#include <dlfcn.h>
 #include <gtest/gtest.h>
 
 using namespace engine;
+
+static std::string begun; // how often each piece is to play, and how loud it begins
+extern "C" int Mix_PlayMusic(Mix_Music* music, int times)
+{
+    begun += text(times, " at ", Mix_VolumeMusic(-1), ";");
+    return reinterpret_cast<decltype(&Mix_PlayMusic)>(dlsym(RTLD_NEXT, "Mix_PlayMusic"))(music, times);
+}
 
 namespace
 {
@@ -31,6 +39,7 @@ struct MusicTest : testing::Test, Listener {
 TEST_F(MusicTest, TellsItsEndUnlessItWasStopped)
 {
     const auto first = beep(), second = beep();
+    begun.clear();
     ASSERT_TRUE(first->play(0.5));
     EXPECT_TRUE(first->isPlaying());
     const auto volume = [] { return Mix_VolumeMusic(-1) / double(MIX_MAX_VOLUME); };
@@ -38,6 +47,7 @@ TEST_F(MusicTest, TellsItsEndUnlessItWasStopped)
     second->play(0); // stops the first
     EXPECT_FALSE(first->isPlaying());
     EXPECT_EQ(volume(), 0);
+    EXPECT_EQ(begun, "1 at 64;1 at 0;");
     second->setVolume(1);
     first->setVolume(0.5);
     EXPECT_EQ(volume(), 1);
@@ -46,7 +56,10 @@ TEST_F(MusicTest, TellsItsEndUnlessItWasStopped)
     EXPECT_FALSE(second->isPlaying());
 
     first->play(1);
+    second->stop(); // does not play any more
+    EXPECT_TRUE(first->isPlaying());
     first->stop();
+    EXPECT_FALSE(Mix_PlayingMusic());
     beep()->play(1); // is destroyed while it plays
     for (int i = 0; i < 10; ++i) loop.turn(1);
     EXPECT_EQ(ended, 1);
