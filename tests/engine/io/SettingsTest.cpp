@@ -1,6 +1,7 @@
 #include "engine/io/Settings.h"
 
 #include "support/ScratchFolder.h"
+#include "support/readFile.h"
 
 #include <gtest/gtest.h>
 
@@ -21,13 +22,24 @@ TEST(Settings, LayAFileOverTheDefaults)
     EXPECT_EQ(settings["folders"]["external"], Settings::defaults()["folders"]["external"]);
 }
 
+TEST(Settings, AreThoseThatTheManualTells)
+{
+    const std::string manual = readFile("../../docs/settings.md");
+    const size_t from = manual.find("```json") + 7;
+    Record defaults = Settings::defaults();
+    EXPECT_TRUE(defaults.remove("folders")); // which differ from device to device
+    EXPECT_EQ(defaults.json(), Record::parse(manual.substr(from, manual.find("```", from) - from)).value_or(Record()).json());
+}
+
 TEST(Settings, StandInTheUsersFolder)
 {
     const ScratchFolder scratch;
     setenv("XDG_CONFIG_HOME", scratch.path.c_str(), 1);
     EXPECT_EQ(Settings::load({}), Settings::defaults());
-    scratch.write("dovrin/settings.json", R"({"version": "mine"})");
+    scratch.write("dovrin/settings.json", "\xef\xbb\xbf"
+                                          R"({"version": "mine", "folders": {"external": "there"}})"); // as some editors write it
     EXPECT_EQ(Settings::load({})["version"].text(), "mine");
+    EXPECT_EQ(Settings::load({})["folders"]["external"].text(), (scratch.path / "dovrin/there").string());
     unsetenv("XDG_CONFIG_HOME");
 
     const std::string home = std::getenv("HOME") ? std::getenv("HOME") : "/";
