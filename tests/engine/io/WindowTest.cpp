@@ -1,6 +1,7 @@
 #include "engine/OffscreenStage.h"
 
 #include "engine/base/Log.h"
+#include "engine/display/GpuTexture.h"
 #include "engine/display/Image.h"
 #include "engine/display/TapFilter.h"
 #include "engine/looks.h"
@@ -34,6 +35,28 @@ extern "C" int SDL_GetCurrentDisplayMode(int, SDL_DisplayMode* mode)
 {
     mode->refresh_rate = turnsOfTheScreen;
     return 0;
+}
+
+static SDL_Point mouse{0, 0};
+extern "C" Uint32 SDL_GetMouseState(int* x, int* y)
+{
+    *x = mouse.x;
+    *y = mouse.y;
+    return 0;
+}
+
+static std::string captured;
+extern "C" int SDL_CaptureMouse(SDL_bool wanted)
+{
+    captured += wanted ? "held;" : "free;";
+    return 0;
+}
+
+static std::optional<Uint32> refused; // the wishes for a window that was not opened; null: windows open
+extern "C" SDL_Window* SDL_CreateWindow(const char* title, int x, int y, int width, int height, Uint32 wishes)
+{
+    if (refused) return refused = wishes, nullptr;
+    return reinterpret_cast<decltype(&SDL_CreateWindow)>(dlsym(RTLD_NEXT, "SDL_CreateWindow"))(title, x, y, width, height, wishes);
 }
 
 // The driver that SDL takes by itself where no display answers.
@@ -137,12 +160,13 @@ TEST_F(WindowTest, OpensTheKeyboardForTheFieldThatIsTouched)
 
 TEST_F(WindowTest, BringsOneFingerAtATimeAndTheMouse)
 {
-    std::string heard;
+    std::string heard, times;
     Quad* quad = stage.make<Quad>(1280.f, 720.f);
     quad->touched.add(quad, [&](const Touch& t) {
         heard += text(int(t.phase), " ", t.id, " ", t.position.x, ",", t.position.y, ";");
-        EXPECT_TRUE(TapFilter::when);
+        times += text(TapFilter::when.value_or(-1), " ");
     });
+    Uint32 time = 1000;
     for (const auto& [type, finger] : {std::pair{SDL_FINGERDOWN, 77},
                                        {SDL_FINGERDOWN, 99},
                                        {SDL_FINGERMOTION, 99},
@@ -156,16 +180,20 @@ TEST_F(WindowTest, BringsOneFingerAtATimeAndTheMouse)
         e.tfinger.fingerId = finger;
         e.tfinger.x = 0.5f;
         e.tfinger.y = 0.25f;
-        push(e);
+        e.common.timestamp = time += 50;
+        SDL_PeepEvents(&e, 1, SDL_ADDEVENT, 0, 0); // SDL_PushEvent() would set the time
     }
     window.pump();
     EXPECT_EQ(std::exchange(heard, {}), "0 1 640,180;1 1 640,180;2 1 640,180;0 1 640,180;2 1 640,180;");
+    EXPECT_EQ(times, "1.05 1.2 1.25 1.35 1.4 "); // when each happened, though they are served at once
     EXPECT_FALSE(TapFilter::when);
 
+    captured.clear();
     const SmallerScreen screen(640, 540);
     for (const auto& [type, button] : {std::pair{SDL_MOUSEMOTION, 0},
                                        {SDL_MOUSEBUTTONDOWN, SDL_BUTTON_RIGHT},
                                        {SDL_MOUSEBUTTONDOWN, SDL_BUTTON_LEFT},
+                                       {SDL_WINDOWEVENT, 0}, // a drag goes on outside the window
                                        {SDL_MOUSEMOTION, 0},
                                        {SDL_MOUSEBUTTONUP, SDL_BUTTON_LEFT},
                                        {SDL_MOUSEMOTION, 0},
@@ -186,12 +214,13 @@ TEST_F(WindowTest, BringsOneFingerAtATimeAndTheMouse)
     }
     window.pump();
     EXPECT_EQ(heard, "3 0 200,72;0 0 200,72;1 0 200,72;2 0 200,72;3 0 200,72;4 0 -1,-1;");
+    EXPECT_EQ(captured, "held;free;");
 }
 
 TEST_F(WindowTest, TurningTheWheelDownScrollsDown)
 {
     struct Wheel : Quad, WheelTarget {
-        Wheel() : Quad(1280, 720) {}
+        using Quad::Quad;
         bool wheelTurned(Point by) override
         {
             turned = by;
@@ -199,14 +228,20 @@ TEST_F(WindowTest, TurningTheWheelDownScrollsDown)
         }
         Point turned;
     };
-    const Wheel* wheel = stage.make<Wheel>();
+    const Wheel* all = stage.make<Wheel>(1280.f, 720.f);
+    Wheel* wheel = stage.make<Wheel>(100.f, 100.f);
+    wheel->move(750, 350);
+    const SmallerScreen screen(640, 540);
+    mouse = {400, 300};
     SDL_Event e{};
     e.type = SDL_MOUSEWHEEL;
     e.wheel.preciseX = 2;
     e.wheel.preciseY = -1; // towards the player
     push(e);
     window.pump();
+    mouse = {};
     EXPECT_EQ(wheel->turned, (Point{2, 1}));
+    EXPECT_EQ(all->turned, Point());
 }
 
 TEST_F(WindowTest, WaitsWhileNothingHappens)
@@ -294,19 +329,25 @@ TEST_F(WindowTest, TellsOfTheSystem)
     window.pump();
     EXPECT_EQ(std::exchange(heard, {}), "back;");
     key(SDLK_AC_BACK);
-    for (const auto type : {SDL_APP_WILLENTERBACKGROUND, SDL_APP_DIDENTERFOREGROUND, SDL_RENDER_DEVICE_RESET, SDL_QUIT}) {
+    const unsigned gpu = GpuTexture::gpuGeneration();
+    for (const auto type :
+         {SDL_APP_DIDENTERFOREGROUND, SDL_APP_WILLENTERBACKGROUND, SDL_APP_WILLENTERBACKGROUND, SDL_APP_DIDENTERFOREGROUND,
+          SDL_APP_DIDENTERFOREGROUND, SDL_RENDER_DEVICE_RESET, SDL_QUIT, SDL_APP_TERMINATING}) {
         SDL_Event e{};
         e.type = type;
         push(e);
     }
     stage.make<Quad>(10.f, 10.f);
     window.pump();
-    EXPECT_EQ(std::exchange(heard, {}), "back;away;here;lost;closed;");
+    EXPECT_EQ(std::exchange(heard, {}), "back;away;here;lost;closed;closed;");
+    EXPECT_NE(GpuTexture::gpuGeneration(), gpu); // so that the textures are uploaded again
     EXPECT_EQ(at(bitmap(), 5, 5), 0xffffffu);
     EXPECT_TRUE(glIsBuffer(GLuint(buffer))); // after a real loss, this name may belong to a buffer of the new painter
+    EXPECT_FALSE(window.draw());
     const SmallerScreen screen(640, 540);
     window.pump();
     EXPECT_EQ(heard, "resized;");
+    EXPECT_TRUE(window.draw());
 }
 
 TEST_F(WindowTest, LetsFramesStandForWholeRefreshesOfTheScreen)
@@ -318,11 +359,31 @@ TEST_F(WindowTest, LetsFramesStandForWholeRefreshesOfTheScreen)
     }
 }
 
+TEST_F(WindowTest, TellsSdlWhatToDoOnAPhone)
+{
+    const std::pair<const char*, std::string> wishes[]{
+        {SDL_HINT_TOUCH_MOUSE_EVENTS, "0"}, // or each tap would come twice
+        {SDL_HINT_MOUSE_TOUCH_EVENTS, "0"},
+        {SDL_HINT_ANDROID_TRAP_BACK_BUTTON, "1"}, // or the back key would put the game away
+        {SDL_HINT_ORIENTATIONS, "LandscapeLeft LandscapeRight"},
+    };
+    for (const auto& [hint, value] : wishes) EXPECT_EQ(SDL_GetHint(hint) ? SDL_GetHint(hint) : "unset", value) << hint;
+}
+
 TEST_F(WindowTest, DoesNotOpenWhereNobodySeesIt)
 {
     const char* asked = std::getenv("SDL_VIDEODRIVER"); // who names a driver may well want one that shows nothing
     const std::string driver = asked ? asked : "";
     unsetenv("SDL_VIDEODRIVER");
     EXPECT_THROW(Window({"unseen"}), std::runtime_error);
+    setenv("SDL_VIDEODRIVER", "offscreen", 1);
+    for (const int width : {0, 640}) { // it fills the screen unless it is told its size
+        refused = 0;
+        EXPECT_THROW(Window({"refused", width, 360}), std::runtime_error);
+        EXPECT_EQ(bool(*refused & SDL_WINDOW_FULLSCREEN), !width);
+        EXPECT_EQ(bool(*refused & SDL_WINDOW_RESIZABLE), bool(width));
+    }
+    refused.reset();
+    unsetenv("SDL_VIDEODRIVER");
     if (asked) setenv("SDL_VIDEODRIVER", driver.c_str(), 1);
 }
