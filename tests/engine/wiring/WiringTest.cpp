@@ -146,7 +146,7 @@ TEST(Wiring, AMediatorMayCloseItsViewAtOnce)
         Inject<AskSignal> ask;
         void initialize() override
         {
-            ask->add(this, [this] { story += view->name(); });
+            ask->add(this, [] { story += "asked "; });
             view->removeFromParent();
         }
         void destroy() override { story += "destroyed "; }
@@ -156,10 +156,11 @@ TEST(Wiring, AMediatorMayCloseItsViewAtOnce)
     c.wiring.mediator<Panel, PanelMediator>();
     c.wiring.follow(c.stage);
     c.stage.make<Panel>();
-    EXPECT_EQ(story, "built left destroyed ");
-    c.loop.turn(0);
-    c.injector.get<AskSignal>().dispatch(); // no longer reaches the mediator, whose view is gone
-    EXPECT_EQ(story, "built left destroyed ");
+    for (int times = 0; times < 2; ++times) {
+        c.injector.get<AskSignal>().dispatch(); // no longer reaches the mediator, whose view has left
+        EXPECT_EQ(story, "built left destroyed ");
+        c.loop.turn(0);
+    }
 }
 
 TEST(Wiring, AViewLeavesWhateverFailsThen)
