@@ -3,10 +3,12 @@
 #include "engine/base/Utf8.h"
 #include "support/processorTime.h"
 
+#include <fontconfig/fontconfig.h>
 #include <gtest/gtest.h>
 
 #include <filesystem>
 #include <fstream>
+#include <numeric>
 
 using namespace engine;
 
@@ -32,6 +34,7 @@ TEST(TextLayout, LinesBreakWhereTheyMay)
         {"剑客abc青岚", 30, {"剑客", "abc青", "岚"}},
         {"aaaaaaaaaaaa", 50, {"aaaaaaaa", "aaaa"}}, // one word wider than the line
         {"剑客  青岚", 20, {"剑客  ", "青岚"}},     // blanks hang over the edge
+        {"剑客\u3000青岚", 20, {"剑客\u3000", "青岚"}},
         {"剑\n\n客", 100, {"剑", "", "客"}},
         {"剑客", 1, {"剑", "客"}},
         {"剑客", 0, {"剑客"}},
@@ -122,9 +125,51 @@ TEST(TextLayout, CaretFindsItsPlace)
     const TextLayout::Line& line = layout.lines.front();
     for (const size_t character : {0u, 1u, 2u, 3u}) {
         EXPECT_EQ(layout.caret(line, character), float(character) * 10);
-        EXPECT_EQ(layout.characterAt(line, float(character) * 10 + 4), character);
+        for (const float aside : {-4.f, 4.f}) EXPECT_EQ(layout.characterAt(line, float(character) * 10 + aside), character) << aside;
     }
     EXPECT_EQ(layout.characterAt(line, -50), 0u);
+}
+
+namespace
+{
+
+struct FontTest : testing::Test {
+    static uint32_t glyph(const Font& font, char32_t character)
+    {
+        std::vector<Font::Glyph> glyphs;
+        font.shape({&character, 1}, 0, 1, glyphs);
+        return glyphs.at(0).index;
+    }
+};
+
+}
+
+// Small light letters on dark panels would look thin and grey.
+TEST_F(FontTest, SmallLettersHaveThickerStrokes)
+{
+    const Font& font = Font::serif(false);
+    const auto ink = [&](float size) {
+        const Font::Raster raster = font.draw(glyph(font, U'青'), size, size, 0);
+        return std::accumulate(raster.pixels.begin(), raster.pixels.end(), 0.) / (size * size);
+    };
+    EXPECT_GT(ink(12), ink(150) * 1.2) << ink(12) << ' ' << ink(150);
+}
+
+// One file has the shapes of several countries.
+TEST_F(FontTest, CharactersHaveTheirChineseShapes)
+{
+    const std::unique_ptr<FcPattern, void (*)(FcPattern*)> wanted(FcNameParse(reinterpret_cast<const FcChar8*>("Noto Serif CJK SC")),
+                                                                  FcPatternDestroy);
+    FcConfigSubstitute(nullptr, wanted.get(), FcMatchPattern);
+    FcDefaultSubstitute(wanted.get());
+    FcResult result;
+    const std::unique_ptr<FcPattern, void (*)(FcPattern*)> found(FcFontMatch(nullptr, wanted.get(), &result), FcPatternDestroy);
+    FcChar8* file = nullptr;
+    int index = 0;
+    ASSERT_EQ(FcPatternGetString(found.get(), FC_FILE, 0, &file), FcResultMatch);
+    FcPatternGetInteger(found.get(), FC_INDEX, 0, &index);
+    const Font chinese(reinterpret_cast<const char*>(file), index);
+    for (const char32_t character : U"直骨角") EXPECT_EQ(glyph(Font::serif(false), character), glyph(chinese, character));
 }
 
 // Texts on which the program once crashed. The first byte of each file is the width to wrap at.
