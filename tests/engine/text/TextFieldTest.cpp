@@ -42,9 +42,12 @@ TEST_F(TextFieldTest, IsAsLargeAsItsTextUntilTold)
 {
     TextField* f = add(100, 100, {.size = 20}, "剑客青。");
     EXPECT_EQ(f->area(), (Rect{0, 0, 80, 25}));
-    expectWithin(drawn(bitmap()), {100, 100, 80, 25});
+    const Rect plain = drawn(bitmap());
+    expectWithin(plain, {100, 100, 80, 25});
     f->setStyle({.size = 20, .underline = true});
-    EXPECT_EQ(drawn(bitmap()).width, 80); // the line runs under the whole last character, too
+    const Rect underlined = drawn(bitmap());
+    EXPECT_EQ(underlined.width, 80); // the line runs under the whole last character, too
+    EXPECT_GT(underlined.bottom(), plain.bottom());
     f->setWrapWidth(40);
     EXPECT_EQ(f->area(), (Rect{0, 0, 40, 50}));
     f->setSize(200, 0);
@@ -60,13 +63,47 @@ TEST_F(TextFieldTest, IsAsLargeAsItsTextUntilTold)
 // However it is placed or scaled, the text keeps to its area.
 TEST_F(TextFieldTest, StaysInItsPlace)
 {
-    TextField* f = add(100, 100, {.size = 20}, "剑客青岚");
+    TextField* f = add(100, 101, {.size = 20}, "剑客青岚");
+    const Bitmap sharp = bitmap();
     f->move(100.4f, 100.6f);
     expectWithin(drawn(bitmap()), {100, 100, 81, 26});
+    EXPECT_TRUE(bitmap().pixels == sharp.pixels); // on whole pixels
     f->setScale(3);
     for (const char* frame : {"stretched", "sharp"}) expectWithin(drawn(bitmap(frame)), f->areaIn(stage));
     f->setRotation(0.5f);
     for (const char* frame : {"turning", "turned"}) expectWithin(drawn(bitmap(frame)), f->areaIn(stage));
+}
+
+TEST_F(TextFieldTest, LargeLettersHaveTheShapeOfSmallOnes)
+{
+    const auto shape = [&](float size) {
+        TextField* f = add(0, 0, {.size = size}, "L剑");
+        const Rect at = drawn(bitmap(text(size)));
+        f->removeFromParent();
+        return at;
+    };
+    const Rect small = shape(120), large = shape(480);
+    EXPECT_NEAR(large.x, small.x * 4, 8);
+    EXPECT_NEAR(large.y, small.y * 4, 8);
+    EXPECT_NEAR(large.right(), small.right() * 4, 8);
+    EXPECT_NEAR(large.bottom(), small.bottom() * 4, 8);
+}
+
+// While it grows, its glyphs are stretched. Those beside them on the GPU must not show at their edges.
+TEST_F(TextFieldTest, ShowsNothingOfOtherTexts)
+{
+    TextField* f = add(100, 100, {.size = 21.5}, "L");
+    const auto growing = [&] {
+        f->setScale(1);
+        window.draw();
+        f->setScale(8);
+        return bitmap();
+    };
+    const Bitmap before = growing();
+    TextField* other = add(600, 100, {.size = 21.5}, "HLHLH");
+    bitmap();
+    other->removeFromParent();
+    EXPECT_TRUE(growing().pixels == before.pixels);
 }
 
 TEST_F(TextFieldTest, FitsScreensOfAnyShape)
@@ -81,10 +118,13 @@ TEST_F(TextFieldTest, FitsScreensOfAnyShape)
 
 TEST_F(TextFieldTest, EmojiHaveColoursOfTheirOwn)
 {
-    const TextField* heart = add(100, 100, {.size = 40, .colour = 0x0000ff}, "❤️");
-    const Bitmap b = bitmap();
-    expectWithin(drawn(b), heart->areaIn(stage));
-    EXPECT_GT(at(b, 100 + int(heart->width() / 2), 125), 0xc00000u); // red
+    for (const char* text : {"❤️", "😀"}) {
+        TextField* emoji = add(100, 100, {.size = 40, .colour = 0x0000ff}, text);
+        const Bitmap b = bitmap();
+        expectWithin(drawn(b), emoji->areaIn(stage));
+        EXPECT_GT(at(b, 100 + int(emoji->width() / 2), 125), 0xc00000u) << text; // red and yellow
+        emoji->removeFromParent();
+    }
 }
 
 // After a change of scale the first frame stretches the glyphs, and the second draws them sharp. Then nothing is left to draw.
