@@ -42,6 +42,11 @@ TEST_F(TextInputTest, ChineseIsComposedThenSettles)
     EXPECT_TRUE(input->isComposing());
     press("Backspace"); // belongs to the input method, so it deletes nothing here
     EXPECT_EQ(input->text(), "青");
+    tap({50, 58}); // leaves the word where it is composed
+    const float end = input->caretOnStage().x;
+    stage.composing("lan'se", 0, 0);
+    EXPECT_EQ(input->caretOnStage().x, 68); // before the word
+    EXPECT_GT(end, 100);
     stage.composing("", 0, 0);
     stage.typed("岚色");
     EXPECT_EQ(input->text(), "青岚色");
@@ -179,6 +184,25 @@ TEST_F(TextInputTest, FingerSelects)
     EXPECT_EQ(input->selectedText(), "剑客青岚");
 }
 
+TEST_F(TextInputTest, FingerPointsBetweenTheLettersThatItMeets)
+{
+    const auto type = [&](float x) {
+        loop.turn(1);
+        tap({x, 58});
+        stage.typed("x");
+        return input->text();
+    };
+    for (const Align align : {Align::LEFT, Align::CENTRE, Align::RIGHT}) {
+        input->setStyle({.size = 20, .align = align});
+        input->setText("剑客青岚");
+        press("Home");
+        EXPECT_EQ(type(input->caretOnStage().x + 22), "剑x客青岚") << int(align);
+    }
+    input->setText("");
+    input->setText("一二三四五六七八九十一二三四五六七八九十");
+    EXPECT_EQ(type(input->caretOnStage().x - 38), "一二三四五六七八九十一二三四五六七八x九十");
+}
+
 TEST_F(TextInputTest, WhatTheFocusSelectsStaysSelected)
 {
     input->setText("05");
@@ -238,6 +262,8 @@ TEST_F(TextInputTest, CaretStaysInSight)
     stage.composing("yi'ge'hen'chang'de'ci", 21, 0);
     EXPECT_NEAR(input->caretOnStage().x, end.x, 3);
     stage.composing("", 0, 0);
+    for (int times = 0; times < 3; ++times) press("Backspace");
+    EXPECT_NEAR(input->caretOnStage().x, end.x, 3); // the field stays full while there is enough text
     press("Home");
     EXPECT_NEAR(input->caretOnStage().x, 48, 3);
     const Bitmap b = bitmap();
@@ -290,12 +316,15 @@ TEST_F(TextInputTest, IsAsLargeAsItsTextOrPrompt)
 
 TEST_F(TextInputTest, CaretBlinks)
 {
-    const Rect caret = input->caretOnStage();
-    loop.turn(0.3);
-    press("Left"); // starts anew
-    for (const bool shown : {true, false, true}) {
-        EXPECT_EQ(at(bitmap(), int(caret.x), int(caret.y + caret.height / 2)) != 0x0e1226, shown);
-        loop.turn(0.5);
+    for (const Align align : {Align::LEFT, Align::RIGHT}) {
+        input->setStyle({.size = 20, .colour = 0x19e119, .align = align});
+        const Rect caret = input->caretOnStage();
+        loop.turn(0.3);
+        press("Left"); // starts anew
+        for (const bool shown : {true, false, true}) {
+            EXPECT_EQ(at(bitmap(), int(caret.x), int(caret.y + caret.height / 2)), shown ? 0x19e119u : 0x0e1226u) << int(align);
+            loop.turn(0.5);
+        }
     }
 }
 
