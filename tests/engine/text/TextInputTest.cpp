@@ -60,6 +60,9 @@ TEST_F(TextInputTest, ChineseIsComposedThenSettles)
     EXPECT_FALSE(input->isComposing());
     for (int times = 0; times < 2; ++times) input->setText("青");
     EXPECT_EQ(changes, 5);
+    stage.setFocus(input);
+    for (int times = 0; times < 2; ++times) press("Backspace"); // the second time, nothing is left to delete
+    EXPECT_EQ(changes, 6);
 }
 
 TEST_F(TextInputTest, LimitCountsCharacters)
@@ -226,8 +229,10 @@ TEST_F(TextInputTest, CutsToTheClipboard)
     EXPECT_EQ(input->text(), "");
     EXPECT_EQ(Clipboard::text(), "礼包");
 
-    input->setSelectable(false);
     input->setText("名字");
+    input->selectAll();
+    input->setSelectable(false);
+    EXPECT_EQ(input->selectedText(), "");
     press("A", false, true);
     EXPECT_EQ(input->selectedText(), "");
 }
