@@ -128,6 +128,7 @@ TEST(TextLayout, CaretFindsItsPlace)
         for (const float aside : {-4.f, 4.f}) EXPECT_EQ(layout.characterAt(line, float(character) * 10 + aside), character) << aside;
     }
     EXPECT_EQ(layout.characterAt(line, -50), 0u);
+    EXPECT_EQ(TextLayout(RichText::plain("office", {})).glyphs.size(), 6u); // each letter has its own
 }
 
 namespace
