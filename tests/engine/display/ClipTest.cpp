@@ -125,6 +125,8 @@ TEST_F(ParticleTest, AreBornFlyAndEnd)
     const Bitmap b = bitmap();
     EXPECT_NE(at(b, 640, 560), 0u);
     EXPECT_EQ(at(b, 640, 700), 0u);
+    loop.turn(0.02);
+    EXPECT_TRUE(stage.needsDrawing());
     for (int i = 0; i < 250; ++i) loop.turn(0.02);
     EXPECT_EQ(fountain->count(), 0u);
     EXPECT_EQ(ends, 1);
@@ -142,6 +144,31 @@ TEST_F(ParticleTest, AreBornFlyAndEnd)
     fountain->start();
     EXPECT_EQ(fountain->count(), 0u);
     EXPECT_TRUE(fountain->playing());
+}
+
+TEST_F(ParticleTest, GoOnWithoutEndAsTheyBegan)
+{
+    const auto before = Clock::replace({{}, {}, [] { return .75; }}); // they live longer than it takes to emit the most
+    auto* player = stage.make<ParticlePlayer>(readParticles("<a><maxParticles value='10'/><particleLifeSpan value='1'/>"
+                                                            "<particleLifespanVariance value='0.5'/><speed value='100'/>"
+                                                            "<startParticleSize value='8'/><finishParticleSize value='8'/>"
+                                                            "<startColor red='1' alpha='1'/><finishColor red='1' alpha='1'/></a>",
+                                                            "fire.pex"),
+                                              frames(1).front());
+    player->move(640, 360);
+    const SmallerScreen screen(320, 180); // quicker to look through
+    for (int i = 0; i < 300; ++i) loop.turn(0.1);
+    for (const char* when : {"after half a minute", "after a pause"}) {
+        Rect places; // of all during the life of one
+        for (int i = 0; i < 13; ++i) {
+            places = places.join(drawn(bitmap()));
+            loop.turn(0.1);
+        }
+        EXPECT_EQ(places, (Rect{159, 89, 32, 2})) << when;
+        EXPECT_EQ(player->count(), 10u) << when;
+        loop.turn(5);
+    }
+    Clock::replace(before);
 }
 
 // One particle, half a second after it was emitted in the middle of the stage.
@@ -183,6 +210,8 @@ TEST_F(ParticleTest, ChangeTheirColoursAndMayGlow)
         player->move(640, 360);
         for (int i = 0; i < 6; ++i) loop.turn(0.1);
         EXPECT_EQ(at(bitmap(), 640, 360), glow ? 0x5c3dc8u : 0x5c3d50u); // three fifths of (0.6, 0.4, 0)
+        player->setAlpha(0.5f);
+        EXPECT_EQ(at(bitmap(), 640, 360), glow ? 0x2e1fc8u : 0x2e1f8cu);
         player->removeFromParent();
     }
 }
@@ -205,8 +234,8 @@ TEST(Particles, EachValueIsReadFromItsOwnEntry)
                              "minRadiusVariance",
                              "startParticleSize",
                              "startParticleSizeVariance",
-                             "finishParticleSize",
-                             "finishParticleSizeVariance",
+                             "FinishParticleSize", // editors differ in the letter case
+                             "FinishParticleSizeVariance",
                              "angle",
                              "angleVariance",
                              "rotatePerSecond",
