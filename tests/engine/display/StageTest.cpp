@@ -208,9 +208,13 @@ TEST_F(StageTest, ATouchStaysWithTheObjectWhereItBegan)
     stage.touch(Touch::HOVER, {70, 70});
     EXPECT_EQ(seen, "over3 group3 over4 under3 group3 ");
     seen.clear();
+    Point last;
+    over->touched.add(over, [&](const Touch& t) { last = t.position; });
     stage.touch(Touch::BEGAN, {10, 10}, 1);
     stage.touch(Touch::MOVED, {900, 600}, 1);
+    last = {};
     stage.takeTouch(1, group);
+    EXPECT_EQ(last, (Point{900, 600}));
     stage.touch(Touch::MOVED, {901, 600}, 1);
     stage.touch(Touch::ENDED, {901, 600}, 1);
     EXPECT_EQ(seen, "over0 group0 over1 group1 over2! group1 group2 ");
@@ -221,6 +225,12 @@ TEST_F(StageTest, ATouchStaysWithTheObjectWhereItBegan)
     stage.touch(Touch::ENDED, {10, 10}, 1);
     over->setVisible(true);
     EXPECT_EQ(seen, "over0 group0 over2! group2 ") << "an object that was hidden is not pressed";
+    seen.clear();
+    stage.touch(Touch::BEGAN, {10, 10}, 1);
+    group->setVisible(false);
+    stage.touch(Touch::ENDED, {10, 10}, 1);
+    group->setVisible(true);
+    EXPECT_EQ(seen, "over0 group0 over2! group2! ");
 
     seen.clear();
     over->setTouchable(false);
@@ -298,6 +308,27 @@ TEST_F(StageTest, ATapBelongsToWhatThePlayerCouldSee)
         for (const Touch::Phase phase : {Touch::BEGAN, Touch::ENDED}) stage.touch(phase, {x, 100});
     }
     EXPECT_EQ(heard, "question02list02list02");
+
+    loop.turn(11);
+    question->move(0, 0);
+    question->setVisible(false);
+    for (const auto& [phase, x] : {std::pair{Touch::BEGAN, 100.f}, {Touch::MOVED, 300.f}, {Touch::ENDED, 300.f}})
+        stage.touch(phase, {x, 100});
+    for (int i = 0; i < 10; ++i) loop.turn(0.2);
+    question->setVisible(true); // 2 s after the drag, for a moment so far
+    loop.turn(0.05);
+    EXPECT_TRUE(dropsTap(stage, {300, 100}));
+    EXPECT_FALSE(dropsTap(stage, {100, 100}));
+    EXPECT_FALSE(dropsTap(stage, {300, 180}));
+    for (int i = 0; i < 3; ++i) loop.turn(0.2); // slow frames
+    EXPECT_FALSE(dropsTap(stage, {300, 100}));
+
+    overlay->setVisible(true);
+    stage.touch(Touch::BEGAN, {700, 100});
+    stage.touch(Touch::ENDED, {700, 100});
+    overlay->setVisible(false); // by that tap
+    loop.turn(0.05);
+    EXPECT_TRUE(dropsTap(stage, {700, 100}));
     TapFilter::isPanel = TapFilter::leadsBack = nullptr;
 }
 
@@ -327,6 +358,9 @@ TEST_F(StageTest, ATouchEndsAsCancelledWhereAPanelCoversItsControl)
         if (c.comes) stage.make<Node>(c.comes)->make<Quad>(c.area.width, c.area.height)->move(c.area.x, c.area.y);
         loop.turn(0.02);
         EXPECT_EQ(heard, c.cancelled ? "end!" : "");
+        stage.touch(Touch::MOVED, c.lifted);
+        loop.turn(0.02);
+        EXPECT_EQ(heard, c.cancelled ? "end!" : "") << "a drag may leave its panel";
         stage.make<Node>("overlay")->make<Quad>(1280.f, 720.f);
         loop.turn(0.02);
         stage.touch(Touch::MOVED, c.lifted);
