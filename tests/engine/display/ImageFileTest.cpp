@@ -3,6 +3,8 @@
 #include "engine/display/Atf.h"
 #include "engine/display/Image.h"
 
+#include <SDL2/SDL_image.h>
+#include <random>
 #include <sys/resource.h>
 #include <thread>
 
@@ -37,14 +39,56 @@ static bool onlyEtc(PixelFormat p)
     return p == PixelFormat::ETC2 || p == PixelFormat::ETC2_ALPHA;
 }
 
+// How many images this process and those that it has started keep mapped.
+static int imagesHeld(const std::string& process = "self")
+{
+    int held = 0;
+    std::ifstream maps("/proc/" + process + "/maps");
+    for (std::string line; std::getline(maps, line);) held += line.find("memfd:image") != line.npos;
+    std::error_code gone;
+    for (const auto& thread : std::filesystem::directory_iterator("/proc/" + process + "/task", gone)) {
+        std::ifstream children(thread.path() / "children");
+        for (std::string child; children >> child;) held += imagesHeld(child);
+    }
+    return held;
+}
+
 TEST_F(ImageFileTest, ReadsWhatItWrites)
 {
     const Bitmap b = sample(32, 16);
     EXPECT_EQ(readImage(writePng(b), "png").pixels, b.pixels);
     const auto openFiles = [] { return std::distance(std::filesystem::directory_iterator("/proc/self/fd"), {}); };
     const auto before = openFiles();
-    EXPECT_EQ(readImage(writeAtf(b), "atf").pixels, b.pixels);
+    for (int i = 0; i < 12; ++i) EXPECT_EQ(readImage(writeAtf(b), "atf").pixels, b.pixels);
     EXPECT_EQ(openFiles(), before);
+    EXPECT_LE(imagesHeld(), 4); // each of the four decoders may still be about to let go of its last one
+}
+
+static std::vector<uint8_t> jpeg(Bitmap bitmap)
+{
+    std::vector<uint8_t> file(bitmap.pixels.size() + 4096);
+    SDL_Surface* surface =
+        SDL_CreateRGBSurfaceWithFormatFrom(bitmap.pixels.data(), bitmap.width, bitmap.height, 32, bitmap.width * 4, SDL_PIXELFORMAT_RGBA32);
+    SDL_RWops* to = SDL_RWFromMem(file.data(), int(file.size()));
+    IMG_SaveJPG_RW(surface, to, 0, 90);
+    file.resize(size_t(SDL_RWtell(to)));
+    SDL_RWclose(to);
+    SDL_FreeSurface(surface);
+    return file;
+}
+
+TEST_F(ImageFileTest, ReadsRichPictures)
+{
+    Bitmap b{256, 256, {}}; // noise, and a plain colour at the right
+    std::minstd_rand random;
+    for (int i = 0; i < 256 * 256; ++i) {
+        for (const int plain : {200, 120, 40}) b.pixels.push_back(uint8_t(i % 256 < 192 ? random() >> 8 : unsigned(plain)));
+        b.pixels.push_back(255);
+    }
+    EXPECT_EQ(readImage(writePng(b), "png").pixels, b.pixels);
+    const Bitmap photo = readImage(jpeg(b), "jpg");
+    ASSERT_EQ((std::pair{photo.width, photo.height}), (std::pair{256, 256}));
+    EXPECT_EQ((at(photo, 230, 100) + 0x040404) & 0xf8f8f8, 0xc87828u); // nearly
 }
 
 TEST_F(ImageFileTest, TakesTheFirstBlocksThatTheGpuKnows)
@@ -120,6 +164,19 @@ static std::vector<uint8_t> contents(const std::string& path)
 {
     std::ifstream in(path, std::ios::binary);
     return {std::istreambuf_iterator<char>(in), {}};
+}
+
+TEST_F(ImageFileTest, ReadsOpaqueImagesInEitherOrderOfColours)
+{
+    std::vector<uint8_t> file = contents(TEST_DATA "/fuzz/image/opaque.atf"), expected;
+    for (int i = 0; i < 16 * 16; ++i) {
+        const int x = i % 16, y = i / 16;
+        for (const int c : {16 * x, 16 * y, 255 - 8 * (x + y), 255}) expected.push_back(uint8_t(c));
+    }
+    for (const uint8_t order : {0x0c, 0x0d}) { // blue or red comes first when it is decoded
+        file[0x2b] = order;
+        EXPECT_EQ(readImage(file, "opaque").pixels, expected) << int(order);
+    }
 }
 
 TEST_F(ImageFileTest, RefusesBadFilesWithOneLine)
