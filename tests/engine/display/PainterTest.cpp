@@ -47,6 +47,14 @@ TEST_F(PainterTest, DrawsInOrderWithOpacityInOneBatch)
     EXPECT_EQ(at(b, 590, 390), WHITE);
     EXPECT_EQ(at(b, 100, 50), 0u);
     EXPECT_EQ(window.painter().batches(), 1u);
+    const auto sent = [] {
+        GLint bytes = 0;
+        glGetBufferParameteriv(GL_ARRAY_BUFFER, GL_BUFFER_SIZE, &bytes);
+        return bytes;
+    };
+    const GLint first = sent();
+    bitmap();
+    EXPECT_EQ(sent(), first); // and not the last frame once more
 }
 
 TEST_F(PainterTest, TenTexturesTakeThreeBatches)
@@ -97,9 +105,13 @@ TEST_F(PainterTest, BackgroundsStandAlone)
     Image* small = stage.make<Image>(red); // joins the batch of the ground, since it has the same texture
     small->setSize(10, 10);
     stage.make<Quad>(10.f, 10.f, GREEN)->move(20, 0);
+    Quad* faint = stage.make<Quad>(10.f, 10.f, BLUE);
+    faint->move(40, 0);
+    faint->setAlpha(0.5f);
     const Bitmap b = bitmap();
     EXPECT_EQ(at(b, 600, 300), 0xff0202u);
     EXPECT_EQ(at(b, 25, 5), GREEN);
+    EXPECT_EQ(at(b, 45, 5) & 0xf000f0, 0x700080u);
     EXPECT_EQ(window.painter().batches(), 3u);
     ground->setAlpha(0.5f); // is blended like everything else
     EXPECT_EQ(at(bitmap(), 600, 300) & 0xf000f0, 0x800080u);
@@ -141,6 +153,61 @@ TEST_F(PainterTest, ClipsCutUprightAndTurnedObjects)
     EXPECT_EQ(at(b, 5, 5), WHITE);
 }
 
+TEST_F(PainterTest, AClipChangesNothingWithinItself)
+{
+    Container* list = stage.make<Container>();
+    list->move(200, 100);
+    Container* card = list->make<Container>();
+    card->setPivot(96, 64);
+    card->move(196, 164);
+    Image* image = card->make<Image>(Texture::from(fourColours()));
+    image->setScaleX(3);
+    image->setScaleY(2);
+    const auto expectOnly = [this](const Bitmap& whole, const Rect& clip) {
+        const Bitmap cut = bitmap("cut");
+        int most = 0; // by which a colour differs
+        for (int y = 100; y < 500; ++y)
+            for (int x = 200; x < 600; ++x)
+                for (const int shift : {16, 8, 0}) {
+                    const Colour wanted = clip.contains({float(x) + .5f, float(y) + .5f}) ? at(whole, x, y) : 0;
+                    most = std::max(most, std::abs(int(wanted >> shift & 255) - int(at(cut, x, y) >> shift & 255)));
+                }
+        EXPECT_LE(most, 3) << clip.x << ',' << clip.y << ' ' << clip.width << 'x' << clip.height;
+    };
+    for (const float rotation : {0.f, 0.5f}) {
+        card->setRotation3D(rotation, rotation);
+        const Bitmap whole = bitmap("whole");
+        for (const Rect& clip : {Rect{0, 150, 400, 250}, Rect{0, 0, 400, 180}, Rect{150, 0, 250, 400}, Rect{0, 0, 250, 400}}) {
+            list->setClip(clip);
+            expectOnly(whole, {clip.x + 200, clip.y + 100, clip.width, clip.height});
+        }
+        list->setClip({});
+        card->setClip(Rect{0, 0, 192, 128}); // all of the image
+        expectOnly(whole, {0, 0, 1280, 720});
+        card->setClip({});
+    }
+}
+
+TEST_F(PainterTest, AnErrorWithinAClipLeavesTheNextFrameWhole)
+{
+    struct Faulty : Quad {
+        Faulty() : Quad(10, 10) {}
+        void draw(Painter&, const Look&) override
+        {
+            if (!std::exchange(failed, true)) throw std::runtime_error("no face");
+        }
+        bool failed = false;
+    };
+    Container* list = stage.make<Container>();
+    list->setClip(Rect{0, 0, 50, 50});
+    list->make<Faulty>();
+    stage.make<Quad>(100.f, 100.f);
+    CapturedLog log;
+    window.draw();
+    EXPECT_TRUE(log.has("no face"));
+    EXPECT_EQ(drawn(bitmap()), (Rect{0, 0, 100, 100}));
+}
+
 TEST_F(PainterTest, FillsScreensOfAnyShape)
 {
     Container* clipped = stage.make<Container>();
@@ -152,6 +219,7 @@ TEST_F(PainterTest, FillsScreensOfAnyShape)
     turned->setRotation(0.785398f);
     const SmallerScreen screen(640, 540);
     EXPECT_EQ(drawn(bitmap()), (Rect{100, 75, 100, 300}));
+    EXPECT_EQ(window.painter().pixelsPerPoint(), (Point{0.5f, 0.75f})); // or texts are blurred
 }
 
 // Nine fields, whose colours count the columns in red and the rows in green.
@@ -235,11 +303,15 @@ TEST_F(PainterTest, SaturationAndTint)
     Image* tinted = stage.make<Image>(Texture::from(fourColours()));
     tinted->setX(100);
     tinted->setColour(0x808080);
+    NineSlice* frame = stage.make<NineSlice>(Texture::from(fourColours()));
+    frame->setX(200);
+    frame->setColour(0x808080);
     const Bitmap b = bitmap();
     EXPECT_EQ(at(b, 5, 5), 0x4c4c4cu);
     EXPECT_EQ(at(b, 60, 5), 0x969696u);
     EXPECT_EQ(at(b, 60, 60), WHITE);
     EXPECT_EQ(at(b, 105, 5), 0x800000u);
+    EXPECT_EQ(at(b, 205, 5), 0x800000u);
 }
 
 TEST_F(PainterTest, ShowsTheStoredPartOfATrimmedAndTurnedTexture)
@@ -265,6 +337,51 @@ TEST_F(PainterTest, ShowsTheStoredPartOfATrimmedAndTurnedTexture)
     EXPECT_EQ(at(b, 225, 25), GREEN);
     EXPECT_EQ(at(b, 235, 5), 0u);
     EXPECT_EQ(at(b, 205, 35), 0u);
+}
+
+// Atlases cut off the transparent rims of their images, and turn some of them.
+TEST_F(PainterTest, PackedImagesLookLikeWholeOnes)
+{
+    Bitmap whole{80, 60, std::vector<uint8_t>(80 * 60 * 4)}, page{128, 64, std::vector<uint8_t>(128 * 64 * 4)};
+    const auto put = [](Bitmap& b, int x, int y, Colour c) {
+        for (const int i : {0, 1, 2, 3}) b.pixels[size_t(y * b.width + x) * 4 + size_t(i)] = i == 3 ? 255 : uint8_t(c >> (16 - 8 * i));
+    };
+    for (int y = 0; y < 20; ++y)
+        for (int x = 0; x < 40; ++x) {
+            const Colour c = y < 10 ? (x < 20 ? RED : GREEN) : (x < 20 ? BLUE : WHITE);
+            put(whole, 10 + x, 20 + y, c);
+            put(page, 70 + x, 40 + y, c);
+            put(page, 30 + 19 - y, 5 + x, c);
+        }
+    Texture trimmed = *Texture::from(std::make_shared<GpuTexture>(page));
+    trimmed.region = {70, 40, 40, 20};
+    trimmed.offset = {10, 20};
+    trimmed.width = 80;
+    trimmed.height = 60;
+    Texture turned = trimmed;
+    turned.region = {30, 5, 20, 40};
+    turned.turned = true;
+    for (const Texture& t : {*Texture::from(whole), trimmed, turned}) {
+        const auto texture = std::make_shared<Texture>(t);
+        Container* row = stage.make<Container>();
+        row->setY(float(stage.count() - 1) * 200);
+        Image* image = row->make<Image>();
+        image->setTexture(texture);
+        image->setToTextureSize();
+        Image* large = row->make<Image>(texture);
+        large->setSize(160, 180);
+        large->setX(100);
+        row->make<Image>(texture->part({0, 10, 40, 20}))->setX(300);
+        NineSlice* frame = row->make<NineSlice>(texture, Rect{20, 20, 20, 10});
+        frame->setSize(140, 110);
+        frame->setX(400);
+    }
+    const Bitmap b = bitmap();
+    EXPECT_EQ(at(b, 15, 25), RED);
+    EXPECT_EQ(at(b, 45, 35), WHITE);
+    for (int y = 5; y < 200; y += 10) // away from the borders of the colours
+        for (int x = 5; x < 600; x += 10)
+            for (const int row : {200, 400}) ASSERT_EQ(at(b, x, y + row), at(b, x, y)) << x << ',' << y << ' ' << row;
 }
 
 TEST_F(PainterTest, AnOpacityPageTakesTheTintAndItsNewParts)
