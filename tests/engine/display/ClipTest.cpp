@@ -144,6 +144,12 @@ TEST_F(ParticleTest, AreBornFlyAndEnd)
     fountain->start();
     EXPECT_EQ(fountain->count(), 0u);
     EXPECT_TRUE(fountain->playing());
+    auto kept = stage.take(fountain);
+    loop.turn(0.1);
+    EXPECT_EQ(fountain->count(), 0u);
+    stage.add(std::move(kept));
+    loop.turn(0.1);
+    EXPECT_GT(fountain->count(), 0u);
 }
 
 TEST_F(ParticleTest, GoOnWithoutEndAsTheyBegan)

@@ -4,13 +4,22 @@
 #include "engine/display/Image.h"
 
 #include <SDL2/SDL_image.h>
+#include <dlfcn.h>
 #include <random>
 #include <sys/resource.h>
+#include <sys/time.h>
 #include <thread>
 
 using namespace engine;
 
 using ImageFileTest = OffscreenStage;
+
+// The decoder's processes set this timer, which ends them. Here it runs a hundred times as fast.
+extern "C" int setitimer(__itimer_which_t which, const itimerval* value, itimerval* old) noexcept
+{
+    const itimerval shorter{{}, {0, value->it_value.tv_sec * 10'000}};
+    return reinterpret_cast<int (*)(__itimer_which_t, const itimerval*, itimerval*)>(dlsym(RTLD_NEXT, "setitimer"))(which, &shorter, old);
+}
 
 static Bitmap sample(int width, int height)
 {
@@ -86,6 +95,10 @@ TEST_F(ImageFileTest, ReadsRichPictures)
         b.pixels.push_back(255);
     }
     EXPECT_EQ(readImage(writePng(b), "png").pixels, b.pixels);
+    const std::vector<uint8_t> atf = writeAtf(b);
+    for (int i = 0; i < 60; ++i) ASSERT_EQ(readImage(atf, "atf").pixels, b.pixels) << i; // longer than one image may take
+    for (const auto& [width, height] : {std::pair{4096, 1}, {1, 4096}})
+        EXPECT_FALSE(readImage(writePng({width, height, std::vector<uint8_t>(4096 * 4)}), "long").empty());
     const Bitmap photo = readImage(jpeg(b), "jpg");
     ASSERT_EQ((std::pair{photo.width, photo.height}), (std::pair{256, 256}));
     EXPECT_EQ((at(photo, 230, 100) + 0x040404) & 0xf8f8f8, 0xc87828u); // nearly

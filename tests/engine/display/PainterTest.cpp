@@ -232,6 +232,11 @@ TEST_F(PainterTest, OnlyTheMiddleOfANineSliceStretches)
             fields.pixels.insert(fields.pixels.end(), {uint8_t(column * 60), uint8_t(row * 60), 0, 255});
         }
     NineSlice* frame = stage.make<NineSlice>(Texture::from(std::move(fields)), Rect{10, 4, 6, 8});
+    NineSlice* thirds = stage.make<NineSlice>(frame->texture()); // its middle third begins with the second column
+    thirds->setSize(120, 60);
+    thirds->setX(200);
+    EXPECT_EQ(at(bitmap("thirds"), 255, 3), 0x783c00u);
+    EXPECT_EQ(at(bitmap("thirds"), 285, 3), 0xb43c00u);
     const auto expectFields = [&](const std::map<int, int>& columns) { // and where they are seen
         const Bitmap b = bitmap();
         for (const auto& [column, x] : columns)
@@ -305,13 +310,14 @@ TEST_F(PainterTest, SaturationAndTint)
     tinted->setColour(0x808080);
     NineSlice* frame = stage.make<NineSlice>(Texture::from(fourColours()));
     frame->setX(200);
-    frame->setColour(0x808080);
+    frame->setColour(0x8040c0);
     const Bitmap b = bitmap();
     EXPECT_EQ(at(b, 5, 5), 0x4c4c4cu);
     EXPECT_EQ(at(b, 60, 5), 0x969696u);
     EXPECT_EQ(at(b, 60, 60), WHITE);
     EXPECT_EQ(at(b, 105, 5), 0x800000u);
     EXPECT_EQ(at(b, 205, 5), 0x800000u);
+    EXPECT_EQ(at(b, 260, 60), 0x8040c0u);
 }
 
 TEST_F(PainterTest, ShowsTheStoredPartOfATrimmedAndTurnedTexture)
@@ -368,9 +374,10 @@ TEST_F(PainterTest, PackedImagesLookLikeWholeOnes)
         Image* image = row->make<Image>();
         image->setTexture(texture);
         image->setToTextureSize();
-        Image* large = row->make<Image>(texture);
+        Image* large = row->make<Image>();
         large->setSize(160, 180);
         large->setX(100);
+        large->setTexture(texture);
         row->make<Image>(texture->part({0, 10, 40, 20}))->setX(300);
         NineSlice* frame = row->make<NineSlice>(texture, Rect{20, 20, 20, 10});
         frame->setSize(140, 110);

@@ -231,6 +231,11 @@ TEST_F(StageTest, ATouchStaysWithTheObjectWhereItBegan)
     stage.touch(Touch::ENDED, {10, 10}, 1);
     group->setVisible(true);
     EXPECT_EQ(seen, "over0 group0 over2! group2! ");
+    seen.clear();
+    stage.touch(Touch::BEGAN, {10, 10}, 1); // its end gets lost
+    stage.touch(Touch::BEGAN, {70, 70}, 1);
+    stage.touch(Touch::ENDED, {70, 70}, 1);
+    EXPECT_EQ(seen, "over0 group0 under0 group0 under2 group2 ");
 
     seen.clear();
     over->setTouchable(false);
@@ -321,6 +326,17 @@ TEST_F(StageTest, ATapBelongsToWhatThePlayerCouldSee)
     EXPECT_FALSE(dropsTap(stage, {100, 100}));
     EXPECT_FALSE(dropsTap(stage, {300, 180}));
     for (int i = 0; i < 3; ++i) loop.turn(0.2); // slow frames
+    EXPECT_FALSE(dropsTap(stage, {300, 100}));
+
+    question->setVisible(false);
+    heard.clear();
+    for (int i = 0; i < 10; ++i) { // whoever hammers on the list presses nothing on the question, however long it shows
+        for (const Touch::Phase phase : {Touch::BEGAN, Touch::ENDED}) stage.touch(phase, {300, 100});
+        question->setVisible(true);
+        loop.turn(0.1);
+    }
+    EXPECT_EQ(heard, "list02");
+    loop.turn(0.15);
     EXPECT_FALSE(dropsTap(stage, {300, 100}));
 
     overlay->setVisible(true);
