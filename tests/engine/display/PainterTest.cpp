@@ -318,6 +318,8 @@ TEST_F(PainterTest, SaturationAndTint)
     EXPECT_EQ(at(b, 105, 5), 0x800000u);
     EXPECT_EQ(at(b, 205, 5), 0x800000u);
     EXPECT_EQ(at(b, 260, 60), 0x8040c0u);
+    stage.add(shade(0.5f))->setSize(50, 50);
+    EXPECT_EQ(at(bitmap("shaded"), 5, 5), 0x262626u);
 }
 
 TEST_F(PainterTest, ShowsTheStoredPartOfATrimmedAndTurnedTexture)

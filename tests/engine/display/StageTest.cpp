@@ -81,6 +81,8 @@ TEST_F(StageTest, HooksMayCloseWhatTheObjectStandsIn)
     EXPECT_EQ(story, "+p+a+b-a-p-b");
     EXPECT_EQ(stage.focus(), nullptr);
     EXPECT_EQ(last->stage(), nullptr);
+    stage.setFocus(last);
+    EXPECT_EQ(stage.focus(), nullptr);
 }
 
 TEST_F(StageTest, AHookMayPutTheObjectElsewhere)
