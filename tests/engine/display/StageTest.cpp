@@ -327,7 +327,10 @@ TEST_F(StageTest, ATapBelongsToWhatThePlayerCouldSee)
     EXPECT_TRUE(dropsTap(stage, {300, 100}));
     EXPECT_FALSE(dropsTap(stage, {100, 100}));
     EXPECT_FALSE(dropsTap(stage, {300, 180}));
-    for (int i = 0; i < 3; ++i) loop.turn(0.2); // slow frames
+    for (int i = 0; i < 3; ++i) { // slow frames, while a tip comes and goes
+        overlay->setVisible(i == 1);
+        loop.turn(0.2);
+    }
     EXPECT_FALSE(dropsTap(stage, {300, 100}));
 
     question->setVisible(false);
