@@ -220,6 +220,10 @@ TEST_F(PainterTest, FillsScreensOfAnyShape)
     const SmallerScreen screen(640, 540);
     EXPECT_EQ(drawn(bitmap()), (Rect{100, 75, 100, 300}));
     EXPECT_EQ(window.painter().pixelsPerPoint(), (Point{0.5f, 0.75f})); // or texts are blurred
+    Quad* gone = stage.add(std::make_unique<Quad>(10.f, 10.f), 0);
+    bitmap("before");
+    gone->removeFromParent();
+    EXPECT_EQ(drawn(bitmap("after")), (Rect{100, 75, 100, 300})); // nothing stays of the last frame
 }
 
 // Nine fields, whose colours count the columns in red and the rows in green.
