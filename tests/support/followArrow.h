@@ -59,7 +59,7 @@ inline std::string followArrow(InGame& game, engine::Stage& stage, game::guide::
             game.pass(1);
             game.act("heroSummon");
         }
-        game.pass(0.7); // the next arrow comes 0.6 s after the card has gone
+        game.pass(1); // the next arrow comes 0.6 s after the card has gone, and 0.9 s after a battle has opened
         const auto* step = arrow.currStepVO();
         if (!step) return touched;
         stage.layOut();
