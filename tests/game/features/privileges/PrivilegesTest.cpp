@@ -259,6 +259,8 @@ TEST_F(PrivilegesTest, MembersClaimTheirGifts)
     push("onGiftInit", "null");
     enter("activityInfo.btnActivity5");
     look();
+    for (const char* button : {"scr1.btnlingqu", "scr2.btn144654", "scr3.btn144654", "scr4.btn144654"})
+        static_cast<Button*>(find(button))->setText("领 取"); // as the documents of other packages have it
     act("scr1.btnlingqu");
     EXPECT_TRUE(sees("非曦章会员不能领取奖励"));
     Core::params.platformVip = 5;
@@ -270,6 +272,7 @@ TEST_F(PrivilegesTest, MembersClaimTheirGifts)
     for (const char* button : {"scr1.btnlingqu", "scr1.btnlingqu", "scr3.btn144654", "scr3.btn144654", "scr2.btn144654"}) act(button);
     EXPECT_EQ(asked("getGift"), (Asks{R"({"giftId":1})", R"({"giftId":7})", R"({"giftId":13})"}));
     EXPECT_EQ(shown("scr2.lbl162816"), "40级");
+    EXPECT_FALSE(sees("领 取")) << "the buttons' images say so already";
     EXPECT_TRUE(find("scr2.scrmask3") && !find("scr2.scrmask4"));
     player.useProf()->level = 39; // this level counts, not the player's own
     act("scr2.btn144654");
