@@ -6,6 +6,7 @@
 #include "game/services/network/EventQueueModel.h"
 #include "game/services/network/SessionSignal.h"
 #include "game/toolkit/ui/UILayerSignal.h"
+#include "game/transcripts/Frame.h"
 #include "support/Screens.h"
 #include "support/heard.h"
 
@@ -64,6 +65,9 @@ TEST_F(OfflineBattleTest, ClosesClean)
 星辉碎片 × 2147483647
 灯油 × 42
 收 下)");
+        std::string seen;
+        for (const transcripts::Line& line : transcripts::readFrame(window, stage)) seen += line.content + "\n";
+        EXPECT_TRUE(seen.starts_with("0,0 1280x720 #000000 75%\n320,80 640x560 window\n")) << seen;
     });
 }
 
