@@ -2,6 +2,7 @@
 #include "engine/controls/ScrollContainer.h"
 #include "game/features/reputation/ReputationModel.h"
 #include "game/features/reputation/ReputationView.h"
+#include "game/toolkit/ui/EffectMovieClip.h"
 #include "game/toolkit/ui/Panels.h"
 #include "game/toolkit/widgets/Alerts.h"
 #include "support/Spending.h"
@@ -24,6 +25,10 @@ TEST_F(ReputationTest, TasksEarnTheHonorForARise)
     EXPECT_TRUE(find("reputation.dot"));
     enter("reputation");
     look();
+    FrameClip& emblem = *dynamic_cast<ui::EffectMovieClip&>(*static_cast<Container*>(find("blank1.pic"))->child(0)).clip();
+    emblem.setFrame(0);
+    pass(0.3);
+    EXPECT_EQ(emblem.frame(), 2u) << "it shines, but does not flicker: " << emblem.frameCount();
     EXPECT_EQ(shown("task402.target") + " " + shown("task402.progress"), "城主总战力达到2万 1万/2万");
     const int honor = player.honor(), level = model.rows().level->id, needed = model.rows().step->param1;
     for (int i = 0; i < 2; ++i) act("btnRight");
