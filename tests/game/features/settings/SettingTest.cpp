@@ -17,6 +17,7 @@
 #include "support/heard.h"
 
 #include <SDL2/SDL_mixer.h>
+#include <regex>
 
 using namespace engine;
 using namespace game;
@@ -137,6 +138,14 @@ TEST_F(SettingTest, EachBoxAndSliderSetsWhatItNames)
         EXPECT_EQ(record.getAutoDepart(), taken) << box;
     }
     view->removeFromParent();
+
+    const std::string document = resources::UIConfigModel::getByName("shezhi").json(); // other packages mark the places of the sliders
+    resources::UIConfigModel::inst().setUIConfigString(
+        "shezhi", std::regex_replace(document, std::regex(R"("backgroundskin":"")"), R"("backgroundskin":"commons/newothers/coin")"));
+    view = open();
+    EXPECT_TRUE(control(*view, "scrmusic").background());
+    for (const char* slider : {"scrmusic.scrrongqi1", "scrmusic.scrrongqi2"}) EXPECT_FALSE(control(*view, slider).background()) << slider;
+    view->removeFromParent();
 }
 
 TEST_F(SettingTest, TheMusicFollowsItsBoxAndSlider)
@@ -166,9 +175,17 @@ TEST_F(SettingTest, RedeemsCodes)
     press(control(*view, "tab3"));
     auto& input = *static_cast<TextInput*>(control(*view, "scrCdkey.inputBox").child(0));
     settle();
-    const Bitmap empty = bitmap("empty");
+    const Bitmap prompt = bitmap("empty");
+    input.setText("XINGDENG");
+    const Bitmap typed = bitmap();
     input.setText(" ");
-    EXPECT_TRUE(empty.pixels != bitmap().pixels) << "the empty field says what belongs there";
+    const Bitmap blank = bitmap();
+    for (const Bitmap* words : {&prompt, &typed}) {
+        double columns = 0, differing = 0;
+        for (size_t i = 0; i < blank.pixels.size(); ++i)
+            if (words->pixels[i] != blank.pixels[i]) columns += double(i / 4 % size_t(blank.width)), ++differing;
+        EXPECT_NEAR(columns / differing, blank.width / 2., 10) << "the empty field says what belongs there, and all stands in its middle";
+    }
     for (const auto& [code, sent] : std::map<std::string, std::string>{
              {"", ""},
              {"0123456789abcde", request(GatewayReqSignal::TYPE_GET_GIFT_BY_CDKEY, "\"0123456789abcde\"")},
