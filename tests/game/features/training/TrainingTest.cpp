@@ -446,17 +446,19 @@ TEST_F(TrainingTest, FeedsFruitsWhileTheButtonIsHeld)
 TEST_F(TrainingTest, EachPressFeedsAFruitHoweverLongItLasts)
 {
     train(23, FRUIT);
-    const Point button = findIn(fruit(1), "btnUse")->toStage({20, 20}), beside = button + Point{0, -200};
+    const Point button = findIn(fruit(1), "btnUse")->toStage({20, 30}), beside = button + Point{0, -200}, moved = button + Point{0, -25};
+    static_cast<Control*>(static_cast<Container*>(find("fruitFrame"))->child(0))->setSize(556, 300); // not all fit in
     const struct {
         double seconds;
         Point end;
         size_t fed;
     } CASES[] = {{0.4, button, 1}, {0.6, button, 1}, {0.7, button, 1}, {0.8, button, 1},
-                 {1.1, button, 2}, {0.6, button, 1}, {0.6, beside, 0}};
+                 {1.1, button, 2}, {0.6, button, 1}, {0.6, beside, 0}, {0.6, moved, 1}};
     for (const auto& c : CASES) {
         served.clear();
         stage.touch(Touch::BEGAN, button);
         pass(c.seconds);
+        stage.touch(Touch::MOVED, c.end);
         stage.touch(Touch::ENDED, c.end);
         pass(1);
         EXPECT_EQ(asked("upgradeDevilFruit").size(), c.fed) << c.seconds;
