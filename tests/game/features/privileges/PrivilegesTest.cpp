@@ -44,6 +44,9 @@ TEST_F(PrivilegesTest, APaymentBringsDiamondsAndTheNextLevel)
     look("offers");
     EXPECT_EQ(shown("progressbar_text") + " " + shown("diffValue") + " " + shown("next_vip_level"), "128/198 70 4");
     EXPECT_EQ(picture("button3.scrshougou"), "panels/newrecharge/double");
+    EXPECT_EQ(picture("button1.scrshougou"), "panels/newrecharge/double");
+    push("onPlayerBaseInfoChanged", R"({"player":{"rechargeCountList":[0,1]}})");
+    EXPECT_NE(picture("button1.scrshougou"), "panels/newrecharge/double") << "the first purchase is told after the new total";
     const double before = diamonds();
     pay("button3");
     EXPECT_EQ(diamonds(), before + 2 * 980);
