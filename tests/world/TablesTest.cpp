@@ -211,3 +211,26 @@ TEST_F(SampleTables, RollNoFractionsOfWholeAttributes)
         for (const game::PropertyRow& attribute : game::PropertyType::ARR_PROPERTY)
             EXPECT_FALSE(!attribute.percentage && ranges.getMinAndMax(attribute.key).min < 1) << attribute.key;
 }
+
+// What the client does not read stays 0, or loses its fractions.
+TEST_F(SampleTables, HaveNoColumnThatTheClientMissesOrCuts)
+{
+    engine::Log::setLowest(engine::Log::DEBUG);
+    engine::CapturedLog unread;
+    for (TBLDataModel* table : allTables()) table->allRows();
+    engine::Log::setLowest(engine::Log::INFO);
+    EXPECT_FALSE(unread.has("没有这个属性")) << unread.lines();
+    for (const TBLDataModel* table : allTables()) {
+        const auto file = std::ranges::find(files, table->fileName(), &engine::Zip::File::path);
+        if (!table->columns() || !table->fileName().ends_with(".json") || file == files.end()) continue;
+        TableFile cells(file->bytes);
+        while (!cells.rows.empty()) {
+            std::string_view row = takePiece(cells.rows, "|&|");
+            for (const std::string& name : cells.columns) {
+                const std::string_view cell = takePiece(row, "|^|");
+                const Column* column = table->columns()->find(name);
+                EXPECT_FALSE(column && column->kind == Kind::INTEGER && cell.find('.') != cell.npos) << file->path << " " << name;
+            }
+        }
+    }
+}

@@ -63,6 +63,7 @@ TEST_F(LocalResourceTest, readsThePackageAndFillsStorage)
     EXPECT_EQ(stored("assets/version"), R"({"binary":"1.0.1","notice":"1.0.1"})");
 
     const size_t files = ResMgr::inst().fileCount();
+    EXPECT_EQ(files, 8u) << "each atlas of the package is common to many screens";
     model->start(); // does nothing any more
     turnUntil(loop, [turns = 0]() mutable { return ++turns > 1000; });
     EXPECT_EQ(finished, 1);
