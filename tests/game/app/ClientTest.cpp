@@ -8,6 +8,7 @@
 #include "game/app/login/developer/LoginView.h"
 #include "game/app/shell/DebugModel.h"
 #include "game/app/shell/MonitorModel.h"
+#include "game/services/core/ANECmdSignal.h"
 #include "game/services/core/DebugSignal.h"
 #include "game/services/core/Mobile.h"
 #include "game/toolkit/ui/RootScreens.h"
@@ -30,6 +31,16 @@ extern "C" int clock_gettime(clockid_t clock, timespec* time) noexcept
     return result;
 }
 
+// Needs the models when it leaves the stage, as many views do.
+struct Guest : Control {
+    explicit Guest(std::string& t) : told(t) {}
+    void removeFromStage() override
+    {
+        told += text("; views leave before the models ", Injector::current().built<shell::DebugModel>() != nullptr);
+    }
+    std::string& told;
+};
+
 // Runs the client and writes down what its settings and its window lead to.
 static std::string played()
 {
@@ -39,10 +50,12 @@ static std::string played()
     std::string told = "by default";
     {
         const std::string version = Mobile::version;
-        const Client plain(Record::map({{"folders", folders}, {"version", ""}, {"debug", Record::map({{"login", "id"}})}}),
-                           {"test", 1280, 720});
-        told += text(" the built version ", Mobile::version == version, ", typed ids ", Mobile::DEBUG, "; ");
+        Client plain(Record::map({{"folders", folders}, {"version", ""}, {"debug", Record::map({{"login", "id"}})}}), {"test", 1280, 720});
+        told += text(" the built version ", Mobile::version == version, ", typed ids ", Mobile::DEBUG, "; starts ",
+                     Injector::current().get<ANECmdSignal>().type == ANECmdSignal::TYPE_INIT);
+        plain.stage().make<Guest>(told);
     }
+    told += "; ";
     Client client(Record::map({{"folders", folders},
                                {"version", "7.8.9"},
                                {"statistics", Record::map({{"gameId", "dragon"}, {"domain", "localhost:1"}})},
@@ -105,7 +118,7 @@ TEST(ClientTest, DoesWhatItsSettingsSayAndKeepsTheTime)
     };
     EXPECT_EXIT(
         tell(), testing::ExitedWithCode(0),
-        "by default the built version true, typed ids true; folders /install/a /storage/a /external/a; version 7.8.9; reports to dragon at localhost:1; command //open; "
+        "by default the built version true, typed ids true; starts true; views leave before the models true; folders /install/a /storage/a /external/a; version 7.8.9; reports to dragon at localhost:1; command //open; "
         "gate gate.test; channel local; form; themed; mobile true; known device true; channel's log: a line; channel's log: a fault; a fault; "
         "away; panel; slept true, timers 1; timer; long press; rests true; runs true false\n");
 }

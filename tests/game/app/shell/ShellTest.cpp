@@ -186,7 +186,10 @@ TEST_F(ShellTest, AlertAnswersAndEnds)
         EXPECT_EQ(lessons.type, guide::GuideCmdSignal::TYPE_GUIDE_ARROW_DO_NEXT);
         EXPECT_FALSE(shows("alert"));
     }
+    lessons.type = 0;
     AlertMsg::show("非活动时间");
+    play(0.5);
+    EXPECT_EQ(lessons.type, guide::GuideCmdSignal::TYPE_GUIDE_ARROW_DO_NEXT) << "the tutorial may point at its button";
     look("plain");
     press("alert.ok"); // nobody waits for the answer
     EXPECT_FALSE(shows("alert"));
