@@ -41,7 +41,7 @@ TEST(STCDataGet, FillsGiftsUpToTheFirstEmptySlot)
                           {"ItemConsume.json", "id,name;7,potion"},
                           {"ItemRune.json", "id"},
                           {"Gift.json", full + ",itemNum1,itemNum2;1,7,99,0,7,0,0,0,0,0,0,0,0,0,0,0,0,0,0,0,0,3,4;" + cells},
-                          {"InsHellCircle.json", "id,itemId1,itemId2,itemId4,itemId3;1,7,7,7;5,7,7,7,7;3,7"}});
+                          {"InsHellCircle.json", "id,itemId1,itemId2,itemId4,itemId3,itemId5;1,7,7,7;5,7,7,7,7,7;3,7"}});
     const auto gift = archive.get<StcGiftModel>().getItem(1);
     for (int time = 0; time < 2; ++time) archive.get<STCDataGet>().addTBLGiftItem(*gift);
     ASSERT_EQ(gift->vecItemVO.size(), 2u);
