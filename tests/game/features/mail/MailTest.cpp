@@ -1,4 +1,5 @@
 #include "engine/controls/List.h"
+#include "engine/controls/ScrollBar.h"
 #include "game/features/mail/MailCell.h"
 #include "game/features/mail/MailMediator.h"
 #include "game/features/mail/MailSignal.h"
@@ -183,6 +184,11 @@ TEST_F(MailTest, AnArrowLeadsToTheAttachmentsOutOfSightAndBack)
         return *static_cast<ScrollContainer*>(static_cast<Container*>(part("scr150758", row))->child(0));
     };
     ScrollContainer& items = itemsOf(0);
+    int bars = 0;
+    items.setBarMaker([&](bool upright) {
+        ++bars;
+        return std::make_unique<ScrollBar>(upright);
+    });
     float last = -1;
     while (items.position().x > last) {
         last = items.position().x;
@@ -191,6 +197,7 @@ TEST_F(MailTest, AnArrowLeadsToTheAttachmentsOutOfSightAndBack)
     }
     EXPECT_TRUE(last > 0 && last == items.largestPosition().x) << last;
     EXPECT_EQ(items.position().x, 0);
+    EXPECT_EQ(bars, 0) << "a bar would cover the attachments";
 
     for (const size_t last : {11, 0}) { // the rows then show other mails
         for (size_t row = 0; row < 12; ++row)
