@@ -278,6 +278,8 @@ TEST_F(PlaceTabTest, RaisesOnePlaceAndThenTheLowest)
     settle();
     pass(0.2);
     look("answered");
+    pass(0.3);
+    EXPECT_FALSE(find("item6.mix_2")) << "it bursts in less than half a second";
     for (int i = 0; i < 3; ++i) act("allUpgrade");
     pass(2);
     EXPECT_EQ(shown("suitName") + shown("suitState") + shown("suitNameNext"), "全身+10套(已激活)全身+20套");
