@@ -18,6 +18,7 @@
 #include "game/toolkit/guide/GuideCmdSignal.h"
 #include "game/toolkit/guide/GuideRewardModel.h"
 #include "game/toolkit/ui/AsyncImage.h"
+#include "game/toolkit/ui/EffectMovieClip.h"
 #include "game/toolkit/ui/UILayerView.h"
 #include "support/Screens.h"
 #include "support/heard.h"
@@ -136,6 +137,14 @@ TEST_F(MainUITest, LooksAlive)
     EXPECT_EQ(main->shownText().find("声望：0/300") != std::string::npos, true);
     EXPECT_FALSE(control("reputation.starBlank1")->visible());
     EXPECT_TRUE(control("reputation.starBlank2")->visible());
+    const auto& emblem = *dynamic_cast<ui::EffectMovieClip&>(*static_cast<Container*>(control("reputation.pic"))->child(0)).clip();
+    int pictures = 0;
+    for (int frame = 0; frame < 60; ++frame) {
+        const size_t before = emblem.frame();
+        play(1. / 60);
+        pictures += emblem.frame() != before;
+    }
+    EXPECT_NEAR(pictures, 4, 1) << "the emblem glows, it does not flicker";
 }
 
 TEST_F(MainUITest, OpensThePanelOfEachButton)
@@ -240,12 +249,21 @@ TEST_F(MainUITest, ShowsAndClearsDots)
     get<network::SessionSignal>().dispatch(network::SessionSignal::TYPE_LOGOUT);
     EXPECT_EQ(dots(*main).size(), 0u);
     size_t lit = 0;
+    std::string places;
     for (int code = ShowNewSignal::TYPE_NEW_CHAT; code <= ShowNewSignal::TYPE_NEW_LATTICE_BAG_ADVENTURE; ++code) {
+        const auto before = dots(*main);
         news.dispatch(code);
+        for (const Container* dot : dots(*main))
+            if (!std::ranges::count(before, dot)) places += dot->parent()->parent()->name() + "." + dot->parent()->name() + " ";
         lit += code == ShowNewSignal::TYPE_NEW_MAIL ? 2 : 1;
         EXPECT_EQ(dots(*main).size(), lit) << "each kind of news has a dot of its own, mail has two: "
                                            << code - ShowNewSignal::TYPE_NEW_CHAT;
     }
+    EXPECT_EQ(places,
+              "main.btnChat activityInfo.btnActivity2 activityInfo.btnActivity3 activityInfo.btnActivity5 activityInfo.btnActivity1 "
+              "main.entry1 main.btnSys09 playerInfo.btnVip main.btnSys02 main.entry3 main.btnSys06 main.reputation main.entry4 "
+              "main.btnSys01 main.entry2 main.btnSys03 rechargeInfo.btnActivity1 rechargeInfo.btnActivity2 "
+              "rechargeInfo.btnActivity3 ");
 }
 
 TEST_F(MainUITest, CountsToNewAmounts)
@@ -460,6 +478,7 @@ TEST_F(MainUITest, SkyAndBuildingsFollowTheHour)
         play(1.2, .1);
         skies.push_back(sky());
         EXPECT_EQ(light() == 0xffffff, hour == 12);
+        EXPECT_TRUE(light() == 0xffffff || ((light() >> 16) > 0x80 && (light() >> 16) < (light() & 0xff))) << "moonlight is blue, not dark";
         EXPECT_EQ(light("btnBuilding1"), light());
         EXPECT_EQ(SkyBoxMediator::picturesNow().front(), sky()) << "what is loaded in advance";
         const DisplayObject* land = static_cast<Container*>(host->child(0))->child(1);
@@ -495,6 +514,7 @@ TEST_F(MainUITest, GreetsANewPlayer)
     get<guide::GuideCmdSignal>().add(this, [&] { ++told; });
     for (const bool reward : {false, true}) {
         Core::startGuide = true;
+        const bool wasMobile = std::exchange(Core::isMobile, reward);
         const tables::TBLActiveDetailVO box;
         get<guide::GuideRewardModel>().showing = reward ? &box : nullptr;
         get<S>().open(S::TYPE_SHOW_WELCOME);
@@ -504,13 +524,14 @@ TEST_F(MainUITest, GreetsANewPlayer)
         play(.45);
         look(reward ? "" : "welcome");
         const auto& beneath = dynamic_cast<Container&>(*dynamic_cast<Container&>(*host->navigator(3).active()).child(0));
-        EXPECT_TRUE(dynamic_cast<ParticlePlayer*>(beneath.child(0))) << "the fire burns beneath the panel";
+        EXPECT_EQ(!dynamic_cast<ParticlePlayer*>(beneath.child(0)), reward) << "the fire burns beneath the panel, but not on a phone";
         EXPECT_GT(told, 0) << "the tutorial shows its first step";
         pressIn(3, "btn204435");
         EXPECT_EQ(host->navigator(3).activeId(), "");
         EXPECT_EQ(host->navigator(2).activeId(), reward ? "NAV_GUIDE_REWARD" : "");
         EXPECT_FALSE(Core::startGuide && !reward);
         host->hideAll();
+        Core::isMobile = wasMobile;
     }
     get<guide::GuideRewardModel>().showing = nullptr;
 }
