@@ -21,6 +21,12 @@ TEST_F(GrowthTabTest, AWeaponIsStrengthenedAndAdvanced)
 {
     train(22, WEAPON);
     look("weapon");
+    std::set<float> heights;
+    for (int i = 0; i < 40; ++i) {
+        play(0.1, 0.1);
+        heights.insert(find("showDetail.pic")->y());
+    }
+    EXPECT_NEAR(*heights.rbegin() - *heights.begin(), 30, 2) << "it floats up and down";
     const int64_t power = hero().power();
     EXPECT_EQ(shown("item1.itemNum"), "160/6");
     hero().heroId = 1022; // the requests name the card
