@@ -153,6 +153,7 @@ TEST_F(CellsTest, ShowHitsOnAFighter)
     EXPECT_EQ(digits(cell->child(cell->count() - 1)), "p120");
     EXPECT_EQ(sign(cell->count() - 1), "commons/numbers/num_5_p");
     play(0.5);
+    EXPECT_EQ(cell->child(parts)->alpha(), 1) << "it stays clear long enough to be read";
     look("healed");
     play(3);
     EXPECT_EQ(cell->count(), parts) << "the numbers have gone";
@@ -278,7 +279,9 @@ TEST_F(CellsTest, CompareTheDamageInTheResult)
     for (int i = 0; i < 2; ++i) { // each result starts from empty bars
         result->updateResult(record);
         EXPECT_EQ(bars(), "0 0 0 ");
-        play(4.5);
+        play(3);
+        EXPECT_NE(bars(), "100 100 33 ") << "the player can watch them grow";
+        play(1.5);
         EXPECT_EQ(bars(), "100 100 33 ");
     }
 }

@@ -78,11 +78,13 @@ TEST_F(ItemGridTest, HaveSixSizes)
                                                       {24, row<ItemGrid24>(450)},
                                                       {64, row<ItemGridAuto>(500, 96.f, 64.f)}};
     look();
-    for (const auto& [size, slot] : rows)
+    for (const auto& [size, slot] : rows) {
+        EXPECT_TRUE(shown(*slot).ends_with("(num_8_2 ) ")) << size << ": " << shown(*slot);
         for (const size_t picture : {0, 1}) {
             EXPECT_EQ(slot->child(picture)->width(), size);
             EXPECT_EQ(slot->child(picture)->height(), size);
         }
+    }
 }
 
 TEST_F(ItemGridTest, ShowTheCellAndItsMarks)

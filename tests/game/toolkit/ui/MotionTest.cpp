@@ -188,6 +188,11 @@ TEST_F(MotionTest, OnlyTheLastEffectIsShownAndUnknownOnesAreNot)
     clip->setMovieClip("slash_blue");
     settle();
     EXPECT_EQ(clip->clip()->frameCount(), 6u);
+    play(0.3);
+    EXPECT_EQ(clip->clip()->frame(), 2u) << "effects do not flicker";
+    clip->updateFrame("slash_blue");
+    play(0.3);
+    EXPECT_EQ(clip->clip()->frame(), 2u);
     clip->setMovieClip("burst_holy");
     clip->stop();
     settle();
@@ -210,7 +215,9 @@ TEST_F(MotionTest, ASkillsEffectFitsItsBoxAndGoes)
         settle();
         EXPECT_TRUE(head->visible());
         EXPECT_EQ(head->child(0)->areaIn(*head), effect);
-        play(0.5);
+        play(0.3);
+        EXPECT_TRUE(head->visible());
+        play(0.2);
         EXPECT_FALSE(head->visible());
     }
 }

@@ -146,6 +146,7 @@ TEST_F(WidgetsTest, PagersLeadThroughPages)
     auto* pager = stage.make<Flip1>();
     Heard heard(pager->signal);
     const Codes change{ViewSignal::TYPE_FLIP_CHANGE};
+    EXPECT_EQ(read(*pager), "1/1") << "before the list has come";
     pager->setMaxPage(0);
     EXPECT_EQ(read(*pager), "1/1");
     pager->setMaxPage(10);
@@ -198,6 +199,8 @@ TEST_F(WidgetsTest, EachPagerLeadsOnAndBack)
 TEST_F(WidgetsTest, ACountIsWrittenOrPressed)
 {
     auto* many = stage.make<Flip6>();
+    many->setMaxValue(1); // there is only one to sell
+    EXPECT_EQ(many->shownText(), "01\n/01");
     many->setMaxValue(20);
     many->setCurrValue(5);
     Heard heard(many->signal);
@@ -321,7 +324,7 @@ TEST_F(WidgetsTest, NumbersAreShortenedByCutting)
     power->start(100);
     power->countTo(200);
     play(0.5);
-    EXPECT_NE(digits(*power), "1 0 0 ");
+    EXPECT_TRUE(digits(*power) > "1 0 0 " && digits(*power) < "2 0 0 ") << digits(*power);
     power->start(7); // another record is shown
     play(2);
     EXPECT_EQ(digits(*power), "7 ");

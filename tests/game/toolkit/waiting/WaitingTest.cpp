@@ -2,6 +2,7 @@
 #include "game/services/network/GatewayReqSignal.h"
 #include "game/services/network/SessionSignal.h"
 #include "game/toolkit/ui/UILayerView.h"
+#include "game/toolkit/waiting/AwaitedBattle.h"
 #include "game/toolkit/waiting/FightStarter.h"
 #include "game/toolkit/waiting/WaitingSignal.h"
 #include "game/toolkit/waiting/WaitingView.h"
@@ -80,6 +81,28 @@ TEST_F(WaitingTest, ShowsHowFarTheReportIs)
     EXPECT_EQ(view->shownText(), prompt + ".");
     EXPECT_EQ(failed, 0);
     EXPECT_EQ(told(), "");
+}
+
+TEST_F(WaitingTest, ABattleOpensOnceAsSoonAsItsRoundIsThere)
+{
+    struct Report : AwaitedBattle {
+        void open() override { ++opened; }
+        bool opensWith(int roundId) const override { return roundId == 2; }
+        using AwaitedBattle::arrived;
+        int opened = 0;
+    } report;
+    std::string told;
+    injector.get<WaitingSignal>().add(this, [&](int, const Payload& part) { told += text(part.number(), " "); });
+    for (const int battles : {1, 2}) {
+        ASSERT_TRUE(start());
+        report.addBattleSummary(Record::map({}));
+        for (const int rounds : {1, 2, 3, 4}) {
+            report.arrived(rounds, 4);
+            EXPECT_EQ(covered(), rounds < 3);
+            EXPECT_EQ(report.opened, rounds < 3 ? battles - 1 : battles);
+        }
+    }
+    EXPECT_EQ(told, "0 0.25 1 0 0.25 1 ");
 }
 
 TEST_F(WaitingTest, EndsWhenNoBattleComes)
