@@ -1,9 +1,11 @@
 #include "engine/base/Log.h"
+#include "engine/display/FrameClip.h"
 #include "game/mirror/state/Flag.h"
 #include "game/mirror/state/RewardCells.h"
 #include "game/services/tables/PlayerTables.h"
 #include "game/toolkit/cells/HeadCell.h"
 #include "game/toolkit/cells/ItemGrid.h"
+#include "game/toolkit/ui/EffectMovieClip.h"
 #include "game/toolkit/widgets/BattleTeam.h"
 #include "game/toolkit/widgets/HeadGrid.h"
 #include "game/toolkit/widgets/ItemAttrib.h"
@@ -12,6 +14,8 @@
 #include "game/toolkit/widgets/ReputationBadge.h"
 #include "game/toolkit/widgets/RewardSlots.h"
 #include "game/toolkit/widgets/Section.h"
+#include "game/toolkit/widgets/SkillBoard.h"
+#include "game/toolkit/widgets/SkillTrainer.h"
 #include "game/toolkit/widgets/SuccessEffect.h"
 #include "support/ItemScreens.h"
 
@@ -100,6 +104,13 @@ TEST_F(OtherDocumentsTest, ABadgeHasOneRowForEachNumberOfStars)
             if (ui::CindralUIParser::getControlByName(page, text("starBlank", n))->visible()) shown += text(n, " ");
     }
     EXPECT_EQ(shown, "1 2 3 1 ");
+    settle();
+    const auto& emblem = dynamic_cast<ui::EffectMovieClip&>(*ui::CindralUIParser::getControlByName(page, "pic")->child(0));
+    ASSERT_TRUE(emblem.clip());
+    play(0.2);
+    EXPECT_EQ(emblem.clip()->frame(), 2u) << "at the badge's own speed";
+    play(5);
+    EXPECT_TRUE(emblem.clip()) << "it never ends";
 }
 
 TEST_F(OtherDocumentsTest, FightersKeepTheirSizeWhereABoxOnlyMarksTheirPlace)
@@ -111,6 +122,7 @@ TEST_F(OtherDocumentsTest, FightersKeepTheirSizeWhereABoxOnlyMarksTheirPlace)
     const auto scale = [&](const char* place) { return dynamic_cast<Container&>(*room->child(place)).child(0)->scaleX(); };
     EXPECT_EQ(scale("pos1"), 1);
     EXPECT_EQ(scale("pos2"), 2);
+    EXPECT_FALSE(dynamic_cast<Container&>(*room->child("pos1")).child(0)->visible()) << "nobody has come yet";
 }
 
 TEST_F(OtherDocumentsTest, ASuccessPlaysInTheMiddleOfASmallerBox)
@@ -120,8 +132,10 @@ TEST_F(OtherDocumentsTest, ASuccessPlaysInTheMiddleOfASmallerBox)
         success->play();
         settle();
         EXPECT_EQ(success->child(0)->areaIn(*room), (Rect{-75, -75, 250, 250}));
+        EXPECT_EQ(room->hit({50, 50})->name(), "card") << "it can be touched meanwhile";
+        play(0.9);
         EXPECT_TRUE(success->visible());
-        play(1.1);
+        play(0.2);
         EXPECT_FALSE(success->visible());
     }
 }
@@ -164,6 +178,18 @@ TEST_F(OtherDocumentsTest, ADotMayStandInAGroup)
     news = false;
     news = true;
     EXPECT_FALSE(dot->visible()) << "it follows the other flag now";
+}
+
+TEST_F(OtherDocumentsTest, SkillPointsShowAtOnce)
+{
+    Control* page = room->add(ui::CindralUIParser::loadControlByJson(resources::UIConfigModel::getByName("uiplayer_skill")));
+    auto* board = page->make<widgets::SkillBoard>(*page);
+    player.skillPoint = 7;
+    widgets::SkillTrainer trainer;
+    trainer.serve(*board, {});
+    EXPECT_TRUE(has(page->shownText(), "7(已满)")) << page->shownText();
+    player.skillPoint = 8; // one was bought: the clock has nothing to tell
+    EXPECT_TRUE(has(page->shownText(), "8(已满)")) << page->shownText();
 }
 
 TEST_F(OtherDocumentsTest, AMissingLabelIsToldOfOnceAndNotSeen)
