@@ -278,5 +278,11 @@ TEST_F(DivineGearTest, DotsAndGlowsFollowTheHints)
     glow.setFrame(0);
     pass(0.6);
     EXPECT_EQ(glow.frame(), 1u) << "it glows calmly";
+    for (const auto& [tab, picture, sinks] : {std::tuple("btn2", "bookFrame", 10), {"btn1", "scr174202", 25}}) {
+        act(tab);
+        const float before = find(picture)->y();
+        pass(1);
+        EXPECT_NEAR(find(picture)->y() - before, sinks, 1) << picture;
+    }
     look();
 }
