@@ -330,9 +330,13 @@ TEST_F(DreamTest, TheEditorSavesAndTheFloorsFollow)
 TEST_F(DreamTest, TheNextPlayerHasNoRecordAndSeesNothingOfTheLast)
 {
     enter();
+    act("btnOK");
+    pass(1);
+    ASSERT_TRUE(model.battleRunning.isPlaying());
     changeAccount("2");
     enters();
     dismissEvents();
+    EXPECT_FALSE(model.battleRunning.isPlaying());
     setTime(12, 0);
     open(S::TYPE_SHOW_EMERALD_DREAM_INDEX);
     EXPECT_EQ(shown("lucifer.scrRankingSelf.lblName"), "未上榜");
