@@ -83,8 +83,9 @@ TEST_F(BossBattleTest, CardsAndDamageMeetTheBossAndOnlyThatOfTheTempleShrinks)
         for (int round = 0; round < 3; ++round) battle.report.round(round, {round ? BOSS : 1});
         float least = 1;
         bool struck = false, told = false;
-        int flying = 0;       // frames
-        bool refills = false; // the team's life after a loss
+        int flying = 0;                // frames
+        double facing = 9, turned = 0; // the card's least and largest angles to the viewer
+        bool refills = false;          // the team's life after a loss
         double life = 0;
         std::set<int> middles; // of the round's label, which shrinks
         for (int frame = 0; frame < 100; ++frame) {
@@ -95,6 +96,11 @@ TEST_F(BossBattleTest, CardsAndDamageMeetTheBossAndOnlyThatOfTheTempleShrinks)
             const auto* damage = firstIn<cells::RisingNumber>(stage);
             struck = struck || (card && boss.contains(card->toStage({card->width() / 2, card->height() / 2})));
             told = told || (damage && boss.contains(damage->toStage({})));
+            if (const auto* turns = dynamic_cast<const engine::Container*>(card)) {
+                const double angle = std::abs(turns->rotationX()) + std::abs(turns->rotationY());
+                facing = std::min(facing, angle);
+                turned = std::max(turned, angle);
+            }
             if (card && ++flying == 2) {
                 EXPECT_TRUE(find("teamInfo")->areaIn(stage).contains(card->toStage({card->width() / 2, card->height() / 2})));
             }
@@ -108,6 +114,7 @@ TEST_F(BossBattleTest, CardsAndDamageMeetTheBossAndOnlyThatOfTheTempleShrinks)
         }
         EXPECT_EQ(refills, battle.panel == Panel::TYPE_SHOW_TEMPLE_FAITH);
         EXPECT_EQ(middles.size(), 1u);
+        EXPECT_TRUE(facing < 0.1 && turned > 1) << "it turns its face up as it rises: " << facing << " " << turned;
         EXPECT_TRUE(struck && told) << battle.boss;
         EXPECT_EQ(least, battle.panel == Panel::TYPE_SHOW_TEMPLE_FAITH ? 0.9f : 1);
         get<Panel>().close(battle.panel);
