@@ -7,6 +7,7 @@
 #include "game/services/core/DebugSignal.h"
 #include "game/services/resources/WordFilter.h"
 #include "game/toolkit/ui/CindralFunc.h"
+#include "game/toolkit/ui/EffectMovieClip.h"
 #include "game/toolkit/ui/ScrollTextEx.h"
 #include "game/toolkit/ui/UILayerSignal.h"
 #include "game/transcripts/Frame.h"
@@ -193,7 +194,9 @@ TEST_F(ChatScreenTest, ShowsNoticesOverTheGame)
     play(0.4);
     look("opening");
     EXPECT_NE(frame().find("118,0 160x40 cctv_001"), std::string::npos) << frame();
-    play(7);
+    play(0.2);
+    EXPECT_EQ(dynamic_cast<ui::EffectMovieClip&>(*view->child(2)).clip()->frame(), 5u) << "it opens without haste";
+    play(6.8);
     EXPECT_EQ(besideTheBars(), before);
     play(3);
     look("rolling");
@@ -206,7 +209,8 @@ TEST_F(ChatScreenTest, ShowsNoticesOverTheGame)
     play(5);
     EXPECT_TRUE(shows("北斗")) << "it has its own 15 seconds";
     const std::string seen = frame();
-    for (const char* part : {"118,0 1045x32", "240,48 800x32", "{f22_#e5cc80_fwb}星灯节", "{f22_#1eff00_fwb_tac}恭喜北斗"})
+    for (const char* part :
+         {"118,0 1045x32 #000000 65%", "240,48 800x32 #000000 65%", "{f22_#e5cc80_fwb}星灯节", "240,52 \"{f22_#1eff00_fwb_tac}恭喜北斗"})
         EXPECT_NE(seen.find(part), std::string::npos) << seen;
     for (const DisplayObject* touched = stage.hit({640, 60}); touched; touched = touched->parent())
         EXPECT_NE(touched, view) << "the game beneath stays in reach";
