@@ -131,11 +131,15 @@ struct HeroSlotsTest : GameState {
 TEST_F(HeroSlotsTest, EachAsksForAnItemOfItsOwn)
 {
     push("onInitHeroes", R"({"heroes": [{"heroCardId": 21, "heroQuality": 1, "equip1": 7, "equip2": 0, "equip3": 8, "equip4": 9}]})");
-    std::string all;
-    for (const HeroEquipmentVO& slot : get<HerosModel>().getHeroByHeroCardId(21)->equipment)
+    const auto& slots = get<HerosModel>().getHeroByHeroCardId(21)->equipment;
+    std::string all, worn;
+    for (const HeroEquipmentVO& slot : slots)
         all += text(slot.id, " ", slot.itemId, " ", slot.itemVO()->typeId(), " ", slot.itemLevel, " ", slot.itemNeedCount, " ",
                     slot.compose()->tbl->id, "; ");
     EXPECT_EQ(all, "7 601 601 11 1 91; 0 602 602 12 2 92; 8 603 603 13 3 93; 9 604 604 14 4 94; ");
+    push("onHeroEquipsChanged", R"({"heroId": 21, "equip1": 1, "equip2": 2, "equip3": 3, "equip4": 4})");
+    for (const HeroEquipmentVO& slot : slots) worn += text(slot.id);
+    EXPECT_EQ(worn, "1234");
 }
 
 TEST_F(HeroTest, ReadsRunesEntryByEntry)

@@ -201,10 +201,13 @@ TEST_F(LivesTest, NothingOfAFormerPlayerStays)
     const std::string nobody = known();
     lord();
     EXPECT_NE(known(), fresh);
+    get<campaigns::ActivitesModel>().hostShown = true;
+    for (const List& list : lists) tell(list, {11});
     get<player::PlayerModel>().requestProfessionSoon(12);
     asked.clear();
     logOut();
     EXPECT_EQ(known(), nobody);
+    for (const List& list : lists) EXPECT_EQ(known(list), std::vector<int>()) << list.route;
     loop.turn(2);
     EXPECT_EQ(asked, "") << "about a player who has left";
     newcomer();

@@ -59,6 +59,7 @@ TEST_F(PlayerTest, EntersTheGame)
     EXPECT_EQ(channel.take(), Codes{UtilitySignal::TYPE_ENTER_GAME}) << "the channel does not hear of levels before it knows the role";
     EXPECT_EQ(Core::submitGameData.roleLevel + Core::submitGameData.roleName, "9甲");
     EXPECT_EQ(Core::submitGameData.createTime, 5u);
+    EXPECT_EQ(text(Core::submitGameData.vip, " ", Core::submitGameData.moneyNum), "1 50");
 
     asked.clear();
     push("onUpdatePlayerData", R"({"player": {"profession": 13, "skinId": 1300}})"); // has few of the profession's values

@@ -108,6 +108,10 @@ TEST_F(SkinTest, SkillsFollowTheHighestOfAllProfessions)
     get<PlayerSkillLevelVO>().skillMaxLevel = 141;
     EXPECT_EQ(skin.skillQ.skillLevel(), 6);
     EXPECT_EQ(skin.skillR.skillMaxLevel(), 141);
+    for (const size_t slot : {0, 1, 2, 3, 4}) get<PlayerSkillLevelVO>().offer(slot, 10 + int(slot));
+    std::string levels;
+    for (const SkillVO* skill : skin.skills()) levels += text(skill->skillLevel(), " ");
+    EXPECT_EQ(levels, "10 11 12 13 14 ");
 
     PlayerVO& player = get<PlayerVO>();
     player.setUseProf(&player.addOneProfession(11));
