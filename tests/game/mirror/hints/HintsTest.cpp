@@ -4,6 +4,8 @@
 #include "game/mirror/heroes/HerosModel.h"
 #include "game/mirror/hints/GuideArtifactModel.h"
 #include "game/mirror/hints/GuideHerosModel.h"
+#include "game/mirror/hints/GuideInstanceModel.h"
+#include "game/mirror/hints/GuideLotteryModel.h"
 #include "game/mirror/hints/GuideModel.h"
 #include "game/mirror/hints/GuidePlayerModel.h"
 #include "game/mirror/hints/HeroRules.h"
@@ -515,6 +517,73 @@ TEST_F(HintsTest, OfRecordsThatComeLast)
     EXPECT_TRUE(dot("entry2"));
     for (const auto& artifact : gear.arrAllArtifact) hold(artifact->base->itemId, 9999);
     EXPECT_TRUE(dot("btnSys06"));
+}
+
+TEST_F(HintsTest, ShowAtALoginWhatCanBeDoneAlready)
+{
+    player().vip->setVip(9);
+    player().skillPoint = 30;
+    heroes::HeroVO& one = hero(34);
+    one.entity.heroQuality = 8;
+    one.changeRunes(Record::list({0, 0, 0, 0, 0, 0, 0, 0}));
+    one.entity.skillQ.skillLevel = 1;
+    const auto& skins = get<player::PlayerSkinModel>();
+    const auto& gear = get<growth::ArtifactModel>();
+    for (const auto& place : get<growth::PlaceStrengthenModel>().dicAllPlace) hold(place.base->itemId, 9999);
+    for (const auto* family : {&gear.arrAllArtifact, &gear.arrAllMagicBook})
+        for (const auto& artifact : *family) hold(artifact->base->itemId, 9999);
+    for (const auto* holder : {&skins.skin11, &skins.skin12, &skins.skin13})
+        for (const auto& skin : holder->skinList) hold(skin->starItem()->typeId(), 9999);
+    for (const int material :
+         {810078, 890004, 911001, 810204, 810205, 810207, one.itemUpgradeStar->typeId(), one.devilFruitItem.at(0)->tbl->itemId,
+          one.entity.wonder.tblLevel->itemId, one.entity.wing.tblStar->itemId, hero(42).itemUpgradeStar->typeId()})
+        hold(material, 9999);
+    leaveFree(1);
+    bag().addNewItem(*Record::parse(R"({"itemData": {"type": 41, "typeId": 413001, "itemId": 1, "itemCount": 1, "level": 30,
+        "info": {"pos": 1, "baseProp": {"armor": 99999}}}})"));
+    push("onInstanceInfoChanged", R"({"instanceInfo":{"instanceTypeId":1001,"useTickets":0}})");
+
+    auto& all = get<hints::GuideModel>();
+    const auto& draws = get<hints::GuideLotteryModel>();
+    const auto& artifacts = get<hints::GuideArtifactModel>();
+    const std::vector<const Flag*> flags{&own.playerUpgrade,
+                                         &own.playerSkill,
+                                         &own.playerPlaceStrengthen,
+                                         &own.player11Equipment,
+                                         &own.player12Equipment,
+                                         &own.player13Equipment,
+                                         &own.player11Skin,
+                                         &own.player12Skin,
+                                         &own.player13Skin,
+                                         &roster.heroSummon,
+                                         &roster.heroUpgrade,
+                                         &roster.heroSkill,
+                                         &roster.heroEquipment,
+                                         &roster.heroStar,
+                                         &roster.heroWonder,
+                                         &roster.heroWing,
+                                         &roster.heroFruit,
+                                         &roster.heroRune,
+                                         &get<hints::GuideInstanceModel>().canTempleOfFaith,
+                                         &artifacts.canArtifact,
+                                         &artifacts.canMagicBook,
+                                         &draws.luckyTurntable,
+                                         &draws.deepSeaTreasure,
+                                         &draws.gridAdventure,
+                                         &all.bagFull};
+    const auto lit = [&flags] {
+        std::string signs;
+        for (const Flag* flag : flags) signs += (*flag)() ? '+' : '-';
+        return signs;
+    };
+    const std::string every(flags.size(), '+');
+    EXPECT_EQ(lit(), every);
+    all.clearForLogout();
+    EXPECT_EQ(lit(), std::string(flags.size(), '-'));
+    using network::SessionSignal;
+    for (const int queried : {SessionSignal::TYPE_BAG_QUERIED, SessionSignal::TYPE_DAILY_USES_QUERIED})
+        get<SessionSignal>().dispatch(queried);
+    EXPECT_EQ(lit(), every) << "though nothing has changed since";
 }
 
 TEST_F(HintsTest, EndWithTheLogoutAndBeginAnew)

@@ -105,3 +105,27 @@ TEST_F(ComposeTest, ListsRecipes)
     reply(network::GatewayRespSignal::TYPE_ITEM_COMPOSE_RETURN, "{}");
     EXPECT_EQ(done.take(), Codes{ComposeSignal::TYPE_COMPOSE_SUCCESS});
 }
+
+struct MaterialsTest : GameState {
+    MaterialsTest()
+        : GameState({{"ItemCompose.json", "id itemId1 itemNum1 itemId2 itemNum2 itemId3 itemNum3 itemId4 itemNum4 itemId5 itemNum5\n"
+                                          " 1 41 1 42 2 43 3 44 4 45 5"},
+                     {"ItemConsume.json", "id name\n 41 a\n 42 b\n 43 c\n 44 d\n 45 e"}})
+    {
+    }
+};
+
+TEST_F(MaterialsTest, EachOfTheFiveIsNeeded)
+{
+    const ComposeVO& recipe = *get<ComposeModel>().getComposeByID(1);
+    const auto hold = [this](int number, int count) { get<BagCells>().getItemsByTypeId(40 + number)->setItemCount(count); };
+    for (const int number : {1, 2, 3, 4, 5}) hold(number, 2 * number);
+    EXPECT_EQ(recipe.rawCount(), 2);
+    for (const int number : {1, 2, 3, 4, 5}) {
+        hold(number, number - 1);
+        EXPECT_FALSE(recipe.canCompose()) << number;
+        hold(number, number);
+        EXPECT_EQ(recipe.rawCount(), 1) << number;
+        hold(number, 2 * number);
+    }
+}
