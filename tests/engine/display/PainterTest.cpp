@@ -137,8 +137,16 @@ TEST_F(PainterTest, ClipsCutUprightAndTurnedObjects)
     Container* outside = clipped->make<Container>();
     outside->setClip(Rect{300, 0, 100, 100});
     outside->make<Quad>(500.f, 500.f, GREEN);
+    for (const float x : {600.f, 800.f}) { // two in a row, each with a clip of its own
+        Container* window = stage.make<Container>();
+        window->move(x, 100);
+        window->setClip(Rect{0, 0, 100, 100});
+        window->make<Quad>(100.f, 100.f, RED)->setRotation(0.1f);
+    }
     stage.make<Quad>(10.f, 10.f, WHITE); // after a clip, the whole stage is drawn on again
     const Bitmap b = bitmap();
+    for (const int x : {650, 850}) EXPECT_EQ(at(b, x, 190), RED);
+    EXPECT_EQ(at(b, 850, 202), 0u);
     EXPECT_EQ(at(b, 110, 110), RED);
     EXPECT_EQ(at(b, 170, 110), RED); // the image is cut, not squeezed
     EXPECT_EQ(at(b, 190, 110), GREEN);

@@ -232,6 +232,12 @@ TEST_F(BagCellTest, OutlivesItsItem)
     EXPECT_EQ(cell.equipPos, 7);
     EXPECT_EQ(cell.item()->additional().size(), 1u);
     EXPECT_EQ(cell.item()->getAdditionalByKey("armor")->value, 3);
+
+    engine::Listener ear;
+    int told = 0;
+    cell.signal.add(&ear, [&](int, const engine::Payload&) { told = cell.typeId(); });
+    cell.changeItem(kept);
+    EXPECT_EQ(told, 7) << "the cell has taken over the new item when it tells of it";
 }
 
 TEST_F(BagCellTest, FindsRowsAttributesAndScores)
