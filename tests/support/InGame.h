@@ -24,7 +24,7 @@ struct InGame : LiveGame {
 
     std::string shown(std::string_view control); // its text
     std::string drawn(std::string_view control); // how it looks, in the words of a transcript; "" if it does not show
-    bool wraps(std::string_view label);          // a long text, which it then has
+    bool wraps(std::string_view label);          // whether the lines of a long text, which it writes there, stay within the label
     // The arguments, such as {"heroId":21}, of each request since `served` was last cleared whose route ends in "." and `route`.
     std::vector<std::string> asked(const std::string& route) const;
 

@@ -212,7 +212,7 @@ TEST_F(SampleTables, RollNoFractionsOfWholeAttributes)
             EXPECT_FALSE(!attribute.percentage && ranges.getMinAndMax(attribute.key).min < 1) << attribute.key;
 }
 
-// What the client does not read stays 0, or loses its fractions.
+// The client ignores a column that it does not know, and cuts the fractions in one that it reads as integers.
 TEST_F(SampleTables, HaveNoColumnThatTheClientMissesOrCuts)
 {
     engine::Log::setLowest(engine::Log::DEBUG);

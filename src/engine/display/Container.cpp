@@ -204,7 +204,8 @@ DisplayObject* Container::hit(Point own)
     own = own - _shift;
     for (size_t i = count(); i-- > 0;) {
         DisplayObject* c = _children[i].get();
-        if (!c->visible() || !c->touchable() || c->scaleX() == 0 || c->scaleY() == 0) continue;
+        const bool hasArea = c->scaleX() != 0 && c->scaleY() != 0; // otherwise inverse() would map every touch onto it
+        if (!c->visible() || !c->touchable() || !hasArea) continue;
         if (DisplayObject* found = c->hit(c->matrix().inverse() * own)) return _touchedAsOne ? this : found;
     }
     return nullptr;

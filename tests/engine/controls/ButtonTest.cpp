@@ -198,7 +198,7 @@ TEST_F(ButtonTest, TheIconStandsBesideTheCaptionOrBehindIt)
     EXPECT_EQ(b->naturalSize(), (Point{10 + 6 + 80 + 23, 50 + 11}));
     b->setArrangement({.icon = Icon::BOTTOM, .gap = 6});
     EXPECT_EQ(b->naturalSize(), (Point{80, 66}));
-    b->setSize(201, 101); // places are whole points
+    b->setSize(201, 101); // positions are whole points
     for (const auto& [side, at] : {std::pair{Icon::LEFT, Point{63, 51}},
                                    {Icon::RIGHT, {149, 51}},
                                    {Icon::TOP, {106, 23}},

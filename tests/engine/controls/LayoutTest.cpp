@@ -47,7 +47,7 @@ TEST_F(LayoutTest, PlacesChildrenAndTakesTheSizeTheyNeed)
         {"row", {.kind = Layout::ROW, .gap = 5, .padding = rim}, {}, "10,20 55,20 80,20", {130, 90}},
         {"row, centred",
          {.kind = Layout::ROW, .align = Align::CENTRE, .valign = VAlign::MIDDLE},
-         {101, 51}, // places are whole points, or pictures would be blurred
+         {101, 51}, // positions are whole points, or images would be blurred
          "11,21 51,11 71,16",
          {101, 51}},
         {"row, too long", {.kind = Layout::ROW, .align = Align::RIGHT}, {60, 30}, "0,0 40,0 60,0", {60, 30}},

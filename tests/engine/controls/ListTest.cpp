@@ -89,7 +89,7 @@ TEST_F(ListTest, OnlyTheRowsInViewExist)
     EXPECT_EQ(list->row(0), nullptr);
     list->setRows<Row>(show); // in place of the rows that are there
     EXPECT_EQ(shown(), "9995 9996 9997 9998 9999 ");
-    list->setItems(numbered(9990)); // news of the same: stays where it is, as far as it can
+    list->setItems(numbered(9990)); // keeps its position, as far as there are items
     EXPECT_EQ(shown(), "9985 9986 9987 9988 9989 ");
     list->setLayout({.kind = Layout::COLUMN, .padding = {0, 30, 0, 0}});
     list->setVerticalPosition(60);

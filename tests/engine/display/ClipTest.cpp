@@ -165,12 +165,12 @@ TEST_F(ParticleTest, GoOnWithoutEndAsTheyBegan)
     const SmallerScreen screen(320, 180); // quicker to look through
     for (int i = 0; i < 300; ++i) loop.turn(0.1);
     for (const char* when : {"after half a minute", "after a pause"}) {
-        Rect places; // of all during the life of one
+        Rect covered; // by the particles during the life of one
         for (int i = 0; i < 13; ++i) {
-            places = places.join(drawn(bitmap()));
+            covered = covered.join(drawn(bitmap()));
             loop.turn(0.1);
         }
-        EXPECT_EQ(places, (Rect{159, 89, 32, 2})) << when;
+        EXPECT_EQ(covered, (Rect{159, 89, 32, 2})) << when;
         EXPECT_EQ(player->count(), 10u) << when;
         loop.turn(5);
     }

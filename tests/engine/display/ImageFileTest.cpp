@@ -101,7 +101,7 @@ TEST_F(ImageFileTest, ReadsRichPictures)
         EXPECT_FALSE(readImage(writePng({width, height, std::vector<uint8_t>(4096 * 4)}), "long").empty());
     const Bitmap photo = readImage(jpeg(b), "jpg");
     ASSERT_EQ((std::pair{photo.width, photo.height}), (std::pair{256, 256}));
-    EXPECT_EQ((at(photo, 230, 100) + 0x040404) & 0xf8f8f8, 0xc87828u); // nearly
+    EXPECT_EQ((at(photo, 230, 100) + 0x040404) & 0xf8f8f8, 0xc87828u); // nearly, as JPEG is lossy
 }
 
 TEST_F(ImageFileTest, TakesTheFirstBlocksThatTheGpuKnows)

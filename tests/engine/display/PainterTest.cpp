@@ -54,7 +54,7 @@ TEST_F(PainterTest, DrawsInOrderWithOpacityInOneBatch)
     };
     const GLint first = sent();
     bitmap();
-    EXPECT_EQ(sent(), first); // and not the last frame once more
+    EXPECT_EQ(sent(), first); // the vertices of the last frame are not uploaded again
 }
 
 TEST_F(PainterTest, TenTexturesTakeThreeBatches)
@@ -138,10 +138,10 @@ TEST_F(PainterTest, ClipsCutUprightAndTurnedObjects)
     outside->setClip(Rect{300, 0, 100, 100});
     outside->make<Quad>(500.f, 500.f, GREEN);
     for (const float x : {600.f, 800.f}) { // two in a row, each with a clip of its own
-        Container* window = stage.make<Container>();
-        window->move(x, 100);
-        window->setClip(Rect{0, 0, 100, 100});
-        window->make<Quad>(100.f, 100.f, RED)->setRotation(0.1f);
+        Container* box = stage.make<Container>();
+        box->move(x, 100);
+        box->setClip(Rect{0, 0, 100, 100});
+        box->make<Quad>(100.f, 100.f, RED)->setRotation(0.1f);
     }
     stage.make<Quad>(10.f, 10.f, WHITE); // after a clip, the whole stage is drawn on again
     const Bitmap b = bitmap();
@@ -247,8 +247,9 @@ TEST_F(PainterTest, OnlyTheMiddleOfANineSliceStretches)
     NineSlice* thirds = stage.make<NineSlice>(frame->texture()); // its middle third begins with the second column
     thirds->setSize(120, 60);
     thirds->setX(200);
-    EXPECT_EQ(at(bitmap("thirds"), 255, 3), 0x783c00u);
-    EXPECT_EQ(at(bitmap("thirds"), 285, 3), 0xb43c00u);
+    const Bitmap inThirds = bitmap("thirds");
+    EXPECT_EQ(at(inThirds, 255, 3), 0x783c00u);
+    EXPECT_EQ(at(inThirds, 285, 3), 0xb43c00u);
     const auto expectFields = [&](const std::map<int, int>& columns) { // and where they are seen
         const Bitmap b = bitmap();
         for (const auto& [column, x] : columns)

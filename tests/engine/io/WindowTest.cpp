@@ -55,7 +55,10 @@ extern "C" int SDL_CaptureMouse(SDL_bool wanted)
 static std::optional<Uint32> refused; // the wishes for a window that was not opened; null: windows open
 extern "C" SDL_Window* SDL_CreateWindow(const char* title, int x, int y, int width, int height, Uint32 wishes)
 {
-    if (refused) return refused = wishes, nullptr;
+    if (refused) {
+        refused = wishes;
+        return nullptr;
+    }
     return reinterpret_cast<decltype(&SDL_CreateWindow)>(dlsym(RTLD_NEXT, "SDL_CreateWindow"))(title, x, y, width, height, wishes);
 }
 

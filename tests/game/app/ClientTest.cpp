@@ -118,7 +118,8 @@ TEST(ClientTest, DoesWhatItsSettingsSayAndKeepsTheTime)
     };
     EXPECT_EXIT(
         tell(), testing::ExitedWithCode(0),
-        "by default the built version true, typed ids true; starts true; views leave before the models true; folders /install/a /storage/a /external/a; version 7.8.9; reports to dragon at localhost:1; command //open; "
+        "by default the built version true, typed ids true; starts true; views leave before the models true; "
+        "folders /install/a /storage/a /external/a; version 7.8.9; reports to dragon at localhost:1; command //open; "
         "gate gate.test; channel local; form; themed; mobile true; known device true; channel's log: a line; channel's log: a fault; a fault; "
         "away; panel; slept true, timers 1; timer; long press; rests true; runs true false\n");
 }

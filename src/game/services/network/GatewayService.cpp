@@ -172,11 +172,11 @@ void GatewayService::request(int code, const GatewayRequest& request)
     const Record token = tokenOf(*row, request.arguments);
     if (row->once && !registerOnce(requestKey(*row, token))) return;
     tally.dispatch(code, 1);
-    const double now = engine::Loop::current().time();
-    const auto onReply = [this, &row = *row, token, request, now, number = ++_requestCount](const Record& reply) {
-        // If the same request has been sent again since, it still awaits the later reply.
-        const auto sent = _unansweredOnce.find(requestKey(row, token));
-        if (sent != _unansweredOnce.end() && sent->second == now) _unansweredOnce.erase(sent);
+    const double sentAt = engine::Loop::current().time();
+    const auto onReply = [this, &row = *row, token, request, sentAt, number = ++_requestCount](const Record& reply) {
+        // A late reply to the first try doesn't answer the second one.
+        const auto last = _unansweredOnce.find(requestKey(row, token));
+        if (last != _unansweredOnce.end() && last->second == sentAt) _unansweredOnce.erase(last);
         const bool replaces = row.latest && row.leadsOn(reply["code"].integer()); // it replaces what earlier replies said
         if (replaces && !acceptAsLatest(row, token, number)) return;
         answered(row, token, request, reply);

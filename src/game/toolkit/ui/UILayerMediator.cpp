@@ -106,8 +106,10 @@ void UILayerMediator::openCovered(const PanelRow& panel)
     std::erase(_covered, &panel);
     _covered.push_back(&panel);
     screen->show(false);
-    const PanelRow* replaced = PanelRow::find(view->navigator(panel.navigator).activeId());
-    if (panel.rule == PanelRow::OVER_MAIN && replaced && replaced != &panel) view->hideNavigator(*replaced); // it may hide the main screen
+    const PanelRow* before = PanelRow::find(view->navigator(panel.navigator).activeId());
+    const bool replacesOther = before && before != &panel;
+    // hideNavigator() shows the main screen again if the panel before has covered it.
+    if (panel.rule == PanelRow::OVER_MAIN && replacesOther) view->hideNavigator(*before);
     view->showNavigator(panel);
     view->showPreload();
 }

@@ -487,7 +487,7 @@ TEST_F(LoginTest, TheNextAccountSeesNothingOfTheFirst)
     EXPECT_FALSE(sees(first));
     EXPECT_TRUE(Core::startGuide);
 
-    const Clock::Sources luck = Clock::replace({{}, {}, [] { return .999; }}); // the last of the login screen's pictures
+    const Clock::Sources luck = Clock::replace({{}, {}, [] { return .999; }}); // the last of the login screen's images
     changeAccount("1");
     const bool back = until([&] { return find("btnStart"); });
     Clock::replace(luck);
@@ -542,7 +542,7 @@ TEST_F(LoginTest, ShowsTheTokenAndForgetsTheAnswerAfterALogout)
     play(.1);
     boost::asio::write(socket, boost::asio::buffer(std::string("HTTP/1.1 200 OK\r\nContent-Length: 16\r\n\r\n{\"success\":true}")));
     play(1);
-    EXPECT_EQ(served.find("step=2014"), served.npos) << "he would be back in the game that he has left";
+    EXPECT_EQ(served.find("step=2014"), served.npos) << "the player would be back in the game that he has left";
 }
 
 TEST(MobileLoginVO, IsCompleteWithAnEmptyPage)

@@ -124,7 +124,7 @@ TEST_F(ShellTest, KeepsTheFirstViewOfTheGameReady)
     play(10, 0.1); // while the player chooses a server
     for (const char* picture : mainui::SkyBoxMediator::picturesNow()) {
         bool ready = false;
-        const Listener asker; // ends with this round, so only a picture that is in memory counts
+        const Listener asker; // ends with this iteration, so only an image that is in memory counts
         resources::ResMgr::getResourceByIndex(picture, &asker, [&](const resources::ResPtr& r) { ready = bool(r->texture); });
         EXPECT_TRUE(ready) << picture;
     }

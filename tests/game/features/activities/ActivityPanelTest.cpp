@@ -150,11 +150,7 @@ TEST_F(ActivityPanelTest, TheDateFollowsTheDay)
     const std::string today = shown("Clone_lblword4");
     passMidnight();
     EXPECT_NE(shown("Clone_lblword4"), today);
-    auto& rules = dynamic_cast<Label&>(*find("lblword4"));
-    std::string longer;
-    for (int i = 0; i < 60; ++i) longer += "规则";
-    rules.setText(longer);
-    EXPECT_LE(rules.naturalSize().x, rules.width()) << "the lines break";
+    EXPECT_TRUE(wraps("lblword4"));
     act("silver.btnPlus");
     EXPECT_TRUE(find("god"));
 }

@@ -16,10 +16,10 @@ static const char* CREATE = "createInsPlayer1v1";
 
 struct Arena1v1Test : InArena {
     Arena1v1Test() { enter(Command::TYPE_SHOW_ARENA_1V1); }
-    void takeRank(int place)
+    void takeRank(int rank)
     {
         get<game::ranks::RankingListModel>().setRequstRankData(
-            *Record::parse(text(R"({"rankName":"InsPlayer1v1","playerRank":{"rankId":)", place, R"(,"rankItem":{}}})")));
+            *Record::parse(text(R"({"rankName":"InsPlayer1v1","playerRank":{"rankId":)", rank, R"(,"rankItem":{}}})")));
     }
     Arena1v1Model& model = get<Arena1v1Model>();
 };

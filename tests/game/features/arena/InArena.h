@@ -60,6 +60,7 @@ struct InArena : InGame {
         for (int i = 0; i < moves; ++i) round += engine::text(i ? "," : "", R"({"srcId":1,"chips":[{"destId":2,"addHp":-10}]})");
         report(arena, seed, won, own, enemy, round);
     }
+    // The same with other moves: `round` holds them as JSON objects, separated by commas.
     void report(const char* arena, int seed, bool won, const std::string& own, const std::string& enemy, const std::string& round)
     {
         const std::string head = engine::text(R"({"instanceName":")", arena, R"(","instanceSeed":)", seed, ",");

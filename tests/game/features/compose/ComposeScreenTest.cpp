@@ -97,7 +97,7 @@ TEST_F(ComposeScreenTest, SomeProductsAlwaysOfferMoreMaterial)
     EXPECT_TRUE(recipe.canCompose());
     dynamic_cast<game::compose::ComposeView&>(*find("mix")->parent()).showList({&recipe});
     EXPECT_TRUE(find("scrhecheng1.scr2"));
-    act("tabs.btn2");
+    act("tabs.btn2"); // another list, as this recipe ends here
 }
 
 TEST_F(ComposeScreenTest, ASmallerDocumentStandsInTheMiddleOfADarkStage)

@@ -123,8 +123,7 @@ TEST_F(DreamTest, RecordsThatCameLateShowWhenTheDreamsOpenAgain)
     EXPECT_EQ(onTop("level"), "第021层");
 }
 
-struct DreamFloorTest : GameState {
-};
+using DreamFloorTest = GameState;
 
 TEST_F(DreamFloorTest, EachRewardHasItsItemInTheSecondColumnAndItsCountInTheFirst)
 {
@@ -268,7 +267,6 @@ TEST_F(DreamTest, TheSweepIsGivenOnceAndOnlyWhileOpen)
     enter();
     get<player::PlayerVO>().expValue.setLevel(69);
     sync();
-    served.clear();
     act("btnSweep");
     EXPECT_TRUE(sees("70级开放挑战"));
     get<player::PlayerVO>().expValue.setLevel(70);

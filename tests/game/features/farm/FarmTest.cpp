@@ -137,7 +137,7 @@ TEST_F(FarmTest, ABattleIsPlayedToldAndCounted)
     EXPECT_FALSE(tells("第1回合")) << told;
     told.clear();
     pass(3);
-    EXPECT_TRUE(tells("正在寻怪中")) << "it is told again and again";
+    EXPECT_TRUE(tells("正在寻怪中")) << "the search is told again and again";
     EXPECT_FALSE(farm.monster.iEntity());
 
     const int best = get<tables::StcAreaDataModel>().getAreaDataByPower(double(lord.calcPower()))->id;

@@ -80,7 +80,7 @@ TEST_F(HeroEquipmentTest, WearsAllAndAdvances)
     EXPECT_FALSE(find("strengSuccess"));
     hold(hero().equipment[0].compose()->item(1)->typeId(), 99); // plans, which all pieces need
     act("btnCompose");
-    EXPECT_EQ(asked("composeItem").size(), 4u) << "one for each place";
+    EXPECT_EQ(asked("composeItem").size(), 4u) << "one for each slot";
 }
 
 TEST_F(HeroEquipmentTest, EachFlagOpensItsPopup)

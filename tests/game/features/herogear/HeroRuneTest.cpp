@@ -121,7 +121,7 @@ TEST_F(HeroRuneTest, OneIsReplacedTakenOffOrBought)
     act("pos1.plus");
     const std::string offered = shown("heroRuneComponent2.blank");
     hold(918001, 1);
-    EXPECT_EQ(shown("heroRuneComponent2.blank"), offered) << "the rune that has come is for another place";
+    EXPECT_EQ(shown("heroRuneComponent2.blank"), offered) << "the rune that has come is for another slot";
     hold(918001, 0);
     act("heroRuneComponent2.btnClose");
     act("btnMix");

@@ -59,7 +59,7 @@ TEST_F(BagScreenTest, PagesAndShowsEachKind)
         EXPECT_TRUE(shown("fanye.lbl").starts_with("2/")) << "an item that comes or goes does not turn the page";
     }
     act("fanye.btn2");
-    EXPECT_TRUE(place(1)->selected()) << "it still is, when its page shows again";
+    EXPECT_TRUE(place(1)->selected()) << "the item is still selected when its page shows again";
 
     const struct {
         const char* tab;
@@ -106,7 +106,7 @@ TEST_F(BagScreenTest, UsesAndKeepsTheOthersInPlace)
     EXPECT_EQ(place(at + 1) ? place(at + 1)->vo() : nullptr, neighbour);
     inventory::BagPlaces reopened;
     reopened.reset({&cell(800021)});
-    EXPECT_TRUE(reopened.ofTab(3).empty()) << "they leave no gap";
+    EXPECT_TRUE(reopened.ofTab(3).empty()) << "used-up items leave no gap";
 
     hold(800021, 1);
     EXPECT_EQ(placeOf(purses), at);

@@ -358,8 +358,8 @@ TEST_F(LotteryTest, TheWalkAcrossTheLastCellTrustsNoOldPlace)
     settle();
     const Container& dice = *find("die")->parent();
     ASSERT_EQ(dice.count(), 2u);
-    for (const int face : {0, 1})
-        EXPECT_EQ(static_cast<const ui::AsyncImage*>(dice.child(size_t(face)))->index(), text("panels/gridAdventure/num_1_", face ? 6 : 1));
+    for (const auto& [index, face] : {std::pair{0, 1}, {1, 6}})
+        EXPECT_EQ(static_cast<const ui::AsyncImage*>(dice.child(size_t(index)))->index(), text("panels/gridAdventure/num_1_", face));
     const Rect strip = dice.areaIn(stage);
     EXPECT_NEAR(strip.x + strip.width / 2, Stage::WIDTH / 2, 1);
     EXPECT_NEAR(strip.y + strip.height / 2, Stage::HEIGHT / 2, 1);

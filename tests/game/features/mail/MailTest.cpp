@@ -199,17 +199,17 @@ TEST_F(MailTest, AnArrowLeadsToTheAttachmentsOutOfSightAndBack)
     EXPECT_EQ(items.position().x, 0);
     EXPECT_EQ(bars, 0) << "a bar would cover the attachments";
 
-    for (const size_t last : {11, 0}) { // the rows then show other mails
+    for (const size_t target : {11, 0}) { // the rows then show other mails
         for (size_t row = 0; row < 12; ++row)
             if (list.row(row)) itemsOf(row).setPosition({40, 0});
-        list.scrollToItem(last);
+        list.scrollToItem(target);
         stage.layOut();
-        ASSERT_TRUE(list.row(last) && !list.row(11 - last));
+        ASSERT_TRUE(list.row(target) && !list.row(11 - target));
         for (size_t row = 0; row < 12; ++row) {
             if (!list.row(row)) continue;
             EXPECT_EQ(itemsOf(row).position().x, 0) << row;
-            for (const char* button : {"btnRight", "btn145958"})
-                EXPECT_EQ(part(button, row)->visible(), (row + 1) % 3 > 0) << button << row;
+            const bool hasAttachments = (row + 1) % 3 > 0;
+            for (const char* button : {"btnRight", "btn145958"}) EXPECT_EQ(part(button, row)->visible(), hasAttachments) << button << row;
         }
     }
     view->removeFromParent();

@@ -83,11 +83,11 @@ TEST_F(BossBattleTest, CardsAndDamageMeetTheBossAndOnlyThatOfTheTempleShrinks)
         for (int round = 0; round < 3; ++round) battle.report.round(round, {round ? BOSS : 1});
         float least = 1;
         bool struck = false, told = false;
-        int flying = 0;                // frames
+        int flying = 0;                // the frames that have shown a card
         double facing = 9, turned = 0; // the card's least and largest angles to the viewer
-        bool refills = false;          // the team's life after a loss
-        double life = 0;
-        std::set<int> middles; // of the round's label, which shrinks
+        bool refills = false;          // whether the team's life bar rises again after a loss
+        double life = 0;               // what that bar showed in the last frame
+        std::set<int> middles;         // of the round's label, which shrinks
         for (int frame = 0; frame < 100; ++frame) {
             play(0.02, 0.02);
             least = std::min(least, find(battle.boss)->scaleX());

@@ -19,7 +19,7 @@ TEST_F(PersonalTest, PlaysAWholeBattleByItself)
     act("background2.btn1");
     EXPECT_EQ(asked("createInsHeartDevil"), std::vector<std::string>{R"({"fightMode":1006})"});
     pass(1);
-    act("bossPic");
+    act("bossPic"); // has no back either
     pass(1);
     EXPECT_EQ(shown("fightInfo.lbl3"), "1/1");
     EXPECT_NE(pictures("bossPic").find("skin_1202"), std::string::npos);

@@ -94,15 +94,15 @@ TEST_F(GiftClaimTest, TheDotOfAVipLevelStaysUntilItsGiftIsClaimed)
     get<ShowNewSignal>().add(this, [&](int code, const engine::Payload& shows) {
         if (code == ShowNewSignal::TYPE_NEW_VIP_REWARD) dots += shows.truth() ? "+" : "-";
     });
-    const auto gift = [&](const char* route, int id, int claimed) {
-        const std::string record = engine::text(R"({"giftId": )", id, R"(, "isGetted": )", claimed, "}");
-        push(route, route == std::string("onGiftInit") ? R"({"gifts": [)" + record + "]}" : R"({"gift": )" + record + "}");
+    const auto claim = [&](int id) {
+        push("onGiftGet", engine::text(R"({"gift": {"giftId": )", id, R"(, "isGetted": 1}})"));
         loop.turn(0.2);
     };
-    gift("onGiftInit", 43, 0); // of VIP 3
+    push("onGiftInit", R"({"gifts": [{"giftId": 43, "isGetted": 0}]})"); // of VIP 3
+    loop.turn(0.2);
     for (const int level : {3, 4, 3}) get<player::PlayerVO>().vip->setVip(level);
-    gift("onGiftGet", 44, 1);
-    gift("onGiftGet", 43, 1);
+    claim(44);
+    claim(43);
     for (const int level : {4, 5}) get<player::PlayerVO>().vip->setVip(level);
     EXPECT_EQ(dots, "-++++--+");
     const gifts::GiftVO& claimed = get<gifts::GiftModel>().getGiftVOByID("43");

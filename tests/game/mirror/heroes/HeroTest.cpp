@@ -401,7 +401,7 @@ TEST_F(HeroTest, SkillsNeverFallWithinALogin)
         return text(all, "power ", fighter.power.power());
     };
     const std::string ids = R"("skillIdQ": 1, "skillIdW": 2, "skillIdE": 3, "skillIdR": 4, )";
-    const auto skills = [](int q, int others) { // and the power, without its number
+    const auto skills = [](int q, int others) { // ends where the number of the power follows
         std::string all = text(R"("skillLevelQ": )", q);
         for (const char* slot : {"W", "E", "R"}) all += text(R"(, "skillLevel)", slot, "\": ", others);
         return all + R"(, "powerCure": )";

@@ -18,9 +18,9 @@ using S = network::GatewayReqSignal;
 
 struct RanksTest : GameState {
     RanksTest()
-        : GameState(
-              {{"Rank.json",
-                "id tabs rankName showIndex openTime\n 9 1 A score 1\n 2 1 B reserve_int2 3\n 3 1 C reserve_int1 5\n 4 2 D other 1\n 5 2 E reserve_int3 1"}})
+        : GameState({{"Rank.json",
+                      "id tabs rankName showIndex openTime\n 9 1 A score 1\n 2 1 B reserve_int2 3\n 3 1 C reserve_int1 5\n 4 2 D other 1\n"
+                      " 5 2 E reserve_int3 1"}})
     {
     }
     RankingListModel& model = get<RankingListModel>();

@@ -44,7 +44,7 @@ struct GatewayTest : testing::Test, Listener {
     std::string outcome;                   // of the login's steps
     std::string session;                   // the codes of SessionSignal, as letters from 'a' on
     std::multimap<int, std::string> taken; // responses, with their data as JSON
-    int ordered = 0;                       // requests that count
+    int ordered = 0;                       // requests sent, less those refused
 
     GatewayTest()
     {
@@ -425,7 +425,7 @@ TEST_F(GatewayTest, AnOlderReplyReplacesNothing)
         std::vector<Record> first, second;
         const char* heard = "new "; // if the second is answered first; a lineup is for attack (1) or defence (0)
         int result = 200;           // the code of the reply to the second
-        S::Code other = S::Code(0); // the second is a request of this kind
+        S::Code other = S::Code(0); // the second request's code; 0: the same as the first's
     } cases[]{
         {S::TYPE_PLAYER_CHANGE_PROFESSION, R::TYPE_CHANGE_PROFESSION_RETURN, {12}, {13}},
         {S::TYPE_PLAYER_CHANGE_HEROS, R::TYPE_CHANGE_FARM_HEROS, {Record::list({1})}, {Record::list({2})}},

@@ -69,7 +69,8 @@ TEST(StcConstDefineModel, ReadsEachConstantByItsKind)
     TableArchive archive(
         {{"DefineConst.json", R"({"HeroQualityLimit": 5.9, "ExpPotion2ExpValue": "12.5", "FirstBagNum": "x", "MaxVipLevel": "7",
         "TempActivityDeadLine01": 10, "EquipQualityPropValRate_1": 0.2, "EquipQualityPropValRate_6": 0.9,
-        "Recharge": 5, "ArtifactUpgradeStep": [10, 20], "GrowUpLimit": [{"growUpId": 1, "limitLevel": 2}, {"growUpId": 1, "limitLevel": 3}], "chatLevelLimit": 9})"}});
+        "Recharge": 5, "ArtifactUpgradeStep": [10, 20],
+        "GrowUpLimit": [{"growUpId": 1, "limitLevel": 2}, {"growUpId": 1, "limitLevel": 3}], "chatLevelLimit": 9})"}});
     auto& constants = archive.get<StcConstDefineModel>();
     EXPECT_EQ(constants.heroQualityLimit(), 5);
     EXPECT_EQ(constants.heroStarLimit(), 0);

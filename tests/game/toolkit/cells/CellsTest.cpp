@@ -139,8 +139,8 @@ TEST_F(CellsTest, ShowHitsOnAFighter)
     EXPECT_EQ(life(*other), 1);
     settle();
     const Rect effect = dynamic_cast<Container&>(*cell->child(parts - 1)).child(0)->areaIn(*cell);
-    EXPECT_GT(effect.width, 40) << "of the skill's effect";
-    EXPECT_EQ(effect, effect.cut({0, 0, cell->container()->width(), cell->container()->height()}));
+    EXPECT_GT(effect.width, 40);
+    EXPECT_EQ(effect, effect.cut({0, 0, cell->container()->width(), cell->container()->height()})) << "the effect stays within the cell";
     play(0.3);
     EXPECT_EQ(cell->count(), parts + 1);
     EXPECT_LT(cell->child(parts)->y(), -10) << "it rises";

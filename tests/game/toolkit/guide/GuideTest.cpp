@@ -160,7 +160,7 @@ TEST_F(GuideTest, OnlyTheControlCanBeTouched)
     target->triggered.add(this, [&](Button&) { ++pressed; });
     other->triggered.add(this, [&](Button&) { ++others; });
 
-    const auto light = [&] { // on the control
+    const auto light = [&] { // the green of a pixel of the control, as the screen shows it
         settle();
         const Point place = target->toStage({target->width() / 2, target->height() / 3});
         return at(bitmap(), int(place.x), int(place.y)) >> 8 & 255;
@@ -186,8 +186,8 @@ TEST_F(GuideTest, OnlyTheControlCanBeTouched)
     commands.doSignal(C::TYPE_GUIDE_GUIDE_SHOW_WAITING);
     press(*target);
     EXPECT_EQ(pressed, 1) << "nothing may be touched while it waits";
-    EXPECT_FALSE(clip->clip()) << "nor does the arrow point at it";
-    EXPECT_GT(light(), usual / 2) << "but it can be seen";
+    EXPECT_FALSE(clip->clip()) << "the arrow is hidden while it waits";
+    EXPECT_GT(light(), usual / 2) << "the control can still be seen";
     for (const char* name : {"building", "right", "left"}) {
         commands.doSignal(C::TYPE_GUIDE_ARROW_DO_NEXT);
         hear(0.5);
@@ -429,7 +429,7 @@ TEST_F(GuideRewardTest, TeachesWhatThePlayerCanDo)
     hints.playerUpgrade = true;
     reward.startGuide();
     EXPECT_TRUE(Core::startGuide);
-    EXPECT_EQ(Core::guideIndex, 0) << "or the player's panel would not open";
+    EXPECT_EQ(Core::guideIndex, 0) << "otherwise the player's panel would not open";
     EXPECT_EQ(hear(0.5), "wait show btnSys01 ") << "nobody can be summoned";
     for (int i = 0; i < 4; ++i) commands.doSignal(C::TYPE_GUIDE_ARROW_DO_NEXT);
     EXPECT_EQ(arrows.currStepVO()->uiControl, "btnUpgrade2");

@@ -60,6 +60,6 @@ TEST_F(HeroPageTest, TheTurnedCardFollowsTheHeroToo)
     press(*page->get("heroSkin"));
     play(1.1);
     shown->parse(json(R"({"attackMin": 1234, "attackMax": 5678})"));
-    shown->parse(json(R"({"powerDamage": 9})")); // the server tells the power with every change
+    shown->parse(json(R"({"powerDamage": 9})")); // the server sends the power with every change
     EXPECT_TRUE(has(page->get("heroSkin")->shownText(), "1234-5678")) << page->get("heroSkin")->shownText();
 }

@@ -19,7 +19,7 @@ struct LayoutTest : Screens {
     CapturedLog log;
     size_t told() const { return size_t(std::ranges::count(log.lines(), '\n')); }
 
-    static std::unique_ptr<Control> load(const char* json) { return CindralUIParser::loadControlByJson(*Record::parse(json)); }
+    static std::unique_ptr<Control> load(const std::string& json) { return CindralUIParser::loadControlByJson(*Record::parse(json)); }
     // A view that shows one document.
     struct View : UIView {
         std::string layout;
@@ -93,8 +93,7 @@ TEST_F(LayoutTest, CutsSkinsInNineAsTheDocumentSays)
             "height": 300, "alpha": 255, "visible": true, "paddingleft": 70,
             "backgroundskintype": 2, "backgroundskin": "commons/others/window", "backgroundrectcut9": [40, 20, 8, 50],
             "defaultskintype": 2, "defaultSkin": "commons/others/window", "defaultskinrectcut9": [40, 20, 8, 50],
-            "fillskintype": 2, "fillskin": "commons/others/window", "fillrectcut9": [40, 20, 8, 50]})")
-                                              .c_str()));
+            "fillskintype": 2, "fillskin": "commons/others/window", "fillrectcut9": [40, 20, 8, 50]})")));
         const auto* button = dynamic_cast<Button*>(control);
         skins.push_back(button ? button->skin(Button::DEFAULT) : control->background());
     }
@@ -144,8 +143,7 @@ TEST_F(LayoutTest, ScalesAButtonUnderTheFinger)
                           {"", "100,50 200x40 dot", "100,50 200x40 dot"}}) {
         auto* button = stage.add(load(text(R"({"typeName": "button", "x": 100, "y": 50, "width": 200, "height": 40, "alpha": 255,
             "visible": true, "istouch": true, "upSkin": "commons/others/dot")",
-                                           c.scales, "}")
-                                          .c_str()));
+                                           c.scales, "}")));
         settle();
         const auto drawn = [&] { return transcripts::readFrame(window, stage).at(0).content; };
         EXPECT_EQ(drawn(), "100,50 200x40 dot");
@@ -213,7 +211,7 @@ TEST_F(LayoutTest, HasABarInAnyControl)
     made.setValue(1);
     EXPECT_EQ(text(made.fill()->width(), "x", made.fill()->height()), "74x14") << "within the frame of its background";
     const auto texture = [](DisplayObject* skin) { return dynamic_cast<Image&>(*skin).texture(); };
-    EXPECT_NE(texture(made.fill()), texture(made.background())) << "or it would look empty";
+    EXPECT_NE(texture(made.fill()), texture(made.background())) << "a full bar must not look like an empty one";
     EXPECT_FALSE(box->background());
     EXPECT_EQ(&ControlFactory::barIn(*box), &made) << "the same one at the next call";
 }

@@ -183,7 +183,7 @@ TEST_F(MotionTest, EffectsPlay)
 TEST_F(MotionTest, OnlyTheLastEffectIsShownAndUnknownOnesAreNot)
 {
     auto* clip = stage.make<EffectMovieClip>();
-    show(*stage.make<EffectMovieClip>(), "slash_blue"); // it is in memory, so the first of these comes last
+    show(*stage.make<EffectMovieClip>(), "slash_blue"); // now in memory, so it comes before burst_fire
     clip->setMovieClip("burst_fire");
     clip->setMovieClip("slash_blue");
     settle();

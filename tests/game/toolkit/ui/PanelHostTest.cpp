@@ -323,7 +323,7 @@ TEST_F(PanelHostTest, RevealsAllThatAnOverlayCovered)
     EXPECT_EQ(Stub<0>::heard, "built shown ") << "a second tap changes nothing";
     panels->open(S::TYPE_SHOW_MAIL);
     open(S::TYPE_SHOW_MAIL);
-    EXPECT_EQ(Stub<3>::heard, "built shown ") << "nor where the main screen stays visible";
+    EXPECT_EQ(Stub<3>::heard, "built shown ") << "a second tap changes nothing where the main screen stays visible";
 }
 
 TEST_F(PanelHostTest, ReturnsToThePanelBefore)

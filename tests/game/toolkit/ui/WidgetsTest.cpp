@@ -269,7 +269,7 @@ TEST_F(WidgetsTest, ALogShowsItsLastLines)
         stage.touch(Touch::BEGAN, {100, 2});
         for (const float y : {15.f, 28.f}) stage.touch(Touch::MOVED, {100, y});
         EXPECT_EQ(log->position().y < log->largestPosition().y, phone) << "a finger leads back to earlier lines";
-        EXPECT_EQ(dynamic_cast<ScrollBar*>(log->hit({195, 15})) != nullptr, !phone) << "a mouse does so by the bar";
+        EXPECT_EQ(dynamic_cast<ScrollBar*>(log->hit({195, 15})) != nullptr, !phone) << "only a mouse has a scroll bar";
         stage.touch(Touch::ENDED, {100, 28});
         log->showText("一条很长的消息,在这里放不下,所以要换行显示");
         stage.layOut();

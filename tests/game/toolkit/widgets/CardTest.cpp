@@ -59,7 +59,7 @@ TEST_F(CardTest, TurnsAtATapAndNotAtADragOrItsHelp)
     EXPECT_EQ(row(*card, 1), "5-6") << "another hero is shown while the card is turned";
     other->parse(json(R"({"heroId": 24, "attackMin": 6})"));
     card->updateData(*other);
-    EXPECT_EQ(row(*card, 1), "6-6") << "and trained";
+    EXPECT_EQ(row(*card, 1), "6-6") << "the hero is trained while the card is turned";
     press(*part(back(*card), "btnTips"));
     EXPECT_TRUE(has(layer->shownText(), "属性"));
     tap({640, 360});
