@@ -157,14 +157,13 @@ void BossBattleView::showMove(const battle::BattleMovesVO& move)
 {
     const auto next = [this] { signal.dispatch(ViewSignal::TYPE_NEXT_SOLDIER_DO_FIGHT); };
     if (_monsterVO && _monsterVO->entityId() == move.srcId) return next(); // a move of the boss has no animation
-    bool flies = false;
-    for (TeamMemberCell* cell : _team) {
-        if (!cell->soldierVO() || cell->soldierVO()->entityId() != move.srcId) continue;
-        _statistics->updateDamage(*cell->soldierVO());
-        doOneFlip(*cell, *move.arrData.front());
-        flies = true;
-    }
-    if (!flies) after(TeamBattleCell::RISE, next);
+    // With fewer fighters than cells, one stands in several. Only the cell that was filled first flies, or the battle would go on twice.
+    const auto holds = [&](const TeamMemberCell* cell) { return cell->soldierVO() && cell->soldierVO()->entityId() == move.srcId; };
+    const auto cell = std::ranges::find_if(_team, holds);
+    if (cell == _team.end()) return void(after(TeamBattleCell::RISE, next));
+    _statistics->updateDamage(*(*cell)->soldierVO());
+    doOneFlip(**cell, *move.arrData.front());
+    std::rotate(cell, cell + 1, _team.end());
 }
 
 void BossBattleView::doOneFlip(TeamMemberCell& cell, const battle::FightChipVO& hit)

@@ -75,7 +75,7 @@ private:
     ui::SkillAttackEffect* _skillEffect = nullptr;
     cells::MultilayerProgressBar* _multilayerPrg = nullptr;
     ui::DigitalGroup* _digitalBossHP = nullptr;
-    std::array<TeamMemberCell*, 6> _team{};
+    std::array<TeamMemberCell*, 6> _team{}; // the cell that was filled last stands at the end
     TeamMemberCell* _currShotCell = nullptr;
     engine::ProgressBar* _teamHPPrg = nullptr;
     cells::DamageStatisticsCell* _statistics = nullptr;

@@ -161,6 +161,20 @@ TEST_F(BossBattleTest, GoesOnAfterAMoveOfSomebodyInNoCell)
     EXPECT_FALSE(find("lblRoundEffect"));
 }
 
+TEST_F(BossBattleTest, KeepsItsPaceWhenAFighterHasDied)
+{
+    open(Panel::TYPE_SHOW_SAVIOR_TOWER);
+    tower.begin(4, 3);
+    for (int round = 0; round < 4; ++round) tower.round(round, round ? std::vector{1, 2} : std::vector{1, 2, 3});
+    play(0.5);
+    for (int left = 900; left > 100; left -= 100) {
+        EXPECT_EQ(bossLife(), left);
+        EXPECT_FALSE(find("saviorTower_result"));
+        play(0.7);
+    }
+    EXPECT_TRUE(find("saviorTower_result"));
+}
+
 TEST_F(BossBattleTest, TheTowersTeamSlidesInAndAMissHasNoNumber)
 {
     loseControl("saviorTower_fight", "fill2");
