@@ -31,7 +31,7 @@ void MailModel::updateMailData(const Record& mails)
     }
     if (!_arrMails.empty() && _arrMails.size() == before) return;
     _signal->dispatch(MailSignal::TPYE_NEW_MAILS);
-    _dots->dispatch(ShowNewSignal::TYPE_NEW_MAIL, !_arrMails.empty());
+    _dots->dispatch(ShowNewSignal::TYPE_NEW_MAIL, getCount() > 0);
 }
 
 void MailModel::newMail(const Record& record)

@@ -247,6 +247,9 @@ TEST_F(MailboxTest, HoldsWhatTheServerStillHasAfterALostConnection)
     act("btn145859");
     pass(1);
     EXPECT_EQ(shown("capacity"), "容量：0/150") << "all can be claimed";
+    set(R"({"cut":"now"})");
+    reconnect();
+    EXPECT_FALSE(find("entry1.dot")) << "claimed mails are no news";
 
     set(R"({"answer":{"areasrv.infoHandler.askMails":{"code":200}},"cut":"now"})"); // the server then sends no list, not even an empty one
     reconnect();
