@@ -72,7 +72,6 @@ ItemTipsPlayer::Piece ItemTipsPlayer::build(Box& panel)
     p.category = addWide<ItemTipsCategory>(panel);
     addRule(panel);
     p.attribute = addWide<ItemTipsAttribute>(panel);
-    addLabel(panel)->setText(HTMLFormatting::spanNode("&lt;按住ctrl键查看属性随机范围&gt;", "f12_#009900_ls1"));
     addRule(panel);
     p.desc = addText(panel);
     return p;
@@ -82,8 +81,7 @@ void ItemTipsPlayer::createTips()
 {
     createDefaultPrimary(PLAYER_WIDTH);
     _piece = build(*_tipsPrimary);
-    addRule(*_tipsPrimary);
-    _piece.operate = addLabel(*_tipsPrimary, {.bottom = 15});
+    _piece.desc->setPadding({.bottom = 15});
 }
 
 void ItemTipsPlayer::fill(const Piece& piece, const BagVO& cell, bool ranges)
@@ -95,7 +93,6 @@ void ItemTipsPlayer::fill(const Piece& piece, const BagVO& cell, bool ranges)
     piece.category->updateData(cell);
     piece.attribute->updateData(cell, ranges);
     piece.desc->setText(tips->strDesc);
-    if (piece.operate) piece.operate->setText(tips->strOperate);
 }
 
 void ItemTipsPlayer::updateData(bool ranges)

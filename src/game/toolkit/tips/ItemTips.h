@@ -25,7 +25,7 @@ private:
         engine::Label *inUse, *name;
         ItemTipsCategory* category;
         ItemTipsAttribute* attribute;
-        engine::Label *desc, *operate;
+        engine::Label* desc;
     };
     static Piece build(engine::Box& panel);
     static void fill(const Piece& piece, const BagVO& cell, bool ranges);

@@ -17,7 +17,7 @@ using engine::text;
 using tables::TBLItemPlayerValueVO;
 
 static constexpr const char *PLAIN = "f14_#ffffff_ld4", *TITLE = "f14_#ffffff_ld4_ls1", *DESCRIPTION = "f14_#ffffff_ld1_ls1",
-                            *BAD = "f12_#ff0000_ld4", *GOOD = "f12_#00ff00_ld4", *HINT = "f12_#009900_ls1";
+                            *BAD = "f12_#ff0000_ld4", *GOOD = "f12_#00ff00_ld4";
 
 static std::string span(const std::string& content, const std::string& style)
 {
@@ -91,7 +91,6 @@ void ItemTipsFormattingModel::updatePlayer(BagVO& cell)
     if (!item) return tips.renew();
 
     tips.strInUse = span(item->inUse ? "已装备" : "未装备", PLAIN);
-    tips.strOperate = span(item->inUse ? "&lt;双击鼠标卸下装备&gt;" : "&lt;双击鼠标穿上装备&gt;", HINT);
     tips.strName = span(cell.tbl->getName(), ItemType::getStyleByItemQuality(cell.quality()) + "_ld4_ls1");
     tips.strDesc = span(withTabs(cell.tbl->getDesc()), DESCRIPTION);
 

@@ -26,7 +26,7 @@ struct ItemTipsVO : IPoolable {
 
 // The texts of the tip of the player's equipment.
 struct ItemTipsPlayerVO : ItemTipsVO {
-    std::string strInUse, strOperate;
+    std::string strInUse;
     std::string strCategory, strQuality, strWearGrade, strProfession, strScore;
     enum { SAME, BETTER, WORSE } showUpDown = SAME; // compared with the piece that is worn
     void renew() override { *this = {}; }

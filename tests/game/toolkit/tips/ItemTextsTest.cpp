@@ -121,7 +121,6 @@ TEST_F(ItemTextsTest, CompareEquipmentWithWhatIsWorn)
     BagVO& worn = *player.equipment(11)->getEquipItemByPos(1);
     worn.parse(json(piece(1, 50, 1, 30, R"(, "inUse": 1)")));
     EXPECT_EQ(tipsOf(worn).strInUse, "<span class='f14_#ffffff_ld4'>已装备</span>");
-    EXPECT_EQ(plain(tipsOf(worn).strOperate), "&lt;双击鼠标卸下装备&gt;");
     EXPECT_FALSE(worn.compareItem);
     worn.tips.reset();
 
