@@ -62,10 +62,11 @@ void FarmModel::seatHeroes()
 }
 
 // Seats everybody again, as a login brings new records, and the skins may arrive after the first battle has begun.
-void FarmModel::refresh()
+void FarmModel::refresh(bool heals)
 {
     seatPlayer();
     seatHeroes();
+    if (!heals) return;
     for (FarmVO* slot : slots()) slot->initHP();
 }
 

@@ -327,6 +327,15 @@ TEST_F(FarmTest, TheScreenShowsSearchAndBattle)
     EXPECT_EQ(digits(find("countDown")), "000");
 }
 
+TEST_F(FarmTest, ALookAtTheBattleHealsNobody)
+{
+    battle(1, 40);
+    pass(5);
+    const double before = farm.monster.hpVO()->value();
+    open(S::TYPE_SHOW_FARM);
+    EXPECT_LT(farm.monster.hpVO()->value(), before);
+}
+
 TEST_F(FarmTest, QuickRunsAreSoldOneAfterAnother)
 {
     open(S::TYPE_SHOW_FARM);
