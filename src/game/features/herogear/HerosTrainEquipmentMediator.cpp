@@ -64,7 +64,7 @@ std::string HerosTrainEquipmentMediator::warning(const HeroVO& hero) const
 {
     if (hero.heroQuality() >= _limits->heroQualityLimit()) return "当前品质已达上限.";
     const int64_t total = _heroes->totalQuality(), need = hero.tblQualityUpgradeVO->needTotalQuality;
-    return total <= need ? text("佣兵总品质达到", need, "可继续进阶(", total, "/", need, ")") : "";
+    return total < need ? text("佣兵总品质达到", need, "可继续进阶(", total, "/", need, ")") : "";
 }
 
 void HerosTrainEquipmentMediator::report(const std::string& refusal)

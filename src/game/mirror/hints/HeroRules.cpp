@@ -44,14 +44,14 @@ bool HeroRules::canEquipment(Hero hero) const
 {
     if (std::ranges::any_of(hero.equipment, [](const auto& slot) { return slot.canWear() || slot.canSendCompose(); })) return true;
     return std::ranges::all_of(hero.equipment, [](const auto& slot) { return slot.id != 0; }) &&
-           hero.heroQuality() < _limits->heroQualityLimit() && _player->heros->totalQuality() > hero.tblQualityUpgradeVO->needTotalQuality;
+           hero.heroQuality() < _limits->heroQualityLimit() && _player->heros->totalQuality() >= hero.tblQualityUpgradeVO->needTotalQuality;
 }
 
 bool HeroRules::canStar(Hero hero) const
 {
     const auto& row = hero.tblPropHeroStarVO;
     return holds(hero.itemUpgradeStar, row->upgradeStarItemNeedNum) && hero.heroStar() < _limits->heroStarLimit() &&
-           (hero.heroStar() <= STARS || _player->heros->totalAwaken() > row->needTotalExceedStar);
+           (hero.heroStar() <= STARS || _player->heros->totalAwaken() >= row->needTotalExceedStar);
 }
 
 bool HeroRules::canWonderLevel(Hero hero) const

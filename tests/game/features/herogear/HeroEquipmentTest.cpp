@@ -178,9 +178,10 @@ TEST_F(HeroEquipmentTest, AHeroThatCannotAdvanceShowsWhy)
     look("gated");
     push("onHeroQualityChanged", R"({"heroId":22,"heroQuality":12})"); // a late push about the previous hero
     EXPECT_EQ(shown("upgradeLimit"), text("佣兵总品质达到84可继续进阶(", roster.totalQuality(), "/84)"));
-    for (const int card : {21, 24}) push("onHeroQualityChanged", text(R"({"heroId":)", card, R"(,"heroQuality":14})"));
-    EXPECT_EQ(shown("upgradeLimit"), "佣兵总品质达到84可继续进阶(84/84)");
-    push("onHeroQualityChanged", R"({"heroId":22,"heroQuality":13})");
+    push("onHeroQualityChanged", R"({"heroId":21,"heroQuality":14})");
+    push("onHeroQualityChanged", R"({"heroId":24,"heroQuality":13})");
+    EXPECT_EQ(shown("upgradeLimit"), "佣兵总品质达到84可继续进阶(83/84)");
+    push("onHeroQualityChanged", R"({"heroId":24,"heroQuality":14})");
     EXPECT_EQ(buttons(), "btnCompose btnUpgrade* ");
 }
 

@@ -287,8 +287,8 @@ struct HeroTotalsTest : GameState {
         Flag G::*own;
         Flag M::*roster;
     };
-    const std::array<Case, 6> cases{{{"onHeroQualityChanged", "heroQuality", 5, &G::canEquipment, &M::heroEquipment},
-                                     {"onHeroStarChanged", "heroStar", 8, &G::canStar, &M::heroStar},
+    const std::array<Case, 6> cases{{{"onHeroQualityChanged", "heroQuality", 4, &G::canEquipment, &M::heroEquipment},
+                                     {"onHeroStarChanged", "heroStar", 7, &G::canStar, &M::heroStar},
                                      {"onHeroWonderLevelChanged", "wonderLevel", 4, &G::canWonderLevel, &M::heroWonder},
                                      {"onHeroWonderQualityChanged", "wonderQuality", 5, &G::canWonderQuality, &M::heroWonder},
                                      {"onHeroWingStarChanged", "wingStar", 6, &G::canWingStar, &M::heroWing},
