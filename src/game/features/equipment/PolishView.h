@@ -13,7 +13,7 @@ namespace game::equipment
 class PolishView : public WorkbenchView
 {
 public:
-    PolishView() : WorkbenchView({"uiplayer_polish", "装备品质达到橙色才可洗炼", "洗炼材料不足", ViewSignal::TYPE_BTN_XI_LIAN}) {}
+    PolishView() : WorkbenchView({"uiplayer_polish", "装备品质达到暗金才可洗炼", "洗炼材料不足", ViewSignal::TYPE_BTN_XI_LIAN}) {}
 
     std::optional<Piece::Price> price() const override { return piece()->polishPrice(); }
 

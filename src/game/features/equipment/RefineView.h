@@ -13,7 +13,7 @@ namespace game::equipment
 class RefineView : public WorkbenchView
 {
 public:
-    RefineView() : WorkbenchView({"uiplayer_refine", "装备品质达到橙色才可精炼", "精炼材料不足", ViewSignal::TYPE_BTN_JING_LIAN}) {}
+    RefineView() : WorkbenchView({"uiplayer_refine", "装备品质达到暗金才可精炼", "精炼材料不足", ViewSignal::TYPE_BTN_JING_LIAN}) {}
 
     std::optional<Piece::Price> price() const override { return piece()->refinePrice(selected()); }
     std::string_view target() const override;

@@ -39,7 +39,7 @@ TEST_F(PolishTest, LockedRowsKeepTheirPlacesAndThePriceFollowsThem)
     act("btnPropLock1");
     EXPECT_EQ(shown("shuzhi") + " " + shown("coin1") + " " + shown("equip2.equip1") + " " + locks(), "0/0 0 0/0 -----");
     act("scrHunter.scr1");
-    EXPECT_TRUE(sees("装备品质达到橙色才可洗炼"));
+    EXPECT_TRUE(sees("装备品质达到暗金才可洗炼"));
 
     act("scrHunter.scr2");
     pass(3);
@@ -129,7 +129,7 @@ TEST_F(RefineTest, TheRefinedPropertyStaysSelectedAtItsTop)
     look("empty");
     act("anniujinglian");
     act("scrHunter.scr1");
-    EXPECT_TRUE(sees("装备品质达到橙色才可精炼"));
+    EXPECT_TRUE(sees("装备品质达到暗金才可精炼"));
     act("scrHunter.scr2");
     EXPECT_EQ(row(0).shownText(), "◆ 敏捷 +270 => 430");
     pass(3);
