@@ -16,6 +16,7 @@ public:
         TYPE_BATTLE_REWARD,      // with the RewardVO
         TYPE_QUICK_FARM,         // the player wants another quick run
         TYPE_QUICK_FARM_RESULT,  // with the QuickFarmVO
+        TYPE_QUICK_FARM_SENT,    // the player has agreed, and the server is asked for a quick run
     };
 };
 

@@ -42,14 +42,12 @@ void QuickFarmMediator::initialize()
 void QuickFarmMediator::onView(int code, const Payload&)
 {
     if (code == ViewSignal::TYPE_BTN_CLOSE) return _panels->close(ui::UILayerSignal::TYPE_SHOW_QUICK_FARM);
-    if (code != ViewSignal::TYPE_BTN_CONTINUE) return;
-    view->reset();
-    _model->quickFarmVO.clear();
-    _signal->dispatch(FarmSignal::TYPE_QUICK_FARM);
+    if (code == ViewSignal::TYPE_BTN_CONTINUE) _signal->dispatch(FarmSignal::TYPE_QUICK_FARM);
 }
 
 void QuickFarmMediator::onFarm(int code, const Payload&)
 {
+    if (code == FarmSignal::TYPE_QUICK_FARM_SENT) return view->reset();
     const int vip = _player->vip->vip();
     if (code == FarmSignal::TYPE_QUICK_FARM_RESULT) view->setData(_model->quickFarmVO, vip, *_levels->getVipDetail(vip));
 }

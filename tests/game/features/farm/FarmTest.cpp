@@ -347,6 +347,9 @@ TEST_F(FarmTest, QuickRunsAreSoldOneAfterAnother)
     act("alert.ok");
     EXPECT_TRUE(sees("击杀统计: 普通怪×195") && sees("银币 × 1574222 (VIP")) << state();
     look("result");
+    act("btnOk");
+    act("alert.cancel");
+    EXPECT_TRUE(sees("普通怪×195") && !sees("等待快速战斗结束...")) << "no other run has been asked for";
 
     set(R"({"refuse":{"areasrv.playerHandler.quickFarm":1601}})");
     act("btnOk");
