@@ -45,7 +45,7 @@ void EmeraldDreamModel::build()
 void EmeraldDreamModel::checkDot()
 {
     const auto untouched = [](const EmeraldDreamVO& dream) { return dream.doneToday() == 0 && dream.achiveLevel() >= 2; };
-    if (std::ranges::all_of(_dreams, untouched)) _dots->dispatch(ShowNewSignal::TYPE_NEW_EMERALD_DREAM);
+    _dots->dispatch(ShowNewSignal::TYPE_NEW_EMERALD_DREAM, std::ranges::all_of(_dreams, untouched));
 }
 
 void EmeraldDreamModel::open()

@@ -4,7 +4,6 @@
 #include "game/features/dream/FloorWindow.h"
 #include "game/mirror/player/PlayerVO.h"
 #include "game/mirror/ranks/RankingListModel.h"
-#include "game/services/core/ShowNewSignal.h"
 #include "game/services/network/ServerTimeModel.h"
 #include "game/services/network/SessionSignal.h"
 #include "game/services/tables/InstanceTables.h"
@@ -13,7 +12,6 @@
 #include "game/toolkit/widgets/HeadGrid.h"
 #include "support/GameState.h"
 #include "support/followArrow.h"
-#include "support/heard.h"
 
 using namespace engine;
 using namespace game;
@@ -138,21 +136,21 @@ TEST_F(DreamFloorTest, EachRewardHasItsItemInTheSecondColumnAndItsCountInTheFirs
 
 TEST_F(DreamTest, TheRecordTellsLineupSweepAndDot)
 {
-    Heard dots(get<ShowNewSignal>());
-    const auto raised = [&] { return std::ranges::count(dots.take(), ShowNewSignal::TYPE_NEW_EMERALD_DREAM); };
     record(1004, R"("achiveLevel":1,"reserve_val1":1)");
     model.initEmeralDream();
-    EXPECT_EQ(raised(), 0);
+    EXPECT_FALSE(find("entry3.dot"));
     record(1004, R"("achiveLevel":2,"reserve_val1":2)");
-    EXPECT_EQ(raised(), 1);
+    EXPECT_TRUE(find("entry3.dot"));
+    record(1002, R"("reserve_val2":1)");
+    EXPECT_FALSE(find("entry3.dot")) << "that dream has been swept";
     model.initEmeralDream();
-    EXPECT_EQ(raised(), 0);
+    EXPECT_FALSE(find("entry3.dot"));
+    record(1002, R"("reserve_val2":0)");
     EXPECT_TRUE(find("entry3.dot"));
     get<network::SessionSignal>().dispatch(network::SessionSignal::TYPE_CONNECTING);
     EXPECT_FALSE(find("entry3.dot"));
-    EXPECT_EQ(raised(), 1);
     model.initEmeralDream();
-    EXPECT_EQ(raised(), 1);
+    EXPECT_TRUE(find("entry3.dot"));
 
     const EmeraldDreamVO& dream = model.getShowPrepare();
     for (const auto [swept, level, cleared, done] : {std::array{1, 5, 7, 7}, {0, 5, 7, 2}, {0, 5, 5, 0}, {1, INT_MAX, 3, INT_MAX}}) {
