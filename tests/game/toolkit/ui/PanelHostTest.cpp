@@ -2,6 +2,7 @@
 #include "game/services/core/Core.h"
 #include "game/services/network/SessionSignal.h"
 #include "game/toolkit/ui/ControlFactory.h"
+#include "game/toolkit/ui/DescTips.h"
 #include "game/toolkit/ui/EffectMovieClip.h"
 #include "game/toolkit/ui/FlyWordSignal.h"
 #include "game/toolkit/ui/PanelHop.h"
@@ -138,6 +139,17 @@ TEST_F(PanelHostTest, HasItsLayersInOrder)
         order += " ";
     }
     EXPECT_EQ(order, "  1 11 12 2 3 tips notices words alert tutorial events ") << "after the sky and the main screen";
+}
+
+TEST_F(PanelHostTest, APanelClosesTheTipThatWouldCoverIt)
+{
+    open(S::TYPE_SHOW_BAG);
+    TipsPtr tip(std::make_unique<DescTips>());
+    for (const S::Code above : {S::TYPE_SHOW_QUICK_BUY, S::TYPE_SHOW_HERO_TRAIN}) {
+        ASSERT_TRUE(TipsMgr::addTips(*tip));
+        open(above);
+        EXPECT_FALSE(tip->stage()) << PanelRow::find(above)->id;
+    }
 }
 
 TEST_F(PanelHostTest, TellsOfAPanelThatIsNotWired)
