@@ -68,16 +68,20 @@ void PlaceStrengthenModel::upgradeAllPlace()
 {
     _batch.clear();
     const int lowest = lowestLevel();
-    for (PlaceStrengthenVO& place : dicAllPlace)
-        if (place.level() == lowest && checkRise(place)) _batch.push_back(&place);
+    std::map<const BagVO*, int64_t> spent; // on the places before: the server grants all of them or none
+    for (PlaceStrengthenVO& place : dicAllPlace) {
+        if (place.level() != lowest || !checkRise(place, spent[place.itemVO()])) continue;
+        spent[place.itemVO()] += place.base->itemNum;
+        _batch.push_back(&place);
+    }
     if (!_batch.empty()) send(_batch);
 }
 
-bool PlaceStrengthenModel::checkRise(const PlaceStrengthenVO& place)
+bool PlaceStrengthenModel::checkRise(const PlaceStrengthenVO& place, int64_t spent)
 {
     const int peak = _player->expValue.peakLevel();
     if (!place.base) return false;
-    if (!place.canUpgrade()) return refuse("材料不足");
+    if (!place.canUpgrade(spent)) return refuse("材料不足");
     if (peak <= place.level()) return refuse(text("巅峰等级达到", peak + 1, "才能升级"));
     return true;
 }

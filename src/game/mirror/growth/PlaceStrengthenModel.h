@@ -45,8 +45,8 @@ private:
     void updateCompleteSet();
     int lowestLevel() const;
     PlaceStrengthenVO* byLine(int growUpId);
-    bool checkRise(const PlaceStrengthenVO& place); // tells the player why not
-    bool refuse(const std::string& text);           // shows the text, if none was shown in the last second; returns false
+    bool checkRise(const PlaceStrengthenVO& place, int64_t spent = 0); // tells the player why not
+    bool refuse(const std::string& text); // shows the text, if none was shown in the last second; returns false
     void send(const Places& places);
 
     bool _inited = false;

@@ -20,9 +20,9 @@ void PlaceStrengthenVO::onLine(int code)
     if (code == VOSignal::TYPE_GROW_UP_LEVEL) level = std::clamp(_growUpVO->level(), 0, HIGHEST);
 }
 
-bool PlaceStrengthenVO::canUpgrade() const
+bool PlaceStrengthenVO::canUpgrade(int64_t spent) const
 {
-    return base && itemVO() && itemVO()->itemCount() >= base->itemNum;
+    return base && itemVO() && itemVO()->itemCount() - spent >= base->itemNum;
 }
 
 void PlaceStrengthenVO::changed(int code)

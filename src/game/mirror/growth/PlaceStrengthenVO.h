@@ -27,7 +27,7 @@ public:
 
     void bind(player::GrowUpVO& line);
     BagVO* itemVO() const { return _itemVO; } // the material
-    bool canUpgrade() const;                  // there is enough of the material
+    bool canUpgrade(int64_t spent = 0) const; // there is enough of the material, less what is spent elsewhere
 
 protected:
     void changed(int code) override;

@@ -106,7 +106,12 @@ TEST_F(PlaceStrengthenTest, RefusesForTheMaterialFirstAndOnceASecond)
 TEST_F(PlaceStrengthenTest, ABatchTakesTheLowestPlacesAndALostOneHoldsNothingBack)
 {
     levels(3, 5);
-    hold(2, 6);
+    hold(3, 6); // enough for one
+    model.upgradeAllPlace();
+    EXPECT_TRUE(asked.ends_with("[[401]] ")) << "the server would refuse both: " << asked;
+    answer(200, "[401]");
+    EXPECT_EQ(std::exchange(results, {}), "1+");
+    hold(4, 6);
     model.upgradeAllPlace();
     EXPECT_TRUE(asked.ends_with("[[401,402]] ")) << asked;
     answer(500, "[401,402,999]");
