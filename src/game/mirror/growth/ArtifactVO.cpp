@@ -19,7 +19,7 @@ static int limitOf(int growUpId)
 }
 
 template<class Row>
-static std::vector<ArtifactPropVO> bonusLines(tables::Found<Row> now, tables::Found<Row> next)
+static std::vector<ArtifactPropVO> bonusLines(int level, tables::Found<Row> now, tables::Found<Row> next)
 {
     std::vector<ArtifactPropVO> lines;
     if (!next) next = now;
@@ -28,8 +28,9 @@ static std::vector<ArtifactPropVO> bonusLines(tables::Found<Row> now, tables::Fo
         if (!from || !to) continue;
         const bool life = key == ItemType::PROPERTY_PROP_ENDU;
         const std::string_view label = life ? "生命值" : key == ItemType::PROPERTY_ATTACK_MIN ? "攻击力" : ItemType::ATTR_KEY(key);
-        const double factor = life ? ItemType::LIFE_OF_ENDURANCE : 1, rise = std::trunc(to->value - from->value) * factor;
-        lines.push_back({text("◆", label, " +", std::trunc(from->value * factor)), rise > 0 ? text("+", rise) : "", rise > 0});
+        const double held = level > 0 ? from->value : 0; // the table gives level 0 the bonuses of level 1
+        const double factor = life ? ItemType::LIFE_OF_ENDURANCE : 1, rise = std::trunc(to->value - held) * factor;
+        lines.push_back({text("◆", label, " +", std::trunc(held * factor)), rise > 0 ? text("+", rise) : "", rise > 0});
     }
     return lines;
 }
@@ -75,8 +76,8 @@ void ArtifactVO::workOutLevel()
         return row ? row : table.getItemVO(growUpId, next - 1);
     };
     player = rowOf(players);
-    vecPlayerProp = bonusLines(player, players.getItemVO(growUpId, next));
-    vecHeroProp = bonusLines(rowOf(heroes), heroes.getItemVO(growUpId, next));
+    vecPlayerProp = bonusLines(level(), player, players.getItemVO(growUpId, next));
+    vecHeroProp = bonusLines(level(), rowOf(heroes), heroes.getItemVO(growUpId, next));
 
     BagVO* material = base ? injector.get<BagCells>().getItemsByTypeId(base->itemId) : itemVO.get();
     if (material == itemVO.get()) return;

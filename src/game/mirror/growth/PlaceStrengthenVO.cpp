@@ -34,7 +34,7 @@ void PlaceStrengthenVO::changed(int code)
 void PlaceStrengthenVO::findRows()
 {
     base = _costs->getItemVO(growUpID, level());
-    player = _bonuses->getItemVO(growUpID, level());
+    player = level() > 0 ? _bonuses->getItemVO(growUpID, level()) : nullptr; // the table gives level 0 the bonus of level 1
     playerNext = _bonuses->getItemVO(growUpID, level() + 1);
     if (!playerNext) playerNext = player;
     if (!base) return engine::Log::info("StrengthenPlaceVO.level: line ", growUpID, " has no price at ", level());

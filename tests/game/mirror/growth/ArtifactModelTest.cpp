@@ -32,7 +32,7 @@ TEST_F(ArtifactModelTest, EachLevelHasItsStepAndItsBonuses)
     const struct {
         int level;
         const char* shown;
-    } cases[] = {{0, "step 0 item 7 bar 0.5 ◆生命值 +1480 ◆攻击力 +4"},
+    } cases[] = {{0, "step 0 item 7 bar 0.5 ◆生命值 +0+1480 ◆攻击力 +0+4"},
                  {1, "step 1 item 7 bar 0.25 ◆生命值 +1480+296 ◆攻击力 +4"},
                  {2, "step 2 item 8 bar 0 ◆生命值 +1776+444 ◆攻击力 +4+5"},
                  {3, "step 2 item 8 bar 1 ◆生命值 +2220 ◆攻击力 +9 ◆暴击值 +7"}};

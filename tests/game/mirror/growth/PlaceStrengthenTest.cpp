@@ -73,6 +73,13 @@ TEST_F(PlaceStrengthenTest, TheLowestPlaceDecidesTheTierOfTheSet)
     EXPECT_EQ(model.completeSetVO.level(), 7);
 }
 
+TEST_F(PlaceStrengthenTest, AtLevelZeroThereIsNoBonusYet)
+{
+    levels(0, 0);
+    EXPECT_FALSE(model.dicAllPlace[0].player);
+    EXPECT_TRUE(model.dicAllPlace[0].playerNext);
+}
+
 TEST_F(PlaceStrengthenTest, TheHighestLevelStandsInForTheNext)
 {
     levels(1, 0);
