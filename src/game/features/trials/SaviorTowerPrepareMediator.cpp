@@ -74,8 +74,13 @@ void SaviorTowerPrepareMediator::browseUp()
     updateInfo(_floor + 1);
 }
 
+// The server always picks the next floor. Whoever looks at another one is led there first, and sees whom he would fight.
 void SaviorTowerPrepareMediator::start()
 {
+    const int shown = _floor;
+    if (!_fighting) updateInfo(int64_t(_model->cleared()) + 1);
+    if (_floor != shown) return;
+
     const BagVO* card = _model->item();
     if (!_fights->awaitsBattle() && _model->leftTickets() <= 0 && (!card || card->empty() || card->itemCount() < 1)) {
         AlertMsg::show("缺少神魔挑战卡，无法挑战！");

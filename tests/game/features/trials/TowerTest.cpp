@@ -30,8 +30,11 @@ TEST_F(TowerTest, ClimbsAFloorAndClaimsItsReward)
     EXPECT_EQ(shown("firstDown.name") + pictures("prize.scr") + shown("prize.value"), "晚照image011 ×23");
     look("floor");
 
-    act("btnArrowLeft"); // the battle is for the next floor, whichever shows
+    act("btnArrowLeft");
     EXPECT_EQ(floor(), 17);
+    act("btnOK");
+    EXPECT_EQ(floor(), 18) << "the battle is for the next floor, so that one shows first";
+    EXPECT_EQ(asked("createInsSaviorTower").size(), 0u);
     act("btnOK");
     ASSERT_TRUE(find("saviorTower_fight")) << state();
     pass(4);
