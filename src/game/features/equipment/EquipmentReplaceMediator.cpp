@@ -27,9 +27,16 @@ void EquipmentReplaceMediator::onNews(int code, const Payload& payload)
     }
     case ViewSignal::TYPE_EQUIPMENT_TAKE_OFF: _bag->takeoffEquipment(view->wornPlace, view->profession); break;
     case ViewSignal::TYPE_EQUIPMENT_WEAR:
-        if (view->picked()) _bag->wearEquipment(*view->picked(), view->profession);
+        if (BagVO* piece = view->picked()) wear(*piece);
         break;
     }
+}
+
+// The piece that was worn takes the place of the picked one. A double tap is not meant to put it on again.
+void EquipmentReplaceMediator::wear(BagVO& piece)
+{
+    _taps.add(int64_t(piece.itemId()));
+    if (_taps.areFor(int64_t(piece.itemId()))) _bag->wearEquipment(piece, view->profession);
 }
 
 }

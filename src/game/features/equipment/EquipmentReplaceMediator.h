@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/wiring/Wiring.h"
 #include "game/features/equipment/EquipmentReplaceView.h"
+#include "game/toolkit/widgets/QuickTaps.h"
 
 namespace game::bag
 {
@@ -19,9 +20,11 @@ public:
 
 private:
     void onNews(int code, const engine::Payload&); // called for the signals of the view and of the bag
+    void wear(BagVO& piece);
 
     engine::Inject<bag::BagModel> _bag;
     engine::Inject<bag::BagSignal> _bagSignal;
+    widgets::QuickTaps _taps;
 };
 
 }

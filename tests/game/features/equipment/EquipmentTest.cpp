@@ -141,6 +141,8 @@ TEST_F(EquipmentTest, TheReplacePanelPagesSwapsAndTakesOff)
     EXPECT_EQ(worn(11, 1), 5400);
     EXPECT_EQ(shown("currItemTips.itemName"), "破晓头盔");
     EXPECT_EQ(shown("checkItemTips.itemName"), before);
+    act("checkItemTips.btnEquip");
+    EXPECT_EQ(worn(11, 1), 5400) << "a double tap does not put the old piece on again";
 
     act("fanye.btn4");
     act("piece2"); // an empty cell that fills the page
