@@ -113,6 +113,19 @@ TEST_F(Replies, PricesComeFromTheTables)
     EXPECT_EQ(see("player.coin"), std::to_string(static_cast<int>(coin - price)));
 }
 
+TEST_F(Replies, SkillsRiseAsFarAsTheSilverGoes)
+{
+    const std::pair<const char*, json::value> cases[] = {
+        {"areasrv.playerHandler.upgradeSkill", {{"profession", 11}, {"skinId", 1101}, {"skillId", 114}, {"upgradeCount", 9}}},
+        {"areasrv.heroHandler.upgradeSkill", {{"heroId", 22}, {"skillId", 151}, {"upgradeCount", 9}}}};
+    for (const auto& [route, request] : cases) {
+        state["player"].as_object()["coin"] = 20000;
+        state["player"].as_object()["skillPoint"] = 36;
+        EXPECT_EQ(run(route, request).reply.at("code"), 200) << route;
+        EXPECT_TRUE(amount("player.skillPoint") > 27 && amount("player.skillPoint") < 36 && amount("player.coin") >= 0) << route;
+    }
+}
+
 TEST_F(Replies, WhatChangesIsAnnounced)
 {
     const auto bought = run("areasrv.shopHandler.buyBagCell", {});
