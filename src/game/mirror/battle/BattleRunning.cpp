@@ -95,9 +95,9 @@ void BattleRunning::advanceTime(double seconds)
     }
     if (!_nextMove) nextMove();
     if (life.expired()) return;
-    if (const auto move = std::exchange(_nextMove, nullptr)) signal.dispatch(BattleSignal::TYPE_DO_ONCE_FIGHT_CLIP, move.get());
-    // A listener may have played the last step itself.
-    if (!life.expired() && _state == PLAYING && !_nextMove && _roundsBegun >= rounds().size() && _movesTaken >= round().size()) end();
+    const auto move = std::exchange(_nextMove, nullptr);
+    if (!move) return end(); // a step after the last move, which can be seen so
+    signal.dispatch(BattleSignal::TYPE_DO_ONCE_FIGHT_CLIP, move.get());
 }
 
 void BattleRunning::end()
