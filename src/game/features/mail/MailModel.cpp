@@ -53,6 +53,7 @@ void MailModel::getMail(const Record& record)
     for (const auto& cell : mail->arrItem) gained.add(Record::map({{"name", cell->item()->eName()}, {"itemCount", cell->itemCount()}}));
     _flyWords->flyGetItem(gained);
     _signal->dispatch(MailSignal::TPYE_READ_MAIL);
+    if (!getCount()) _dots->dispatch(ShowNewSignal::TYPE_NEW_MAIL, false); // it may have come while the mailbox was open
 }
 
 }
