@@ -26,8 +26,8 @@ protected:
     virtual void onSignal(int code, const engine::Payload& payload)
     {
         switch (code) {
-        case ViewSignal::TYPE_ADDED_TO_STAGE: _model->resetInfo(); return play();
-        case ViewSignal::TYPE_START_SHOW: return report();
+        case ViewSignal::TYPE_ADDED_TO_STAGE: _model->resetInfo(); return showFighters(_model->playing());
+        case ViewSignal::TYPE_START_SHOW: report(); return start(); // not earlier: nobody would see the first moves
         case ViewSignal::TYPE_BTN_QUICK: return _model->quickFinish();
         case ViewSignal::TYPE_BTN_CONTINUE: return leave();
         case battle::BattleSignal::TYPE_BATTLE_FINISHED_ONE:
@@ -39,8 +39,13 @@ protected:
 
     void play()
     {
+        showFighters(_model->playing());
+        start();
+    }
+
+    void start()
+    {
         battle::BattleReceiver& battle = _model->playing();
-        showFighters(battle);
         battle.startOnceBattle();
         this->view->setBattleTime(battle.battleRunning.battleTime);
     }

@@ -41,10 +41,12 @@ void EmeraldDreamBattleMediator::onView(int code, const Payload&)
     case ViewSignal::TYPE_ADDED_TO_STAGE:
         view->updateSelf(ownSide());
         view->updateMonster(view->inOrder(_model->soldiersB));
-        _model->startOnceBattle();
+        break;
+    case ViewSignal::TYPE_START_SHOW:
+        _guide->doSignal(GuideCmdSignal::TYPE_GUIDE_ARROW_DO_NEXT);
+        _model->startOnceBattle(); // not earlier: nobody would see the first moves
         view->setBattleTime(_model->battleRunning.battleTime);
         break;
-    case ViewSignal::TYPE_START_SHOW: _guide->doSignal(GuideCmdSignal::TYPE_GUIDE_ARROW_DO_NEXT); break;
     case ViewSignal::TYPE_BTN_QUICK: _model->quickFinish(); break;
     case ViewSignal::TYPE_BTN_CONTINUE:
         _panels->open(ui::UILayerSignal::TYPE_SHOW_EMERALD_DREAM_PREPARE);

@@ -110,7 +110,7 @@ TEST_F(Arena1v1Test, AReportThatComesTwiceIsPlayedOnce)
     for (size_t i = 0; i < fight.count(); ++i)
         if (dynamic_cast<game::cells::RisingNumber*>(fight.child(i))) losses += fight.child(i)->x() > 640 ? 1 : 100;
     EXPECT_TRUE(losses > 0 && losses < 100) << "they rise where the opponent stands";
-    pass(1.5);
+    pass(2.5);
     EXPECT_TRUE(find("arena_result_1V1"));
     EXPECT_DOUBLE_EQ(static_cast<ProgressBar*>(find("arena_fight_1V1.player2.hp"))->value(), 0.2);
 }
@@ -124,6 +124,7 @@ TEST_F(Arena1v1Test, WhoeverMakesAMoveHopsAndMayHealHimself)
     pass(1.25); // until the screen shows
     const DisplayObject* cards[] = {find("arena_fight_1V1.player1"), find("arena_fight_1V1.player2")};
     ASSERT_TRUE(cards[0] && cards[1]);
+    EXPECT_EQ(static_cast<ProgressBar*>(find("arena_fight_1V1.player1.hp"))->value(), 1) << "nobody strikes before that";
     const float ground = cards[0]->y();
     std::string hops;
     bool astray = false; // a number that does not rise from the card of the one who is hit
