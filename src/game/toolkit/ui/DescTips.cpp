@@ -39,7 +39,8 @@ TipsIcon::TipsIcon() : _frame(make<AsyncImage>()), _icon(make<AsyncImage>()), _w
 
 void TipsIcon::updateIcon(const BagVO& cell)
 {
-    _frame->setTextureByIndex(text("commons/newothers/img_", cell.quality() < 7 ? cell.quality() : 6));
+    const int quality = cell.quality() || !cell.tbl ? cell.quality() : cell.tbl->getQuality(); // a cell that never held an item has none
+    _frame->setTextureByIndex(text("commons/newothers/img_", std::min(quality, 6)));
     if (cell.tbl)
         _icon->setTextureByIndex(text("items/", std::string(cell.tbl->getIcon()), ".png"));
     else

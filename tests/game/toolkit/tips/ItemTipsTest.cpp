@@ -51,6 +51,10 @@ TEST_F(ItemTipsTest, FitTheKindOfTheItem)
     EXPECT_TRUE(has(potion, "消耗品") && has(potion, "极品经验药水") && !has(potion, "拥有")) << potion;
     const std::string rune = open(cell(ItemType::ITEM_TYPE_RUNE, 916005, 4, 2), "rune");
     EXPECT_TRUE(rune.starts_with("符文\n") && has(rune, "元素符文") && has(rune, "\n属性") && has(rune, "火焰伤害提高 2.00%")) << rune;
+    BagVO never;
+    never.setTypeId(890004);
+    open(never, "");
+    EXPECT_TRUE(shows(*layer, "newothers/img_5")) << "the frame of the item's kind, as in a slot";
     BagVO nothing;
     nothing.setTypeId(413001);
     EXPECT_FALSE(itemTips(target, nothing));
