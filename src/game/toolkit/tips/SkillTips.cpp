@@ -28,11 +28,12 @@ static std::string paragraph(const std::string& text)
     return HTMLFormatting::pNode(text, "f14_#ffffff_ld4");
 }
 
-void SkillTips::setSkill(tables::Found<tables::TBLSkillBaseVO> skill, int level, int unlockStage)
+void SkillTips::setSkill(tables::Found<tables::TBLSkillBaseVO> skill, int level, int unlockStage, int maxLevel)
 {
     _skill = skill;
     _level = level;
     _unlockStage = unlockStage;
+    _maxLevel = maxLevel || !skill ? maxLevel : skill->skillMaxLevel;
     setData(skill ? Payload(skill->id) : Payload());
 }
 
@@ -76,13 +77,13 @@ void SkillTips::updateData(bool)
     const auto& s = *_skill;
     _icon->setTextureByIndex(text("skills/", s.skillIcon, ".png"));
 
-    std::string facts = paragraph("技能名称: " + s.skillName) + paragraph(text("技能等级: ", _level, "/", s.skillMaxLevel)) +
+    std::string facts = paragraph("技能名称: " + s.skillName) + paragraph(text("技能等级: ", _level, "/", _maxLevel)) +
                         paragraph("释放概率: " + StringFormatting::formatPercentage(s.skillRate + s.incSkillRate * _level)) +
                         paragraph(text("攻击数量: ", s.destNum));
     if (s.skillType == DAMAGE || s.skillType == STATE) facts += paragraph("伤害类型: " + s.getHurtType());
     if (s.skillType >= DAMAGE && s.skillType <= STATE)
         facts += effect(_level, false) +
-                 (_level < s.skillMaxLevel ? paragraph("下级效果:") + effect(_level + 1, true) : paragraph("已达到最大等级"));
+                 (_level < _maxLevel ? paragraph("下级效果:") + effect(_level + 1, true) : paragraph("已达到最大等级"));
     _facts->setText(facts);
 
     static const char* unlocks[] = {"进阶到绿色后解锁", "进阶到蓝色后解锁", "进阶到橙色后解锁"};

@@ -11,7 +11,8 @@ class SkillTips : public ui::TipsBase
 public:
     // Level 0: not learnt yet, and the tip names the quality that unlocks the skill. unlockStage 2: green, 3: blue, 4: orange, 1: none is
     // named.
-    void setSkill(tables::Found<tables::TBLSkillBaseVO> skill, int level, int unlockStage = 1); // without a skill it never opens
+    // maxLevel 0: that of the table. Without a skill it never opens.
+    void setSkill(tables::Found<tables::TBLSkillBaseVO> skill, int level, int unlockStage = 1, int maxLevel = 0);
     void updateData(bool ranges = false) override;
 
 protected:
@@ -21,7 +22,7 @@ private:
     std::string effect(int level, bool last) const;
 
     tables::Found<tables::TBLSkillBaseVO> _skill;
-    int _level = 0, _unlockStage = 1;
+    int _level = 0, _unlockStage = 1, _maxLevel = 0;
     ui::AsyncImage* _icon = nullptr;
     engine::Label *_facts = nullptr, *_desc = nullptr;
 };

@@ -14,7 +14,7 @@ PlayerSkinSkill::PlayerSkinSkill() : _tips(std::make_unique<tips::SkillTips>())
 void PlayerSkinSkill::setSkill(const SkillVO& skill, int unlockStage)
 {
     setIcon(skill.skillTBL->skillIcon);
-    static_cast<tips::SkillTips&>(*_tips).setSkill(skill.skillTBL, skill.skillLevel(), unlockStage);
+    static_cast<tips::SkillTips&>(*_tips).setSkill(skill.skillTBL, skill.skillLevel(), unlockStage, skill.skillMaxLevel());
 }
 
 }

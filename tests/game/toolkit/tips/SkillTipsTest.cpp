@@ -52,6 +52,13 @@ TEST_F(SkillTipsTest, TellWhatASkillDoes)
     EXPECT_TRUE(has(state, "的概率附加【混乱】效果,持续2回合。")) << state;
 }
 
+TEST_F(SkillTipsTest, NameTheLimitOfThePlayer)
+{
+    tips->setSkill(skills.getSkill(112), 40, 1, 40);
+    press(*target);
+    EXPECT_TRUE(has(layer->shownText(), "40/40") && has(layer->shownText(), "已达到最大等级"));
+}
+
 // Damage and healing have columns of their own, and each grows with the level.
 TEST_F(SkillTipsTest, ReadTheColumnsOfTheKind)
 {
