@@ -6,6 +6,7 @@
 #include "game/mirror/player/PlayerVO.h"
 #include "game/services/core/DebugSignal.h"
 #include "game/services/core/HTMLFormatting.h"
+#include "game/services/core/ShowNewSignal.h"
 #include "game/services/network/GatewayReqSignal.h"
 #include "game/services/resources/WordFilter.h"
 #include "game/services/tables/StcConstDefineModel.h"
@@ -32,7 +33,9 @@ void ChatMediator::onView(int code, const Payload& payload)
     case ViewSignal::TYPE_BTN_CHAT_SHOW_WORLD: return replay(ChatModel::WORLD_CHAT);
     case ViewSignal::TYPE_BTN_CHAT_SHOW_BATTLE: return replay(ChatModel::BATTLE_CHAT);
     case ViewSignal::TYPE_BTN_CHAT_SEND: return send(payload.text());
-    case ViewSignal::TYPE_BTN_CLOSE: return _panels->close(ui::UILayerSignal::TYPE_SHOW_CHAT);
+    case ViewSignal::TYPE_BTN_CLOSE:
+        _dots->dispatch(ShowNewSignal::TYPE_NEW_CHAT, false); // what came meanwhile has been seen
+        return _panels->close(ui::UILayerSignal::TYPE_SHOW_CHAT);
     }
 }
 

@@ -11,6 +11,7 @@ class GatewayReqSignal;
 namespace game
 {
 class DebugSignal;
+class ShowNewSignal;
 }
 namespace game::tables
 {
@@ -42,6 +43,7 @@ private:
     engine::Inject<player::PlayerVO> _player;
     engine::Inject<tables::StcConstDefineModel> _constants;
     engine::Inject<DebugSignal> _debug;
+    engine::Inject<ShowNewSignal> _dots;
     engine::Inject<network::GatewayReqSignal> _requests;
     engine::Inject<ui::FlyWordSignal> _flyWords;
     engine::Inject<ui::UILayerSignal> _panels;

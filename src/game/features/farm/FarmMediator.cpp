@@ -32,8 +32,8 @@ void FarmMediator::initialize()
         showMap();
         view->detail().updateEfficiency(_model->loop->efficiencyVO);
     });
-    _dots->add(this, [this](int code, const Payload&) {
-        if (code == ShowNewSignal::TYPE_NEW_CHAT) view->chatBtnShowDot();
+    _dots->add(this, [this](int code, const Payload& shows) {
+        if (code == ShowNewSignal::TYPE_NEW_CHAT) view->chatBtnShowDot(shows.isNothing() || shows.truth());
     });
     _kills->signal.add(this, [this](int, const Payload&) { view->detail().setKillNums(*_kills); });
 }

@@ -30,7 +30,7 @@ public:
     void battleStart();
     void battleFinished();
     void showMap(const tables::TBLAreaDataVO& map);
-    void chatBtnShowDot() { _chat->showDot(); }
+    void chatBtnShowDot(bool shows) { _chat->showDot(shows); }
     FarmDetail& detail() { return *_detail; }
 
 protected:

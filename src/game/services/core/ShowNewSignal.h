@@ -9,7 +9,7 @@ class ShowNewSignal : public engine::BaseSignal
 {
 public:
     enum Code : int {
-        TYPE_NEW_CHAT = engine::codesOf("ShowNewSignal"), // without a payload
+        TYPE_NEW_CHAT = engine::codesOf("ShowNewSignal"),
         TYPE_NEW_OPEN_SERVER,
         TYPE_NEW_WONDERFUL,
         TYPE_NEW_SUNMARK,

@@ -12,6 +12,7 @@
 #include "game/toolkit/ui/UILayerSignal.h"
 #include "game/transcripts/Frame.h"
 #include "support/Asked.h"
+#include "support/InGame.h"
 #include "support/Screens.h"
 #include "support/heard.h"
 
@@ -226,4 +227,13 @@ TEST_F(ChatScreenTest, ShowsNoticesOverTheGame)
     play(0.1);
     EXPECT_TRUE(shows("later") && !shows("北斗"));
     view->removeFromParent();
+}
+
+using ChatDotTest = InGame;
+TEST_F(ChatDotTest, WhatHasBeenReadIsNoNews)
+{
+    act("btnChat");
+    get<ChatModel>().setChatInfo(Record::map({{"chatType", 0}, {"content", "晚上好"}}));
+    act("chat.btnClose");
+    EXPECT_FALSE(find("btnChat.dot"));
 }
