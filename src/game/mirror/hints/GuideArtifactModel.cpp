@@ -2,6 +2,7 @@
 
 #include "game/mirror/growth/ArtifactModel.h"
 #include "game/services/core/ShowNewSignal.h"
+#include "game/services/tables/PlayerTables.h"
 #include "game/services/tables/StcConstDefineModel.h"
 
 namespace game::hints
@@ -9,15 +10,21 @@ namespace game::hints
 
 using Family = growth::ArtifactModel::Family;
 
-// At a level among `steps`, an artifact or book cannot rise until its whole family has reached that level.
+static bool isOpen(const growth::ArtifactVO& one)
+{
+    return !one.tbl || one.tbl->open == 1; // books are always open
+}
+
+// At a level among `steps`, an artifact or book cannot rise until all of its family that are open have reached that level.
 static bool checkFamily(const Family& family, const std::vector<int>& steps)
 {
     bool any = false;
     for (const auto& one : family) {
         const int level = one->level();
         const bool waits = level && std::ranges::count(steps, level) &&
-                           std::ranges::any_of(family, [level](const auto& other) { return other->level() < level; });
-        one->canUpgrade = !waits && !one->isMax() && one->base && one->itemVO && one->itemVO->itemCount() >= one->base->itemNum;
+                           std::ranges::any_of(family, [level](const auto& other) { return isOpen(*other) && other->level() < level; });
+        const bool enough = one->base && one->itemVO && one->itemVO->itemCount() >= one->base->itemNum;
+        one->canUpgrade = isOpen(*one) && !waits && !one->isMax() && enough;
         any |= one->canUpgrade();
     }
     return any;

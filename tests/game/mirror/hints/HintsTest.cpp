@@ -429,6 +429,8 @@ TEST_F(HintsTest, OfArtifactsWaitAtAStep)
     EXPECT_FALSE(family[0]->canUpgrade() || family[2]->canUpgrade());
     grow(family[1]->growUpId, 10);
     EXPECT_TRUE(family[0]->canUpgrade() && family[1]->canUpgrade());
+    grow(family[7]->growUpId, 0);
+    EXPECT_TRUE(family[0]->canUpgrade() && !family[7]->canUpgrade()) << "the eighth is closed, so none waits for it";
 }
 
 TEST_F(HintDotsTest, TheBagIsFullUntilAnItemLeavesIt)
