@@ -42,8 +42,8 @@ void RiseMediator::choose(ArtifactVO& record)
 
 void RiseMediator::start(ArtifactVO& record)
 {
-    if (record.isMax()) return _flyWords->toast("已达上限,无法继续升级");
-    if (!checkCondition(record)) return halt();
+    if (record.isMax()) _flyWords->toast("已达上限,无法继续升级");
+    if (record.isMax() || !checkCondition(record)) return halt();
     _model->serverReturn = true;
     stop(_timer);
     _timer = every(PACE, [this, &record] { tick(record); });

@@ -84,7 +84,10 @@ void RisePage::showAll(const growth::ArtifactModel::Family& family)
 void RisePage::addCell(Button& cell, ArtifactVO& record)
 {
     _cells.addButton(&cell);
-    cell.triggered.add(this, [this, &record](Button&) { signal.dispatch(ViewSignal::TYPE_CHANGE_ARTIFACT, &record); });
+    cell.triggered.add(this, [this, &record](Button&) {
+        signal.dispatch(ViewSignal::TYPE_CHANGE_ARTIFACT, &record);
+        if (_shown != &record) _cells.setSelected(_cells.oldSelected()); // it cannot be chosen yet
+    });
     auto* glow = cell.add(std::make_unique<ui::EffectMovieClip>(), 0);
     glow->setName("startlevel");
     glow->setTouchable(false);

@@ -68,6 +68,7 @@ TEST_F(DivineGearTest, AnArtifactRisesUntilItIsStopped)
     act("btn008");
     EXPECT_TRUE(sees("功能尚未开启"));
     EXPECT_EQ(shown("lblskillname"), "不灭");
+    EXPECT_FALSE(static_cast<Control*>(find("btn001"))->enabled()) << "its tab is still the selected one";
     EXPECT_TRUE(wraps("scrditu3.lbl161302"));
     act("btnClose");
     EXPECT_FALSE(find("shenzhuang"));
@@ -216,7 +217,7 @@ TEST_F(DivineGearTest, AtTheMaximumTheBarStaysFull)
     EXPECT_FALSE(bonus.child(1)->visible()) << "no arrow leads to a next level";
     act("btnAuto");
     pass(0.5);
-    EXPECT_TRUE(sees("已达上限,无法继续升级") && find("btnStop"));
+    EXPECT_TRUE(sees("已达上限,无法继续升级") && find("btnAuto")) << "nothing runs that could be stopped";
     look("maximum");
 
     act("btn2");
