@@ -20,9 +20,7 @@ void ReputationModel::initialize()
         if (code == VOSignal::TYPE_PLAYER_HONOR) tell(ReputationSignal::TYPE_HORNOR_CHANGE);
     });
     _signal->add(this, [this](int code, const Payload&) {
-        if (code != ReputationSignal::TYPE_REQUEST_SHOW) return;
-        tell(ReputationSignal::TYPE_INIT);
-        tellDot();
+        if (code == ReputationSignal::TYPE_REQUEST_SHOW) tell(ReputationSignal::TYPE_INIT);
     });
 }
 
@@ -33,6 +31,7 @@ void ReputationModel::tell(ReputationSignal::Code code)
     _rows.level = _levels->getTBLByID(_growUp->growUpLevel());
     _rows.step = _growUp->tblBase;
     if (_rows.level) _signal->dispatch(code, &_rows);
+    tellDot();
 }
 
 void ReputationModel::tellDot()

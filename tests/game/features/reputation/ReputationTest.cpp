@@ -124,6 +124,10 @@ TEST_F(ReputationTest, ATaskIsGoneThatWasClaimedAsTheConnectionBroke)
     EXPECT_TRUE(find("reputation.dot"));
     push("onTaskDelete", R"({"tasks":[{"taskId":201}]})");
     EXPECT_FALSE(find("reputation.dot"));
+    push("onHonorChanged", R"({"honor":1000})");
+    EXPECT_TRUE(find("reputation.dot")) << "enough for a rise";
+    push("onHonorChanged", R"({"honor":0})");
+    EXPECT_FALSE(find("reputation.dot")) << "the honor is spent";
     enter("reputation");
     EXPECT_TRUE(!find("task101") && find("task102"));
 
