@@ -7,6 +7,7 @@
 #include "game/mirror/hints/GuideInstanceModel.h"
 #include "game/mirror/hints/GuideLotteryModel.h"
 #include "game/mirror/hints/GuidePlayerModel.h"
+#include "game/mirror/player/PlayerVO.h"
 #include "game/services/core/ShowNewSignal.h"
 #include "game/services/network/SessionSignal.h"
 
@@ -39,6 +40,7 @@ void GuideModel::watchBag()
             code == bag::BagSignal::TYPE_INIT_BAG || code == VOSignal::TYPE_PLAYER_EQUIPMENT_REMOVE_ONE)
             bagFull = _bag->isFull();
     });
+    on(*_player, VOSignal::TYPE_BAG_COUNT, [this] { bagFull = _bag->isFull(); });
     bagFull = _bag->isFull();
     light(bagFull, ShowNewSignal::TYPE_NEW_BAG_FULL);
 }

@@ -10,6 +10,10 @@ namespace game::network
 {
 class SessionSignal;
 }
+namespace game::player
+{
+class PlayerVO;
+}
 
 namespace game::hints
 {
@@ -43,6 +47,7 @@ private:
     engine::Inject<bag::BagModel> _bag;
     engine::Inject<bag::BagSignal> _bagSignal;
     engine::Inject<network::SessionSignal> _session;
+    engine::Inject<player::PlayerVO> _player;
 };
 
 }

@@ -441,6 +441,9 @@ TEST_F(HintDotsTest, TheBagIsFullUntilAnItemLeavesIt)
     EXPECT_FALSE(full());
     push("onNewItem", R"({"itemData": {"type": 43, "typeId": 7, "itemId": 1}})");
     EXPECT_TRUE(full());
+    get<player::PlayerVO>().bagCount = 2;
+    EXPECT_FALSE(full()) << "a cell has been bought";
+    get<player::PlayerVO>().bagCount = 1;
     push("onRemoveItem", R"({"itemData": {"itemId": 1}})");
     EXPECT_FALSE(full());
     push("onInitBag", R"({"bag": [{"type": 41, "typeId": 8, "itemId": 2, "info": {"pos": 1}}]})");
