@@ -12,7 +12,7 @@ struct FloorWindow {
     static FloorWindow from(int place, int cleared, int floors)
     {
         const int top = std::min(cleared, floors - 1) + 1;
-        const int end = std::min(std::min(place < SIZE ? 0 : place, top) + SIZE, top);
+        const int end = std::min(std::clamp(place, 0, top) + SIZE, top);
         return {std::max(end - SIZE, 0), end};
     }
     bool operator==(const FloorWindow&) const = default;

@@ -27,7 +27,7 @@ TEST(FloorWindowTest, EndsAtTheNextFloorToFight)
     const struct {
         int place, cleared;
         FloorWindow window;
-    } cases[] = {{0, 0, {0, 1}},     {10, 10, {0, 11}},  {16, 16, {1, 17}},  {-15, 16, {0, 16}},          {9, 40, {0, 16}},
+    } cases[] = {{0, 0, {0, 1}},     {10, 10, {0, 11}},  {16, 16, {1, 17}},  {-15, 16, {0, 16}},          {9, 40, {9, 25}},
                  {16, 40, {16, 32}}, {32, 40, {25, 41}}, {50, 50, {34, 50}}, {INT_MAX, INT_MAX, {34, 50}}};
     for (const auto& c : cases) EXPECT_EQ(FloorWindow::from(c.place, c.cleared, 50), c.window) << c.place << " " << c.cleared;
     EXPECT_EQ(FloorWindow::from(3, 3, 0), FloorWindow());
@@ -196,7 +196,7 @@ TEST_F(DreamTest, FloorsComeInWindowsWithTheirFirstKills)
     list().scrollToEnd();
     pull(-120);
     pull(-120);
-    EXPECT_EQ(onTop("level"), "第016层");
+    EXPECT_EQ(onTop("level"), "第024层") << "right below the floors before";
 }
 
 TEST_F(DreamTest, MonstersKeepTheirSizeWhereTheDocumentOnlyMarksTheirPlaces)
