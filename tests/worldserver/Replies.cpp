@@ -509,7 +509,11 @@ TEST_F(Replies, AnItemComesFromWhereItsSourcesSay)
         {14, "rows('InsSaviorTower')", {"fdId0", "farmId1", "farmId2", "farmId3", "farmId4"}},
         {16, "join(row('ActiveDetail', 'id', 20301), row('ActiveDetail', 'id', 20302))", {"i1", "i2", "i3"}}, // the others end
         {17, "rows('GridAdventure')", {"itemId1", "itemId2"}},
-        {101, "rows('ItemCompose')", {"showItemId"}},
+        {101, "rows('ItemCompose', 'tabs', 1)", {"showItemId"}},
+        {102, "rows('ItemCompose', 'tabs', 2)", {"showItemId"}},
+        {103, "rows('ItemCompose', 'tabs', 3)", {"showItemId"}},
+        {104, "rows('ItemCompose', 'tabs', 4)", {"showItemId"}},
+        {105, "rows('ItemCompose', 'tabs', 5)", {"showItemId"}},
         {201, "rows('ItemExchange', 'exchangeType', 1)", {"destItemId"}},
         {202, "rows('ItemExchange', 'exchangeType', 2)", {"destItemId"}},
         {203, "rows('ItemExchange', 'exchangeType', 3)", {"destItemId"}},

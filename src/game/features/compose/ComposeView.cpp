@@ -3,6 +3,7 @@
 #include "engine/base/Text.h"
 #include "engine/controls/ToggleButton.h"
 #include "game/mirror/recipes/ComposeModel.h"
+#include "game/services/core/Core.h"
 #include "game/services/core/HTMLFormatting.h"
 #include "game/services/tables/TradeTables.h"
 #include "game/toolkit/cells/ItemGrid.h"
@@ -28,7 +29,7 @@ void ComposeView::addToStage()
     press("btn133640", ViewSignal::TYPE_BTN_COMPOSE);
     get<Check>("ckb105112")->selectionChanged.add(this, [this](ToggleButton&) { signal.dispatch(ViewSignal::TYPE_CHECK_CHANGE); });
     for (int tab = 1; tab <= 5; ++tab) _tabs.addButton(get<Button>(text("btn", tab)));
-    _tabs.setSelected(0);
+    _tabs.setSelected(std::exchange(Core::showIndex, 0));
     _tabs.signal.add(this, [this](int, const Payload&) { signal.dispatch(ViewSignal::TYPE_TABBAR_CHANGE); });
     for (size_t i = 0; i < PER_PAGE; ++i) {
         auto* button = get<Button>(text("btnitem", i + 1));

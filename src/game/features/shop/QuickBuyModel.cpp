@@ -83,7 +83,7 @@ void QuickBuyModel::goTo(int code)
         _panels->dispatch(S::TYPE_HIDEL_ALL, nullptr);
         const Route* route = Route::find(code);
         if (!route || !route->panel) return;
-        if (route->panel == S::TYPE_SHOW_SHOP) Core::showIndex = code - Route::FIRST_SHOP_TAB;
+        Core::showIndex = code - route->first; // the codes of the shop and of composing name a tab
         _panels->open(*route->panel);
     });
     _panels->close(S::TYPE_SHOW_QUICK_BUY);

@@ -24,7 +24,7 @@ static constexpr Route ROUTES[] = {
     {16, 16, "精彩活动", S::TYPE_SHOW_WONDERFUL},
     {17, 17, "格子大冒险", S::TYPE_SHOW_LATTICE_BIG_ADVENTURE},
     {101, 109, "合成", S::TYPE_SHOW_COMPOSE},
-    {Route::FIRST_SHOP_TAB, 209, "兑换商店", S::TYPE_SHOW_SHOP},
+    {201, 209, "兑换商店", S::TYPE_SHOW_SHOP},
 };
 
 const Route* Route::find(int code)

@@ -8,8 +8,6 @@ namespace game::shop
 
 // A way to get an item. TBLItemSourceVO::otherWay lists the ways of an item by their codes.
 struct Route {
-    static constexpr int FIRST_SHOP_TAB = 201;
-
     int first, last; // its codes
     const char* caption;
     std::optional<ui::UILayerSignal::Code> panel = {};

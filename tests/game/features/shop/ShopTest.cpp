@@ -96,6 +96,12 @@ TEST_F(QuickBuyTest, SellsForDiamondsAndLeadsToTheShop)
     act("btnReturn");
     open(Panel::TYPE_SHOW_SHOP);
     EXPECT_EQ(shown("scrCell1.itemName"), "星砂×5") << "the first one, as usual";
+
+    want(800002);
+    EXPECT_EQ(shown("lblpoint2"), "合成");
+    act("btnqianwang2");
+    pass(1.5);
+    EXPECT_FALSE(static_cast<Control*>(find("tabs.btn3"))->enabled()) << "the tab with its recipe";
 }
 
 TEST_F(QuickBuyTest, TheRechargeIsNotLeftBeneathThePanelThatWantedTheItem)
