@@ -19,7 +19,7 @@ int ExchangeShopCellVO::getCanExchangeCount() const
 
 int ExchangeShopCellVO::highestCount() const
 {
-    return std::min({MOST, getCanExchangeCount(), limit() < 0 ? MOST : limit() - useCount()});
+    return std::min({MOST, getCanExchangeCount(), limit() <= 0 ? MOST : limit() - useCount()});
 }
 
 }

@@ -24,7 +24,7 @@ public:
     const tables::Found<tables::TBLItemExchangeVO> tbl;
     Child<BagVO> srcItem{this, VOSignal::TYPE_ITEM_CHANGE}, destItem{this, VOSignal::TYPE_ITEM_CHANGE}; // never null
     Field<int> useCount{this, VOSignal::TYPE_EXCHANGE_SHOP_USE_COUNT};
-    Field<int> limit{this, VOSignal::TYPE_VIP}; // exchanges a day, by VIP level; below 0: unlimited; 0: unlimited, but one at a time
+    Field<int> limit{this, VOSignal::TYPE_VIP}; // exchanges a day, by VIP level; 0 or less: unlimited
 
     int getCanExchangeCount() const; // how many the player's items pay for
     int highestCount() const;        // the most that the player may choose at once; 0 or less counts as 1

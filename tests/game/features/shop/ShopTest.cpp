@@ -1,4 +1,6 @@
 #include "engine/controls/ScrollContainer.h"
+#include "game/features/shop/ExchangeShopCellVO.h"
+#include "game/features/shop/ExchangeShopModel.h"
 #include "game/features/shop/ExchangeShopView.h"
 #include "game/features/shop/QuickBuyModel.h"
 #include "game/features/shop/Route.h"
@@ -222,6 +224,8 @@ TEST_F(ExchangeShopTest, PagesAndCountsWithoutALimit)
     EXPECT_EQ(dialog.x, Stage::WIDTH - dialog.right()) << "it is in the middle";
     for (int i = 0; i < 10; ++i) touch("btnPlus10");
     EXPECT_EQ(shown("scr.input"), "99");
+    get<shop::ExchangeShopModel>().getOpenOffers(1).at(12)->limit = 0;
+    EXPECT_EQ(shown("scr.input"), "99") << "0 is no limit either";
     hold(800017, 20);
     EXPECT_EQ(shown("scr.input"), "01");
     act("chooseNumber.btnClose");
