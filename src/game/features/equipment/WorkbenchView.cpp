@@ -49,6 +49,7 @@ void WorkbenchView::showPrice()
             _materials[i]->setItem(cell, count);
         else
             _materials[i]->setLocked();
+        _materials[i]->setOffered(bool(_piece)); // without a piece there is nothing to get
     }
 }
 
