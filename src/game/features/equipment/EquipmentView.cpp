@@ -28,6 +28,7 @@ void EquipmentView::addToStage()
             showSide(attributes);
             card().changShow(attributes ? widgets::FlipCard::BACK : widgets::FlipCard::FRONT);
         });
+    card().signal.add(this, [this](int code, const Payload&) { showSide(code == ViewSignal::TYPE_SKIN_CHANG_SHOW_PROP); });
     showSide(false);
     press("btnEquip", ViewSignal::TYPE_EQUIPMENT_WEAR_ALL);
     press("btnUnload", ViewSignal::TYPE_EQUIPMENT_TAKE_OFF_ALL);

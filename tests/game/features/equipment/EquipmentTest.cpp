@@ -94,6 +94,8 @@ TEST_F(EquipmentTest, TakesEverythingOffTheShownProfession)
     pass(1.2);
     EXPECT_TRUE(find("btnSkin") && !find("btnProp"));
     look("empty");
+    act("playerSkin");
+    EXPECT_TRUE(find("btnProp") && !find("btnSkin")) << "the card was turned by a touch";
     act("btnUnload");
     EXPECT_TRUE(sees("当前未穿戴装备!"));
 }
