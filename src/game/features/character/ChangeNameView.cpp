@@ -16,6 +16,7 @@ void ChangeNameView::addToStage()
     Control* label = get("lblchangename");
     _input = label->parent()->add(
         ui::ControlFactory::textInputFactory("角色名称七个字", 18, 0xffffff, label->width(), label->height(), Align::CENTRE));
+    _input->setMaxChars(7); // as when the role is created
     _input->setName(label->name());
     _input->move(label->x(), label->y());
     label->removeFromParent();

@@ -138,6 +138,8 @@ TEST_F(PlayerHeadTest, RenamesOnceEveryCheckHasPassed)
     stage.setFocus(&field);
     const Rect at = field.areaIn(stage);
     EXPECT_NEAR(field.caretOnStage().x, at.x + at.width / 2, 3) << "a name stands in the middle";
+    stage.typed("星辰大海的守护者");
+    EXPECT_EQ(field.text(), "星辰大海的守护");
     const struct {
         const char* name;
         double diamonds;
