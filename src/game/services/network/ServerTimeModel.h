@@ -36,6 +36,7 @@ public:
     // the server has told its time, this is the device's time at the start of the program.
     double date() const { return _date; }
     int passed() const { return _passed; } // how many seconds the latest TYPE_TIME_SECONDS stands for
+    int secondsToSkillPoint() const { return _skillPointInterval; } // 0 if none is due
 
     void syncServerTime(double milliseconds);
     void copyrightTime(double milliseconds);             // how long the player has played; shows a notice at each full hour up to five

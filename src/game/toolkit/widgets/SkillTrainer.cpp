@@ -23,10 +23,8 @@ void SkillTrainer::serve(SkillBoard& board, Callback<> afterTenLevels)
     _player->signal.add(this, [this](int code, const Payload&) {
         if (code == VOSignal::TYPE_SKILL_POINT) showPoints();
     });
-    _clock->add(this, [this](int code, const Payload& seconds) {
-        if (code != network::ServerTimeSignal::TYPE_TIME_SKILL_POINT) return;
-        _secondsToNextPoint = seconds.integer();
-        showPoints();
+    _clock->add(this, [this](int code, const Payload&) {
+        if (code == network::ServerTimeSignal::TYPE_TIME_SKILL_POINT) showPoints();
     });
     showPoints();
 }
@@ -38,7 +36,7 @@ int SkillTrainer::points() const
 
 void SkillTrainer::showPoints()
 {
-    if (_board) _board->updateSkillPoint(points(), _secondsToNextPoint, _player->vip->tbl->skillPointLimit);
+    if (_board) _board->updateSkillPoint(points(), _time->secondsToSkillPoint(), _player->vip->tbl->skillPointLimit);
 }
 
 void SkillTrainer::onBoard(int code, const Payload& cell)

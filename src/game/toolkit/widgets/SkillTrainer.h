@@ -9,6 +9,7 @@ class PowerVO;
 }
 namespace game::network
 {
+class ServerTimeModel;
 class ServerTimeSignal;
 }
 namespace game::player
@@ -54,9 +55,9 @@ private:
     void showPoints();
 
     engine::Weak<SkillBoard> _board;
-    int _secondsToNextPoint = 0;
     engine::Inject<player::PlayerVO> _player;
     engine::Inject<network::ServerTimeSignal> _clock;
+    engine::Inject<network::ServerTimeModel> _time;
     engine::Callback<> _afterTenLevels;
     engine::Inject<ui::FlyWordSignal> _flyWords;
     engine::Inject<ui::UILayerSignal> _panels;

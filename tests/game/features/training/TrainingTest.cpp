@@ -334,6 +334,9 @@ TEST_F(TrainingTest, ChecksASkillBeforeItAsks)
     push("onRestSPInterval", R"({"restSPInterval": 6001000})");
     pass(1);
     EXPECT_EQ(shown("skillPoint.value"), "9(100:00)");
+    act("uihero_base.tab1");
+    act("uihero_base.tab2");
+    EXPECT_EQ(shown("skillPoint.value"), "9(100:00)") << "before the next second";
     player.skillPoint = 50;
     EXPECT_EQ(shown("skillPoint.value"), "50(已满)");
     for (const int level : {70, 209}) { // from level 70 on, the hero's own level is no limit
