@@ -82,11 +82,10 @@ void ServerTimeModel::copyrightTime(double milliseconds)
         "您已进入不健康游戏时间，为了您的健康，请您立即下线休息，如不下线，您的身体将受到损害，您的收益已降为零，直到您的累计下线时间满5小时后，才能恢复正常。",
     };
     const int hours = int(std::clamp(milliseconds / HOUR, 0., 5.));
+    Core::half = hours >= 3;
+    Core::halfCR = hours == 3 || hours == 4;
+    std::fill(_noticesShown.begin() + hours, _noticesShown.end(), false); // after a rest the time begins anew
     if (!hours || std::exchange(_noticesShown[size_t(hours - 1)], true)) return;
-    if (hours >= 3) {
-        Core::half = true;
-        Core::halfCR = hours < 5;
-    }
     AlertMsg::show(engine::text("<p class='f12_#5a2e13_ld6_fwb_tac_ls1'>", notices[hours - 1], "</p>"));
 }
 

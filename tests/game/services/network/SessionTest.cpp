@@ -67,6 +67,12 @@ struct ClockTest : SessionTest {
         return heard;
     }
     void sync(double hours) { push("onSrvTime", text(R"({"srvTime":)", hours * HOUR, "}")); }
+    std::string played(double hours) // the notice that this leads to
+    {
+        alert().clear();
+        push("onCopyrightTime", text(R"({"copyrightTime":)", hours * HOUR, "}"));
+        return alert();
+    }
 };
 
 }
@@ -152,11 +158,6 @@ TEST_F(ClockTest, EchoesEvery25Seconds)
 
 TEST_F(ClockTest, WarnsOfLongPlayOnceALevel)
 {
-    const auto played = [&](double hours) {
-        alert().clear();
-        push("onCopyrightTime", text(R"({"copyrightTime":)", hours * HOUR, "}"));
-        return alert();
-    };
     EXPECT_EQ(played(0.9), "");
     EXPECT_EQ(played(1), "<p class='f12_#5a2e13_ld6_fwb_tac_ls1'>您累计在线已满1小时</p>");
     EXPECT_NE(played(2).find("已满2小时"), std::string::npos);
@@ -168,8 +169,16 @@ TEST_F(ClockTest, WarnsOfLongPlayOnceALevel)
     EXPECT_TRUE(Core::half && Core::halfCR) << "still half of the income";
     EXPECT_NE(played(77).find("您的收益已降为零"), std::string::npos);
     EXPECT_TRUE(Core::half && !Core::halfCR);
+}
+
+TEST_F(ClockTest, WarnsOfLongPlayAgainAfterARestAndForAnotherAccount)
+{
+    EXPECT_NE(played(77), "");
     session(SessionSignal::TYPE_CONNECTION_LOST);
     EXPECT_EQ(played(77), "") << "the same player is back";
+    EXPECT_EQ(played(0.5), "");
+    EXPECT_FALSE(Core::half || Core::halfCR) << "the player has rested";
+    EXPECT_NE(played(77), "");
     session(SessionSignal::TYPE_LOGOUT);
     EXPECT_NE(played(77), "") << "another account";
 }
