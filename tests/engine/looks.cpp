@@ -11,7 +11,7 @@
 using namespace engine;
 
 static constexpr int SCALE = 8;      // pixels of the screenshot, each way, for one of the copy
-static constexpr int TOLERANCE = 10; // of 255; other versions of fonts and drivers draw a little differently
+static constexpr int TOLERANCE = 24; // of 255; the fonts of Debian 12 and 13 differ by up to 22
 
 static Bitmap shrunk(const Bitmap& large)
 {
