@@ -43,12 +43,14 @@ static std::string written(const TextField& field)
     return text('"', all, '"', all[0] == '{' ? "" : text(colour(field.style().colour), " ", std::lround(field.style().size)));
 }
 
+// With a blank before it; "" if the texture has none.
 static std::string nameOf(const Image& image)
 {
     const auto* async = dynamic_cast<const game::ui::AsyncImage*>(image.parent());
     std::string name = async ? async->index() : image.texture()->name;
     if (dynamic_cast<const FrameClip*>(&image)) name.resize(std::min(name.size(), name.rfind('/'))); // all frames of an effect are alike
-    return name.substr(name.rfind('/') + 1) + colour(image.colour());
+    name = name.substr(name.rfind('/') + 1);
+    return (name.empty() ? "" : " ") + name + colour(image.colour());
 }
 
 // "" if the object shows nothing itself.
@@ -59,13 +61,13 @@ static std::string described(const DisplayObject& object, const Look& look, bool
     std::string all;
     if (const auto* field = dynamic_cast<const TextField*>(&object)) {
         if (field->text().empty()) return "";
-        const float indent = aligned(field->style().align, field->width(), field->textSize().x);
+        const float indent = aligned(field->style().align, field->width(), 0);
         all = from(at.x + look.matrix.a * indent) + " " + written(*field);
     } else if (const auto* input = dynamic_cast<const TextInput*>(&object)) {
         all = from(at.x) + " input \"" + input->text() + '"';
     } else if (const auto* image = dynamic_cast<const Image*>(&object)) {
         if (!image->texture()) return "";
-        all = from(at.x) + " " + pair(at.width, "x", at.height) + " " + nameOf(*image);
+        all = from(at.x) + " " + pair(at.width, "x", at.height) + nameOf(*image);
     } else if (const auto* quad = dynamic_cast<const Quad*>(&object)) {
         all = from(at.x) + " " + pair(at.width, "x", at.height) + colour(quad->colour());
     } else if (const auto* particles = dynamic_cast<const ParticlePlayer*>(&object)) {
@@ -97,7 +99,9 @@ Frame readFrame(Window& window, Stage& stage)
             line.document.empty() && dynamic_cast<const Image*>(&object) && object.width() * look.matrix.a >= Stage::WIDTH;
         if (!isScenery) line.content = described(object, look, moves);
         if (line.content.empty()) return;
-        if (line.control.empty() || frame.empty() || frame.back().document != line.document || frame.back().control != line.control) {
+        const bool isLong = !frame.empty() && frame.back().content.size() > 120 && line.content.find(" num_") == line.content.npos;
+        if (isLong || line.control.empty() || frame.empty() || frame.back().document != line.document ||
+            frame.back().control != line.control) {
             frame.push_back(std::move(line));
             return;
         }

@@ -90,7 +90,7 @@ struct TranscriptTest : stress::Stress, testing::WithParamInterface<std::string>
             const bool found = walk(line.substr(2));
             step(1);
             const std::string requests = asked(), seen = story.tell(transcripts::readFrame(window, stage));
-            if (!found) all += "  a control is missing\n";
+            if (!found) ADD_FAILURE() << "a control is missing, and the rest of this line was not touched: " << line;
             if (kind == '>') all += requests + seen;
         }
         return all;

@@ -68,8 +68,8 @@ TEST_F(WaitingTest, ShowsHowFarTheReportIs)
                                                                  "    0,0 1280x720 #000000 45%\n"
                                                                  "    460,262 360x196 #000000 85%\n"
                                                                  "    468,335 \"距离Boss已经不远了,冲啊.......\" #ffefcf 18\n"
-                                                                 "    468,366 344x20 \n" // the bar, and how far it is filled
-                                                                 "    468,366 103x20 \n");
+                                                                 "    468,366 344x20\n" // the bar, and how far it is filled
+                                                                 "    468,366 103x20\n");
     EXPECT_EQ(dynamic_cast<ProgressBar*>(view->container()->child(1))->value(), .3);
     play(1);
     EXPECT_EQ(view->shownText(), prompt + ".");
