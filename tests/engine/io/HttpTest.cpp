@@ -252,6 +252,7 @@ TEST_F(HttpTest, EndsWithItsOwnerAndWithoutNews)
 
 TEST_F(HttpTest, NobodyWaitsForALookUpThatHangs)
 {
+    hanging.over = false; // the test may be repeated
     auto gone = std::make_unique<Listener>();
     http.get(gone.get(), "http://hanging.test/", {});
     ASSERT_TRUE(turnUntil(loop, [&] { return hanging.begun.try_acquire(); }));
