@@ -85,7 +85,7 @@ void BossBattleView::updateMonster(BattleSoldierVO* boss, player::PlayerSkinData
     _monsterVO = boss;
     if (!boss) return;
     boss->signal.add(this, &BossBattleView::onBoss);
-    _digitalBossHP->updateDigital(mode.layers > 1 ? "99" : "1");
+    _digitalBossHP->updateDigital(text(mode.layers));
     if (skin) {
         constexpr float SHAPE = 320.f / 420; // a card is not stretched to the square of a monster
         auto* card = _scrBoss->addBeneath(std::make_unique<widgets::PlayerSkinFrame>(), _skillEffect);
@@ -133,14 +133,16 @@ void BossBattleView::initTotalHP()
 void BossBattleView::updateTotalHP(int64_t left, int64_t total)
 {
     stopTweens(*_teamHPPrg);
-    TweenMgr::tweenProgressBar(*_teamHPPrg, total > 0 ? double(left) / double(total) : 0, 0.05, 0, mode.teamBarFalls);
+    TweenMgr::tweenProgressBar(*_teamHPPrg, total > 0 ? double(left) / double(total) : 0, 0.05, 0, true);
 }
 
 void BossBattleView::showRoundEffect(int round)
 {
     write("lblRoundEffect", text("第", round, "回合"));
     _lblRoundEffect->setVisible(true);
-    TweenMgr::expandScale(*_lblRoundEffect, 0.8, [this] { after(Milliseconds(5000), [this] { _lblRoundEffect->setVisible(false); }); });
+    stop(_hideRound); // it was set for the round before
+    TweenMgr::expandScale(*_lblRoundEffect, 0.8,
+                          [this] { _hideRound = after(Milliseconds(5000), [this] { _lblRoundEffect->setVisible(false); }); });
 }
 
 void BossBattleView::showTeamShowEffect()

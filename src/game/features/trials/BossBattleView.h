@@ -78,6 +78,7 @@ private:
     std::array<TeamMemberCell*, 6> _team{}; // the cell that was filled last stands at the end
     TeamMemberCell* _currShotCell = nullptr;
     engine::ProgressBar* _teamHPPrg = nullptr;
+    engine::TimerId _hideRound = 0;
     cells::DamageStatisticsCell* _statistics = nullptr;
     BossResultView* _result = nullptr;
     engine::Weak<battle::BattleSoldierVO> _monsterVO;

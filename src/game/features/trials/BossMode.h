@@ -18,7 +18,6 @@ struct BossMode {
     float effectDrop;        // points by which the effects of hits are moved down from the boss's box
     bool teamSlidesIn;       // before the first move
     double refillSeconds;    // how long the next fighter takes to rise into a cell
-    bool teamBarFalls;       // true: lost health shortens the team's health bar; false: it fills up, then grows from 0 to what is left
     int barsAt, firstMoveAt; // milliseconds after the screen has been built
 
     const char *resultLayout, *resultButton;

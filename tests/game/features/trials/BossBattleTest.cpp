@@ -47,7 +47,7 @@ TEST_F(BossBattleTest, TheTempleOpensWithItsThirdRoundAndPlaysAMoveACard)
         temple.round(round, {1, 2, 3, BOSS});
     }
     EXPECT_EQ(progress, (std::vector<double>{0, 0.1, 1}));
-    EXPECT_EQ(counters() + pictures("bossHp.scr3"), "01/10 3/3 0/3num_1_9 num_1_9 ");
+    EXPECT_EQ(counters() + pictures("bossHp.scr3"), "01/10 3/3 0/3num_1_9 ");
     EXPECT_FALSE(find("pos4.raidComponent"));
     EXPECT_EQ(pictures("bossPic"), "dragon ");
 
@@ -112,7 +112,7 @@ TEST_F(BossBattleTest, CardsAndDamageMeetTheBossAndOnlyThatOfTheTempleShrinks)
                 middles.insert(int(std::lround(area.x + area.width / 2)));
             }
         }
-        EXPECT_EQ(refills, battle.panel == Panel::TYPE_SHOW_TEMPLE_FAITH);
+        EXPECT_FALSE(refills);
         EXPECT_EQ(middles.size(), 1u);
         EXPECT_TRUE(facing < 0.1 && turned > 1) << "it turns its face up as it rises: " << facing << " " << turned;
         EXPECT_TRUE(struck && told) << battle.boss;
@@ -173,6 +173,16 @@ TEST_F(BossBattleTest, KeepsItsPaceWhenAFighterHasDied)
         play(0.7);
     }
     EXPECT_TRUE(find("saviorTower_result"));
+}
+
+TEST_F(BossBattleTest, EachRoundIsToldForAsLongAsTheFirst)
+{
+    open(Panel::TYPE_SHOW_SAVIOR_TOWER);
+    tower.begin(8, 2);
+    for (int round = 0; round < 8; ++round) tower.round(round, {1, 2});
+    play(6.5);
+    EXPECT_TRUE(find("lblRoundEffect"));
+    EXPECT_EQ(shown("lblRoundEffect"), "第5回合");
 }
 
 TEST_F(BossBattleTest, TheTowersTeamSlidesInAndAMissHasNoNumber)
