@@ -636,6 +636,22 @@ TEST_F(Replies, EachRankListHasItsOwnRowsAndAWinSwapsPlaces)
     EXPECT_EQ(temple.at("playerRank").at("rankId"), temple.at("rankItemCount")) << "the last of those who fought today";
 }
 
+TEST_F(Replies, TheLordsMailForRank21BringsWhatThatRankBringsEachDay)
+{
+    int64_t now = 1750000000000;
+    hooks.now = [&now] { return now; };
+    const auto items = [&](const std::string& mail) {
+        const std::string list = mail + ".items";
+        return see("join(" + list + "[0].typeId, " + list + "[0].itemCount, " + list + "[1].typeId, " + list + "[1].itemCount)");
+    };
+    EXPECT_EQ(see("places.InsPlayer1v1"), "21");
+    const auto enter = [&] { run("connector.entryHandler.entry", {{"uid", "1"}, {"hostid", "24"}, {"platformId", 0}}); };
+    enter();
+    now += 24 * 60 * 60 * 1000;
+    enter();
+    EXPECT_EQ(items("mails.7002"), items("mails[7100 + length(mails) - 1]"));
+}
+
 TEST_F(Replies, ANewDayGivesBackWhatADayLimits)
 {
     int64_t now = 1750000000000;
