@@ -184,6 +184,24 @@ TEST_F(Replies, TrainingHasItsLimits)
     EXPECT_EQ(see("player.skillPoint"), "50");
 }
 
+TEST_F(Replies, EachPieceOfEquipmentMakesAHeroStrongerAndSoDoesTheAdvanceThatUsesThemUp)
+{
+    double power = amount("heroes.24.powerDamage"), penetration = amount("heroes.24.addBreakArmorDamage");
+    const auto expectStronger = [&](const std::string& route, const json::value& request) {
+        SCOPED_TRACE(route + json::serialize(request));
+        json::value told;
+        for (const auto& push : run(route, request).pushes)
+            if (push.route == "onHeroFightPropChanged") told = push.body.at("hero");
+        ASSERT_TRUE(told.is_object());
+        EXPECT_GT(number(told.at("powerDamage")), power);
+        EXPECT_GE(number(told.at("addBreakArmorDamage")), penetration);
+        power = number(told.at("powerDamage"));
+        penetration = number(told.at("addBreakArmorDamage"));
+    };
+    for (const int slot : {2, 3, 4}) expectStronger("areasrv.heroHandler.equipUpByPosList", {{"heroId", 24}, {"posList", {slot}}});
+    expectStronger("areasrv.heroHandler.upgradeQuality", {{"heroId", 24}});
+}
+
 TEST_F(Replies, TheFarmRaisesANewcomersLevelAndBoxes)
 {
     state = world.accounts.state("new", "24");

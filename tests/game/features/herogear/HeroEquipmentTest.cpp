@@ -158,7 +158,7 @@ TEST_F(HeroEquipmentTest, ComposingAllAsksForRoomAndSilver)
     EXPECT_EQ(asked("composeItem"), Sent{R"({"composeId":2081,"itemCount":1})"});
     const_cast<int&>(roster.getHeroByHeroCardId(35)->tblHeroQualityVO->addBreakResistDamage) = 9;
     turnTo(35);
-    EXPECT_EQ(shown("currProp.prop1") + shown("currProp.prop5") + shown("currProp.prop6"), "智力 +60破甲值 +8穿透值 +9");
+    EXPECT_EQ(shown("currProp.prop1") + shown("currProp.prop5") + shown("currProp.prop6"), "智力 +60破甲值 +12穿透值 +9");
     EXPECT_TRUE(refuses("btnCompose", "缺少材料，无法合成。"));
     EXPECT_TRUE(refuses("btnEquip", "没有装备可以穿戴"));
     EXPECT_EQ(reports, 5);
