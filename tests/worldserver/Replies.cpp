@@ -565,6 +565,16 @@ TEST_F(Replies, AnItemComesFromWhereItsSourcesSay)
             EXPECT_TRUE(listed.contains(number(recipe.at(column)))) << "the plus beside " << recipe.at(column) << " leads nowhere";
 }
 
+TEST_F(Replies, TheSweepOfADreamBringsWhatItsFloorsTell)
+{
+    double sum = 0;
+    for (const auto& row : world.library.tables.rows("InsEmeraldDream")) {
+        sum = (row.at("fightLevel") == 1 ? 0 : sum) + number(row.at("farmNum0"));
+        EXPECT_EQ(number(row.at("totalPrizeNum0")), sum) << json::serialize(row.at("id"));
+    }
+    EXPECT_GT(sum, 0);
+}
+
 TEST_F(Replies, EveryPresentIsOpenedAndTold)
 {
     run("areasrv.activityHandler.getGift", {{"giftId", 24}});
