@@ -202,6 +202,20 @@ TEST_F(Replies, EachPieceOfEquipmentMakesAHeroStrongerAndSoDoesTheAdvanceThatUse
     expectStronger("areasrv.heroHandler.upgradeQuality", {{"heroId", 24}});
 }
 
+TEST_F(Replies, AStrengthenedPlaceAndANewWeaponShowInANewcomersPower)
+{
+    state = world.accounts.state("new", "24");
+    run("connector.entryHandler.createPlayer", {{"name", "明川"}});
+    state["player"].as_object()["level"] = 10;
+    const std::pair<const char*, json::value> deeds[] = {{"areasrv.growUpHandler.riseGrowUps", {{"growUps", {401}}, {"autoBuy", 0}}},
+                                                         {"areasrv.playerHandler.equipUp", {{"itemId", 5008}, {"profession", 11}}}};
+    for (const auto& [route, request] : deeds) {
+        const double before = amount("professions.11.powerDamage");
+        EXPECT_EQ(run(route, request).reply.at("code"), 200);
+        EXPECT_GT(amount("professions.11.powerDamage"), before) << route;
+    }
+}
+
 TEST_F(Replies, TheFarmRaisesANewcomersLevelAndBoxes)
 {
     state = world.accounts.state("new", "24");
