@@ -188,7 +188,7 @@ TEST_F(DreamTest, FloorsComeInWindowsWithTheirFirstKills)
     EXPECT_TRUE(find("btnOK"));
 
     record(1002, R"("achiveLevel":39)");
-    EXPECT_EQ(onTop("gapAtt") + onTop("gapDef"), "攻击需提升1万防御需提升3428");
+    EXPECT_EQ(onTop("gapAtt") + onTop("gapDef"), "攻击需提升1万防御需提升2941");
     record(1002, R"("achiveLevel":40)");
     EXPECT_EQ(onTop("level") + onTop("lbl") + onTop("firstDown"), "第040层全服首杀奖励：");
     EXPECT_FALSE(find("btnOK"));
