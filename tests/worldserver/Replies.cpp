@@ -202,6 +202,29 @@ TEST_F(Replies, EachPieceOfEquipmentMakesAHeroStrongerAndSoDoesTheAdvanceThatUse
     expectStronger("areasrv.heroHandler.upgradeQuality", {{"heroId", 24}});
 }
 
+TEST_F(Replies, EachRuneGivesAHeroWhatItPromises)
+{
+    const std::pair<int, const char*> runes[] = {{3, "addBreakArmorDamage"},
+                                                 {3, "addBreakResistDamage"},
+                                                 {4, "decBreakArmorDamage"},
+                                                 {4, "decBreakResistDamage"},
+                                                 {5, "realDamage"},
+                                                 {6, "addPhysics"},
+                                                 {6, "addHoly"},
+                                                 {7, "bangRate"},
+                                                 {8, "bangDamage"}};
+    for (const auto& [slot, attribute] : runes) {
+        SCOPED_TRACE(attribute);
+        const int rune = 910005 + 1000 * slot;
+        auto& worn = state["heroes"].at("24").as_object()["runes"] = json::array{0, 0, 0, 0, 0, 0, 0, 0};
+        const double before = amount(std::string("heroes.24.") + attribute);
+        worn.as_array()[size_t(slot - 1)] = rune;
+        const double promised = amount("row('ItemRune', 'id', " + std::to_string(rune) + ")." + attribute);
+        EXPECT_GT(promised, 0);
+        EXPECT_NEAR(amount(std::string("heroes.24.") + attribute), before + promised, 1e-9);
+    }
+}
+
 TEST_F(Replies, AStrengthenedPlaceAndANewWeaponShowInANewcomersPower)
 {
     state = world.accounts.state("new", "24");
