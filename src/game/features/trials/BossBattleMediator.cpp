@@ -45,8 +45,11 @@ void BossBattleMediator::onBattle(int code, const Payload& payload)
         if (auto* soldier = payload.as<battle::BattleSoldierVO>()) view->setNextShotSoldier(*soldier);
         break;
     case BattleSignal::TYPE_BATTLE_FINISHED:
-        view->showBattleFinished(_battle->combatDamage);
-        tellGuide(view->mode.guided);
+        stop(_result); // the player may stop a battle that has just ended
+        if (view->isStopped())
+            showResult();
+        else
+            _result = after(Milliseconds(LAST_BLOW), &BossBattleMediator::showResult);
         break;
     case VOSignal::TYPE_BATTLE_ROUND_CHANGE: showRound(); break;
     case VOSignal::TYPE_BATTLE_SHOT_CHANGE: view->updateShot(report.shotCurr(), report.shotTotal); break;
@@ -89,6 +92,12 @@ void BossBattleMediator::showRound()
     const battle::BattleReportVO& report = _battle->battleReport;
     view->updateRound(report.roundCurr(), report.roundTotal);
     view->showRoundEffect(report.roundTotal - report.roundCurr());
+}
+
+void BossBattleMediator::showResult()
+{
+    view->showBattleFinished(_battle->combatDamage);
+    tellGuide(view->mode.guided);
 }
 
 void BossBattleMediator::tellGuide(bool concerned)

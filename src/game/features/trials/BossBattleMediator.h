@@ -24,11 +24,14 @@ private:
     void begin();
     void step();
     void showRound();
+    void showResult();
     void tellGuide(bool concerned);
 
     BossBattleModel* _battle = nullptr;
     engine::Inject<guide::GuideCmdSignal> _guide;
     int _steps = 0; // moves that the screen has asked for and that have not ended yet
+    engine::TimerId _result = 0;
+    static constexpr int LAST_BLOW = 700; // milliseconds for which it shows before the result covers it
 };
 
 }

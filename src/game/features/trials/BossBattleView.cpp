@@ -84,7 +84,6 @@ void BossBattleView::updateMonster(BattleSoldierVO* boss, player::PlayerSkinData
 {
     _monsterVO = boss;
     if (!boss) return;
-    boss->signal.add(this, &BossBattleView::onBoss);
     _digitalBossHP->updateDigital(text(mode.layers));
     if (skin) {
         constexpr float SHAPE = 320.f / 420; // a card is not stretched to the square of a monster
@@ -96,13 +95,6 @@ void BossBattleView::updateMonster(BattleSoldierVO* boss, player::PlayerSkinData
     } else if (boss->monster() && !boss->monster()->icon().empty()) {
         picture(mode.bossBox, "monsters/" + boss->monster()->icon());
     }
-}
-
-void BossBattleView::onBoss(int code, const Payload&)
-{
-    if (code != VOSignal::TYPE_HP) return;
-    _multilayerPrg->setTotalPrgValue(_monsterVO->hpVO()->percentage());
-    if (mode.layers > 1) _digitalBossHP->updateDigital(text(_multilayerPrg->remainLayer()));
 }
 
 void BossBattleView::count(const char* label, int64_t value, int total)
@@ -157,15 +149,15 @@ void BossBattleView::showTeamShowEffect()
 
 void BossBattleView::showMove(const battle::BattleMovesVO& move)
 {
-    const auto next = [this] { signal.dispatch(ViewSignal::TYPE_NEXT_SOLDIER_DO_FIGHT); };
-    if (_monsterVO && _monsterVO->entityId() == move.srcId) return next(); // a move of the boss has no animation
+    if (_monsterVO && _monsterVO->entityId() == move.srcId) return endMove(); // a move of the boss has no animation
     // With fewer fighters than cells, one stands in several. Only the cell that was filled first flies, or the battle would go on twice.
     const auto holds = [&](const TeamMemberCell* cell) { return cell->soldierVO() && cell->soldierVO()->entityId() == move.srcId; };
     const auto cell = std::ranges::find_if(_team, holds);
-    if (cell == _team.end()) return void(after(TeamBattleCell::RISE, next));
-    _statistics->updateDamage(*(*cell)->soldierVO());
-    doOneFlip(**cell, *move.arrData.front());
-    std::rotate(cell, cell + 1, _team.end());
+    if (cell != _team.end()) {
+        doOneFlip(**cell, *move.arrData.front());
+        std::rotate(cell, cell + 1, _team.end());
+    }
+    after(TeamBattleCell::FLIGHT, &BossBattleView::endMove);
 }
 
 void BossBattleView::doOneFlip(TeamMemberCell& cell, const battle::FightChipVO& hit)
@@ -173,15 +165,26 @@ void BossBattleView::doOneFlip(TeamMemberCell& cell, const battle::FightChipVO& 
     _currShotCell = &cell;
     cell.setVisible(false);
     auto* card = _flyScreen->make<TeamBattleCell>(cell.strIndex(), cell.parent()->areaIn(*_flyScreen));
-    const auto impact = [this, damage = hit.damage, effect = hit.skill ? std::string(hit.skill->fightEffect1) : ""] {
-        if (!_bFinish) showImpact(damage, effect);
-    };
-    card->rise([this, card, impact] {
-        if (_bFinish) return;
-        signal.dispatch(ViewSignal::TYPE_GET_NEXT_FIGHT_SOLDIER);
-        signal.dispatch(ViewSignal::TYPE_NEXT_SOLDIER_DO_FIGHT);
-        card->strike(impact);
+    card->rise([this, card] {
+        if (!_bFinish) card->strike();
     });
+    after(TeamBattleCell::FLIGHT, [this, &cell, damage = hit.damage, effect = hit.skill ? std::string(hit.skill->fightEffect1) : ""] {
+        if (_bFinish) return;
+        showImpact(damage, effect);
+        if (cell.soldierVO()) _statistics->updateDamage(*cell.soldierVO());
+        signal.dispatch(ViewSignal::TYPE_GET_NEXT_FIGHT_SOLDIER);
+    });
+}
+
+// The fighters take the hits as soon as the move begins. The boss's bar shows them only now, when the card has arrived.
+void BossBattleView::endMove()
+{
+    if (_bFinish) return;
+    if (_monsterVO && _monsterVO->hpVO()) {
+        _multilayerPrg->setTotalPrgValue(_monsterVO->hpVO()->percentage());
+        _digitalBossHP->updateDigital(text(_multilayerPrg->remainLayer()));
+    }
+    signal.dispatch(ViewSignal::TYPE_NEXT_SOLDIER_DO_FIGHT);
 }
 
 void BossBattleView::showImpact(double damage, const std::string& effect)
@@ -189,7 +192,7 @@ void BossBattleView::showImpact(double damage, const std::string& effect)
     if (!effect.empty()) _skillEffect->showSkillEffect(effect);
     if (mode.bossShakes) {
         _scrBoss->setScale(0.9f);
-        tween(*_scrBoss, 0.01).to(SCALE_X, 1).to(SCALE_Y, 1);
+        tween(*_scrBoss, 0.01).delay(0.03).to(SCALE_X, 1).to(SCALE_Y, 1);
     }
     if (damage != 0) _flyScreen->make<cells::RisingNumber>(-std::abs(damage), get("showNumber")->toStage({}));
 }

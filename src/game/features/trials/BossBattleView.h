@@ -57,6 +57,7 @@ public:
     void showTeamShowEffect(); // ends with TYPE_TWEEN_FINISH
     void showMove(const battle::BattleMovesVO& move);
     void setNextShotSoldier(battle::BattleSoldierVO& soldier); // into the cell whose card started last
+    bool isStopped() const { return _bFinish; }
     void showBattleFinished(battle::CombatDamageVO& table);
 
 protected:
@@ -66,9 +67,9 @@ private:
     void buildBoss();
     void buildTeam();
     void count(const char* label, int64_t value, int total);
-    void onBoss(int code, const engine::Payload&);
     void doOneFlip(TeamMemberCell& cell, const battle::FightChipVO& hit);
     void showImpact(double damage, const std::string& effect);
+    void endMove();
 
     engine::Box* _flyScreen = nullptr;
     engine::Control *_scrBoss = nullptr, *_lblRoundEffect = nullptr;

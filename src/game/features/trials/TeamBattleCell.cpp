@@ -19,24 +19,21 @@ TeamBattleCell::TeamBattleCell(const std::string& head, Rect from) : _at{from.x,
 void TeamBattleCell::rise(std::function<void()> done)
 {
     fly(
-        {_at.x, 380, -200}, double(RISE.count()) / 1000,
+        {_at.x, 380, -200}, 0.6,
         [](Place at) {
             return Point{(at.z + 200) / 240, (at.y - 380) / 240};
         },
         std::move(done));
 }
 
-void TeamBattleCell::strike(std::function<void()> done)
+void TeamBattleCell::strike()
 {
     fly(
         {600, 240, 0}, 0.08,
         [](Place at) {
             return Point{(at.x - 625) / 140, (at.y - 240) / 140};
         },
-        [this, done = std::move(done)] {
-            after(Milliseconds(100), [this] { removeFromParent(); });
-            done();
-        });
+        [this] { after(Milliseconds(100), [this] { removeFromParent(); }); });
 }
 
 void TeamBattleCell::fly(Place to, double seconds, Point (*anglesAt)(Place), std::function<void()> done)

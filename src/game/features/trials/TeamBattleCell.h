@@ -8,11 +8,11 @@ namespace game::trials
 class TeamBattleCell : public engine::Box
 {
 public:
-    static constexpr engine::Milliseconds RISE{700};
+    static constexpr engine::Milliseconds FLIGHT{700}; // from the cell to the impact
 
     TeamBattleCell(const std::string& head, engine::Rect from);
     void rise(std::function<void()> done);
-    void strike(std::function<void()> done); // calls `done` at the impact, and removes itself shortly after
+    void strike(); // removes itself shortly after the impact
 
 private:
     struct Place {

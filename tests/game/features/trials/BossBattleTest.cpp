@@ -17,6 +17,7 @@ constexpr int BOSS = BossReport::BOSS;
 
 struct BossBattleTest : Trials {
     BossReport temple{get<network::BattleReportModel>(), "InsFaithTemple"}, tower{temple.reports, "InsSaviorTower"};
+    double bossBar() { return firstIn<engine::ProgressBar>(dynamic_cast<engine::Container&>(*find("bossHp.fill1")))->value(); }
     double bossLife() { return get<SaviorTowerBattleModel>().soldiersB.arrSoldiers[0]->hpVO()->value(); }
     template<class T>
     static T* firstIn(engine::Container& box)
@@ -31,22 +32,34 @@ struct BossBattleTest : Trials {
     std::string counters() { return shown("fightInfo.lbl1") + " " + shown("fightInfo.lbl2") + " " + shown("fightInfo.lbl3"); }
 };
 
-TEST_F(BossBattleTest, TheTempleOpensWithItsThirdRoundAndPlaysAMoveACard)
+TEST_F(BossBattleTest, TheTempleOpensWithItsThirdRound)
 {
     open(Panel::TYPE_SHOW_TEMPLE_FAITH);
     std::vector<double> progress;
     get<waiting::WaitingSignal>().add(this, [&](int, const engine::Payload& share) { progress.push_back(share.number()); });
+    temple.begin(10, 3);
+    for (int round = 0; round < 10; ++round) {
+        EXPECT_EQ(bool(find("raid")), round > 2);
+        temple.round(round, {1});
+    }
+    EXPECT_EQ(progress, (std::vector<double>{0, 0.1, 1}));
+}
+
+TEST_F(BossBattleTest, TheTempleLoadsTheBackgroundOfItsBattleAsItOpens)
+{
+    open(Panel::TYPE_SHOW_TEMPLE_FAITH);
     play(6, 0.25);
     bool ground = false;
     engine::Listener ear;
     resources::ResMgr::getResourceByIndex("bigFiles/templeBattleBkg", &ear, [&](const resources::ResPtr&) { ground = true; });
     EXPECT_TRUE(ground) << "the battle would open without it";
+}
+
+TEST_F(BossBattleTest, PlaysAMoveACard)
+{
+    open(Panel::TYPE_SHOW_TEMPLE_FAITH);
     temple.begin(10, 3);
-    for (int round = 0; round < 10; ++round) {
-        EXPECT_EQ(bool(find("raid")), round > 2);
-        temple.round(round, {1, 2, 3, BOSS});
-    }
-    EXPECT_EQ(progress, (std::vector<double>{0, 0.1, 1}));
+    for (int round = 0; round < 10; ++round) temple.round(round, {1, 2, 3, BOSS});
     EXPECT_EQ(counters() + pictures("bossHp.scr3"), "01/10 3/3 0/3num_1_9 ");
     EXPECT_FALSE(find("pos4.raidComponent"));
     EXPECT_EQ(pictures("bossPic"), "dragon ");
@@ -62,11 +75,46 @@ TEST_F(BossBattleTest, TheTempleOpensWithItsThirdRoundAndPlaysAMoveACard)
     EXPECT_TRUE(find("pos1.raidComponent"));
     play(1.5);
     EXPECT_EQ(counters() + shown("lblRoundEffect"), "02/10 3/3 1/3第2回合") << "the boss's move has taken no time";
-    play(20);
+}
+
+TEST_F(BossBattleTest, CountsTheFallen)
+{
+    open(Panel::TYPE_SHOW_TEMPLE_FAITH);
+    temple.begin(3, 3);
+    for (int round = 0; round < 3; ++round) temple.round(round, {1, BOSS, BOSS, BOSS, BOSS}); // 12 hits, of which hero 1 survives 9
+    play(4);
     EXPECT_EQ(shown("fightInfo.lbl2"), "2/3");
-    const auto* life = static_cast<engine::ProgressBar*>(static_cast<engine::Container*>(find("teamInfo.fill"))->child(0));
-    EXPECT_NEAR(life->value(), 2. / 3, 0.01);
-    EXPECT_TRUE(find("xinyangshendianresult"));
+    EXPECT_NEAR(firstIn<engine::ProgressBar>(dynamic_cast<engine::Container&>(*find("teamInfo.fill")))->value(), 2. / 3, 0.01);
+}
+
+TEST_F(BossBattleTest, TheBossLosesLifeWhenItIsHit)
+{
+    open(Panel::TYPE_SHOW_SAVIOR_TOWER);
+    tower.begin(1, 1);
+    tower.round(0, {1});
+    for (int frame = 0; frame < 100 && !firstIn<cells::RisingNumber>(stage); ++frame) {
+        EXPECT_EQ(bossBar(), 1) << frame;
+        play(0.02, 0.02);
+    }
+    EXPECT_NEAR(bossBar(), 0.9, 0.01);
+}
+
+TEST_F(BossBattleTest, TheLastBlowShowsBeforeTheResult)
+{
+    open(Panel::TYPE_SHOW_SAVIOR_TOWER);
+    tower.begin(1, 1);
+    engine::Record moves = tower.moves(0, {1});
+    moves.edit("rounds").edit(0).edit("chips").edit(0).set("addHp", -1000);
+    tower.reports.battleReportRound(moves);
+    play(1.3);
+    EXPECT_EQ(bossBar(), 0);
+    EXPECT_TRUE(firstIn<cells::RisingNumber>(stage));
+    EXPECT_FALSE(find("saviorTower_result"));
+    reports();
+    act("saviorTower_fight.btnClose"); // the player doesn't want to wait
+    EXPECT_TRUE(find("saviorTower_result"));
+    play(2);
+    EXPECT_EQ(reports(), 1) << "there is one result";
 }
 
 TEST_F(BossBattleTest, CardsAndDamageMeetTheBossAndOnlyThatOfTheTempleShrinks)
@@ -156,6 +204,7 @@ TEST_F(BossBattleTest, GoesOnAfterAMoveOfSomebodyInNoCell)
     EXPECT_EQ(bossLife(), 800);
     play(1.5);
     EXPECT_EQ(bossLife(), 600);
+    play(1.3);
     EXPECT_TRUE(find("saviorTower_result") && find("lblRoundEffect"));
     play(5);
     EXPECT_FALSE(find("lblRoundEffect"));
@@ -172,6 +221,8 @@ TEST_F(BossBattleTest, KeepsItsPaceWhenAFighterHasDied)
         EXPECT_FALSE(find("saviorTower_result"));
         play(0.7);
     }
+    EXPECT_EQ(bossLife(), 100);
+    play(1.5);
     EXPECT_TRUE(find("saviorTower_result"));
 }
 
@@ -209,7 +260,7 @@ TEST_F(BossBattleTest, PlaysAnyNumberOfTheBossesMovesInARow)
     open(Panel::TYPE_SHOW_SAVIOR_TOWER);
     tower.begin(1, 1, 0, 2);
     tower.round(0, std::vector(20000, BOSS));
-    play(0.5);
+    play(1.5);
     EXPECT_EQ(pictures("scrResult"), "fail ");
     EXPECT_EQ(shown("scr155246").substr(0, 13), "00.总和\n0\n(");
 }
@@ -254,6 +305,7 @@ TEST_F(BossBattleTest, SurvivesReportsThatItCannotPlay)
         tower.round(0, {1, 2, 1, 2});
         play(0.6);
     }
+    play(0.2);
     EXPECT_TRUE(find("saviorTower_result")) << "the second battle has ended the first";
     get<Panel>().close(Panel::TYPE_SHOW_SAVIOR_TOWER); // with a card in the air
     play(2);
