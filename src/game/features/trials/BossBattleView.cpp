@@ -165,15 +165,22 @@ void BossBattleView::doOneFlip(TeamMemberCell& cell, const battle::FightChipVO& 
     _currShotCell = &cell;
     cell.setVisible(false);
     auto* card = _flyScreen->make<TeamBattleCell>(cell.strIndex(), cell.parent()->areaIn(*_flyScreen));
-    card->rise([this, card] {
-        if (!_bFinish) card->strike();
-    });
-    after(TeamBattleCell::FLIGHT, [this, &cell, damage = hit.damage, effect = hit.skill ? std::string(hit.skill->fightEffect1) : ""] {
+    const bool heals = hit.damage > 0; // a fighter of the team: nothing hits the boss
+    if (heals) _flyScreen->make<cells::RisingNumber>(hit.damage, get("teamInfo.fill")->toStage({}));
+    card->rise([this, card, heals] {
         if (_bFinish) return;
-        showImpact(damage, effect);
-        if (cell.soldierVO()) _statistics->updateDamage(*cell.soldierVO());
-        signal.dispatch(ViewSignal::TYPE_GET_NEXT_FIGHT_SOLDIER);
+        if (heals)
+            card->removeFromParent();
+        else
+            card->strike();
     });
+    after(TeamBattleCell::FLIGHT,
+          [this, &cell, heals, damage = hit.damage, effect = hit.skill ? std::string(hit.skill->fightEffect1) : ""] {
+              if (_bFinish) return;
+              if (!heals) showImpact(damage, effect);
+              if (cell.soldierVO()) _statistics->updateDamage(*cell.soldierVO());
+              signal.dispatch(ViewSignal::TYPE_GET_NEXT_FIGHT_SOLDIER);
+          });
 }
 
 // The fighters take the hits as soon as the move begins. The boss's bar shows them only now, when the card has arrived.

@@ -99,6 +99,24 @@ TEST_F(BossBattleTest, TheBossLosesLifeWhenItIsHit)
     EXPECT_NEAR(bossBar(), 0.9, 0.01);
 }
 
+TEST_F(BossBattleTest, AHealIsNoDamageToTheBoss)
+{
+    open(Panel::TYPE_SHOW_TEMPLE_FAITH);
+    temple.begin(1, 2);
+    engine::Record moves = temple.moves(0, {BOSS, 2});
+    moves.edit("rounds").edit(1).edit("chips").edit(0).set("destId", 1).set("addHp", 30);
+    temple.reports.battleReportRound(moves);
+    std::string numbers;
+    for (int frame = 0; frame < 80; ++frame) {
+        play(0.02, 0.02);
+        EXPECT_EQ(find("bossPic")->scaleX(), 1);
+        if (numbers.empty() && firstIn<cells::RisingNumber>(stage)) numbers = pictures("");
+    }
+    EXPECT_NE(numbers.find("num_5_3 num_5_0 "), std::string::npos) << numbers;
+    EXPECT_EQ(numbers.find("num_4_"), std::string::npos) << numbers;
+    EXPECT_FALSE(find("card"));
+}
+
 TEST_F(BossBattleTest, TheLastBlowShowsBeforeTheResult)
 {
     open(Panel::TYPE_SHOW_SAVIOR_TOWER);
