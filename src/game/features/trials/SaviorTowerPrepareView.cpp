@@ -62,12 +62,15 @@ void SaviorTowerPrepareView::showInfo(SaviorTowerVO& floor, int limit)
 }
 
 // Shows the reward for the server's first kill if nobody has made it yet, or if it was the player. Otherwise shows the one for the player's
-// own first kill.
+// own first kill. Shows neither until the server has answered.
 void SaviorTowerPrepareView::showFirstBlood()
 {
-    const std::string holder = _floor->achieveFirstBlood.get() ? _floor->achieveFirstBlood->name : "";
+    const ranks::AchievementVO* record = _floor->achieveFirstBlood;
+    const bool answered = record && record->answered();
+    const std::string holder = answered ? record->name : "";
     write("firstDown.name", holder);
-    get("firstDown.none")->setVisible(holder.empty());
+    get("firstDown.none")->setVisible(answered && holder.empty());
+    for (const char* part : {"prize.scr", "prize.itemIcon", "prize.value"}) get(part)->setVisible(answered);
     const bool first = holder.empty() || holder == toOneLine(player::PlayerVO::inst().name());
     picture("prize.scr", first ? "panels/saviorTower/image010" : "panels/saviorTower/image011");
     _prize->setVo((first ? _floor->firstBloodItem : _floor->personItem).at(0));

@@ -23,7 +23,9 @@ void AchievementCmd::execute()
         fill(floor->achieveTheSecond, TYPE_EMERALD_DREAM_SPEED_2);
         fill(floor->achieveTheThird, TYPE_EMERALD_DREAM_SPEED_3);
     }
-    _requests->send(network::GatewayReqSignal::TYPE_ACHIEVEMENT_QUERY, {0, 0, ids});
+    AchievementVO* first = floor->achieveFirstBlood;
+    _requests->send(network::GatewayReqSignal::TYPE_ACHIEVEMENT_QUERY, {0, 0, ids},
+                    {first, [first](const engine::Record&) { first->answered = true; }});
 }
 
 }

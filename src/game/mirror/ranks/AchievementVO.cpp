@@ -18,6 +18,7 @@ void AchievementVO::parse(const engine::Record& record)
 
 void AchievementVO::forget()
 {
+    answered.setSilently(false);
     name.clear();
     createTime = 0;
     combatRoundsTime = 0;

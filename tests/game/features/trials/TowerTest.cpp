@@ -19,22 +19,44 @@ struct TowerTest : Trials {
     }
 };
 
-TEST_F(TowerTest, ClimbsAFloorAndClaimsItsReward)
+TEST_F(TowerTest, OpensAtTheNextFloor)
 {
-    EXPECT_TRUE(find("entry4.dot"));
     act("btnBuilding4");
     pass(1.5);
     EXPECT_EQ(floor(), 18);
-    EXPECT_EQ(asked("queryHostAchive"),
-              std::vector<std::string>{R"({"startHostAchiveId":0,"endHostAchiveId":0,"rangeHostAchiveId":[1010090018]})"});
-    EXPECT_EQ(shown("firstDown.name") + pictures("prize.scr") + shown("prize.value"), "晚照image011 ×23");
     look("floor");
+}
 
+TEST_F(TowerTest, TellsWhoWasFirstOnceTheServerHasAnswered)
+{
+    const auto first = [this] {
+        return std::string(find("firstDown.none") ? "nobody" : "") + shown("firstDown.name") + " " + pictures("prize") + shown("prize");
+    };
+    set(R"({"drop":{"areasrv.hostAchiveHandler.*":true}})");
+    open(Panel::TYPE_SHOW_SAVIOR_TOWER);
+    EXPECT_EQ(first(), " sheet ");
+    mend();
+    act("btnArrowLeft");
+    act("btnArrowRight");
+    EXPECT_EQ(asked("queryHostAchive").back(), R"({"startHostAchiveId":0,"endHostAchiveId":0,"rangeHostAchiveId":[1010090018]})");
+    EXPECT_EQ(first(), "晚照 sheet image011 img_4 shard.png ×23");
+}
+
+TEST_F(TowerTest, LeadsToTheFloorOfTheBattleBeforeItBegins)
+{
+    open(Panel::TYPE_SHOW_SAVIOR_TOWER);
     act("btnArrowLeft");
     EXPECT_EQ(floor(), 17);
     act("btnOK");
-    EXPECT_EQ(floor(), 18) << "the battle is for the next floor, so that one shows first";
-    EXPECT_EQ(asked("createInsSaviorTower").size(), 0u);
+    EXPECT_EQ(floor(), 18);
+    EXPECT_TRUE(asked("createInsSaviorTower").empty());
+    act("btnOK");
+    EXPECT_TRUE(find("saviorTower_fight")) << state();
+}
+
+TEST_F(TowerTest, ClimbsAFloorByAWin)
+{
+    open(Panel::TYPE_SHOW_SAVIOR_TOWER);
     act("btnOK");
     ASSERT_TRUE(find("saviorTower_fight")) << state();
     pass(4);
@@ -45,9 +67,14 @@ TEST_F(TowerTest, ClimbsAFloorAndClaimsItsReward)
     act("saviorTower_result.btnOK");
     EXPECT_EQ(floor(), 19);
     EXPECT_EQ(pictures("blank2.count"), "num_3_2 ");
+}
 
+TEST_F(TowerTest, ItsDotLeadsToTheDailyReward)
+{
+    EXPECT_TRUE(find("entry4.dot"));
+    open(Panel::TYPE_SHOW_SAVIOR_TOWER);
     act("btnGet");
-    EXPECT_TRUE(sees("通关第18层每日福利已发送到邮箱!"));
+    EXPECT_TRUE(sees("通关第17层每日福利已发送到邮箱!"));
     act("alert.ok");
     EXPECT_TRUE(find("isGet") && !find("btnGet"));
     act("btnReturn");
