@@ -48,9 +48,11 @@ void TempleModel::crossQueryReturn(const Record& reply)
 {
     constexpr const char* NO_CROSS_LIST = "1504";
     const int code = reply["code"].integer();
-    if (code == network::GatewayType::ROUTE_RETURN_OK) _signal->dispatch(TempleSignal::TYPE_HAVE_CROSS);
-    if (code == network::GatewayType::ROUTE_RETURN_FAIL && reply["subCode"].text() == NO_CROSS_LIST)
-        _signal->dispatch(TempleSignal::TYPE_CAN_NOT_CROSS);
+    const bool has = code == network::GatewayType::ROUTE_RETURN_OK;
+    const bool lacks = code == network::GatewayType::ROUTE_RETURN_FAIL && reply["subCode"].text() == NO_CROSS_LIST;
+    if (has == lacks || has == hasCross) return; // says nothing of it, or nothing new
+    hasCross = has;
+    _signal->dispatch(has ? TempleSignal::TYPE_HAVE_CROSS : TempleSignal::TYPE_CAN_NOT_CROSS);
 }
 
 }

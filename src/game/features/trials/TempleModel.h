@@ -30,11 +30,16 @@ public:
 
     const tables::TBLInsFaithTempleVO* bossInfo = nullptr;
     Rewards vecReward;
+    bool hasCross = false; // the server has a cross-server list; false until it has answered
 
     void initBossInfo(); // loads boss and rewards of the server's current day
     bool isOpen() const; // by the server's clock
     void crossQueryReturn(const engine::Record& reply);
-    void clearForLogout() { _day = -1; } // the rewards differ by server
+    void clearForLogout() // rewards and lists differ by server
+    {
+        _day = -1;
+        hasCross = false;
+    }
 
 private:
     engine::Inject<TempleSignal> _signal;

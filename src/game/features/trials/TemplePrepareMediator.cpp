@@ -40,7 +40,7 @@ void TemplePrepareMediator::onView(int code, const Payload& payload)
     case ViewSignal::TYPE_ADDED_TO_STAGE:
         view->updateBossInfo(_model->bossInfo);
         view->updateRemainder(attempts());
-        showRank(TempleRankingList::LOCAL);
+        showLists();
         break;
     case ViewSignal::TYPE_BTN_SWITCH_RANK: showRank(TempleRankingList::Selection(payload.integer())); break;
     case ViewSignal::TYPE_CONDITION_NOT_MET: _flyWords->toast(payload.text()); break;
@@ -55,10 +55,13 @@ void TemplePrepareMediator::onView(int code, const Payload& payload)
 
 void TemplePrepareMediator::onTemple(int code, const Payload&)
 {
-    const bool cross = code == TempleSignal::TYPE_HAVE_CROSS;
-    if (!cross && code != TempleSignal::TYPE_CAN_NOT_CROSS) return;
-    view->ranking().offerSwitch(cross);
-    showRank(cross ? TempleRankingList::CROSS : TempleRankingList::LOCAL);
+    if (code == TempleSignal::TYPE_HAVE_CROSS || code == TempleSignal::TYPE_CAN_NOT_CROSS) showLists();
+}
+
+void TemplePrepareMediator::showLists()
+{
+    view->ranking().offerSwitch(_model->hasCross);
+    showRank(_model->hasCross ? TempleRankingList::CROSS : TempleRankingList::LOCAL);
 }
 
 void TemplePrepareMediator::showRank(TempleRankingList::Selection selection)

@@ -43,6 +43,7 @@ public:
 private:
     void onView(int code, const engine::Payload& payload) override;
     void onTemple(int code, const engine::Payload&);
+    void showLists(); // the cross-server list first, if there is one
     void showRank(TempleRankingList::Selection selection);
     const player::InstanceVO* record() const; // null until the server has sent it
     int attempts() const;

@@ -36,7 +36,6 @@ static std::string distanceText(const ranks::RankingListVO& local)
 TempleRankingList::TempleRankingList(Control& box, ViewSignal& owner) : Section(box), _pager(place<ui::Flip2>("scr151432"))
 {
     for (size_t i = 0; i < _rewards.size(); ++i) _rewards[i] = widgets::rewardSlot(*get(text("jiangli.daojutu", i + 5)));
-    offerSwitch(false);
     _pager->signal.add(this, [this](int, const Payload&) { drawPage(); });
     get<Button>("btnChange")->triggered.add(this, [this, &owner](Button&) {
         owner.dispatch(ViewSignal::TYPE_BTN_SWITCH_RANK, int(_selection == LOCAL ? CROSS : LOCAL));

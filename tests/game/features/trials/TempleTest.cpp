@@ -25,43 +25,71 @@ struct TempleTest : Trials {
     }
 };
 
-TEST_F(TempleTest, BuysAttemptsFightsAndRisesInTheRanking)
+TEST_F(TempleTest, ShowsTheListOfAllServersFirst)
 {
     act("btnBuilding2");
     pass(1.5);
-    EXPECT_EQ(reports(), 1);
     EXPECT_EQ(pictures("rankName"), "rank2 ");
     EXPECT_TRUE(sees("混服"));
     look("cross");
     act("btnChange");
     EXPECT_FALSE(sees("混服"));
-    const std::string before = shown("paiming0");
+}
 
+TEST_F(TempleTest, SellsAttempts)
+{
+    open(Panel::TYPE_SHOW_TEMPLE_FAITH);
     const double diamonds = get<player::PlayerVO>().money->diamonds();
     act("btnAdd");
     EXPECT_TRUE(sees("购买挑战次数x5,需要消耗50钻石,是否继续?") && sees("(今日剩余购买次数:2次)")) << state();
     act("alert.ok");
     EXPECT_EQ(pictures("number"), "num_3_8 ");
     EXPECT_EQ(get<player::PlayerVO>().money->diamonds(), diamonds - 50);
+}
 
-    reports();
+TEST_F(TempleTest, ABattleCostsAnAttemptAndCountsForTheRanking)
+{
+    open(Panel::TYPE_SHOW_TEMPLE_FAITH);
+    act("btnChange");
+    const std::string before = shown("paiming0");
     act("btnOK");
     pass(3);
     look("fight");
     ASSERT_TRUE(find("raid")) << state();
-    EXPECT_EQ(reports(), 1);
     act("raid.btnClose");
-    EXPECT_EQ(reports(), 1);
     EXPECT_TRUE(find("lbl155427"));
     play(4.5);
     look("result");
     act("btn155514");
-    EXPECT_EQ(reports(), 1);
-    EXPECT_EQ(pictures("number"), "num_3_7 ");
+    EXPECT_EQ(pictures("number"), "num_3_2 ");
     act("btnChange");
     EXPECT_NE(shown("paiming0"), before);
-    act("btnclose");
-    EXPECT_EQ(reports(), 1);
+}
+
+TEST_F(TempleTest, GoesOnWithTheSameRankingAfterABattle)
+{
+    open(Panel::TYPE_SHOW_TEMPLE_FAITH);
+    act("btnOK");
+    act("raid.btnClose");
+    LateAnswers late;
+    set(R"({"delay":{"areasrv.rankHandler.*":1}})");
+    act("btn155514");
+    EXPECT_EQ(pictures("rankName"), "rank2 ");
+    act("btnChange");
+    ASSERT_EQ(late.held.size(), 2u);
+    late.come({0, 1});
+    sync();
+    EXPECT_EQ(pictures("rankName"), "rank1 ") << "the answers don't take the player back";
+}
+
+TEST_F(TempleTest, ReportsEachStepToTheTutorial)
+{
+    for (const char* button : {"btnBuilding2", "btnOK", "raid.btnClose", "btn155514", "btnclose"}) {
+        reports();
+        act(button);
+        pass(1.5);
+        EXPECT_EQ(reports(), 1) << button;
+    }
     EXPECT_FALSE(find("xinyangshendian"));
 }
 
