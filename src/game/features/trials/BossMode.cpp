@@ -52,7 +52,7 @@ constinit const BossMode BossMode::TOWER{
     .battle = battleOf<SaviorTowerBattleModel>,
     .layout = "saviorTower_fight",
     .bossBox = "pic",
-    .ground = nullptr,
+    .ground = "bigFiles/towerBattleBkg",
     .layers = 1,
     .bossShakes = false,
     .effectDrop = 60,

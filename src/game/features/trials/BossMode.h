@@ -12,8 +12,8 @@ struct BossMode {
     BossBattleModel& (*battle)();
 
     const char *layout, *bossBox;
-    const char* ground;      // the background image of the battle screen, loaded as the panel opens; or null
-    int layers;              // of the boss's health bar; if there are several, a number shows how many are left
+    const char* ground;      // the background image of the battle screen, loaded as the panel opens
+    int layers;              // of the boss's health bar; a number shows how many are left
     bool bossShakes;         // when it is hit
     float effectDrop;        // points by which the effects of hits are moved down from the boss's box
     bool teamSlidesIn;       // before the first move

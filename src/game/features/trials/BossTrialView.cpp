@@ -12,8 +12,7 @@ using namespace engine;
 void BossTrialView::addToStage()
 {
     host(mode.panel, {{NAV_PREPARE}, {NAV_BATTLE}});
-    if (mode.ground)
-        resources::ResMgr::getResourceByIndex(mode.ground, this, [this](const resources::ResPtr& ground) { _ground = ground; });
+    resources::ResMgr::getResourceByIndex(mode.ground, this, [this](const resources::ResPtr& ground) { _ground = ground; });
     showPage(NAV_PREPARE);
 }
 

@@ -45,14 +45,18 @@ TEST_F(BossBattleTest, TheTempleOpensWithItsThirdRound)
     EXPECT_EQ(progress, (std::vector<double>{0, 0.1, 1}));
 }
 
-TEST_F(BossBattleTest, TheTempleLoadsTheBackgroundOfItsBattleAsItOpens)
+TEST_F(BossBattleTest, NoBattleBeginsOnABlackStage)
 {
-    open(Panel::TYPE_SHOW_TEMPLE_FAITH);
-    play(6, 0.25);
-    bool ground = false;
-    engine::Listener ear;
-    resources::ResMgr::getResourceByIndex("bigFiles/templeBattleBkg", &ear, [&](const resources::ResPtr&) { ground = true; });
-    EXPECT_TRUE(ground) << "the battle would open without it";
+    for (const auto& [panel, name] : {std::pair{Panel::TYPE_SHOW_TEMPLE_FAITH, "bigFiles/templeBattleBkg"},
+                                      {Panel::TYPE_SHOW_SAVIOR_TOWER, "bigFiles/towerBattleBkg"}}) {
+        open(panel);
+        play(6, 0.25);
+        bool ground = false;
+        engine::Listener ear;
+        resources::ResMgr::getResourceByIndex(name, &ear, [&](const resources::ResPtr&) { ground = true; });
+        EXPECT_TRUE(ground) << name;
+        get<Panel>().close(panel);
+    }
 }
 
 TEST_F(BossBattleTest, PlaysAMoveACard)
