@@ -51,7 +51,10 @@ void BossBattleMediator::onBattle(int code, const Payload& payload)
         else
             _result = after(Milliseconds(LAST_BLOW), &BossBattleMediator::showResult);
         break;
-    case VOSignal::TYPE_BATTLE_ROUND_CHANGE: showRound(); break;
+    case VOSignal::TYPE_BATTLE_ROUND_CHANGE:
+        view->updateRound(report.roundCurr(), report.roundTotal);
+        view->showRoundEffect(report.roundTotal - report.roundCurr());
+        break;
     case VOSignal::TYPE_BATTLE_SHOT_CHANGE: view->updateShot(report.shotCurr(), report.shotTotal); break;
     case VOSignal::TYPE_BATTLE_ALIVE_CHANGE: view->updateAlive(team.aliveCount(), team.aliveTotal); break;
     case VOSignal::TYPE_BATTLE_HP_CHANGE: view->updateTotalHP(team.hpCurr(), team.hpTotal); break;
@@ -69,10 +72,7 @@ void BossBattleMediator::begin()
     view->statisticsInit(_battle->combatDamage);
     _battle->startOnceBattle();
 
-    after(Milliseconds(view->mode.barsAt), [this] {
-        view->initTotalHP();
-        showRound();
-    });
+    after(Milliseconds(view->mode.barsAt), [this] { view->initTotalHP(); });
     after(Milliseconds(view->mode.firstMoveAt), [this] {
         view->showTeamShowEffect();
         tellGuide(view->mode.guided);
@@ -85,13 +85,6 @@ void BossBattleMediator::step()
     ++_steps;
     if (_steps > 1) return; // the loop below is running already, and plays this move too
     for (; _steps > 0; --_steps) _battle->goToNextFight();
-}
-
-void BossBattleMediator::showRound()
-{
-    const battle::BattleReportVO& report = _battle->battleReport;
-    view->updateRound(report.roundCurr(), report.roundTotal);
-    view->showRoundEffect(report.roundTotal - report.roundCurr());
 }
 
 void BossBattleMediator::showResult()

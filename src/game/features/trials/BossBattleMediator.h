@@ -23,7 +23,6 @@ private:
     void onBattle(int code, const engine::Payload& payload);
     void begin();
     void step();
-    void showRound();
     void showResult();
     void tellGuide(bool concerned);
 

@@ -258,6 +258,19 @@ TEST_F(BossBattleTest, EachRoundIsToldForAsLongAsTheFirst)
     EXPECT_EQ(shown("lblRoundEffect"), "第5回合");
 }
 
+TEST_F(BossBattleTest, TheFirstRoundIsToldOnce)
+{
+    open(Panel::TYPE_SHOW_SAVIOR_TOWER);
+    tower.begin(1, 1);
+    tower.round(0, {1, 1});
+    for (float size = 2; size > 1;) {
+        play(0.05, 0.05);
+        const float now = find("lblRoundEffect")->scaleX();
+        ASSERT_LT(now, size) << "it shrinks into place";
+        size = now;
+    }
+}
+
 TEST_F(BossBattleTest, TheTowersTeamSlidesInAndAMissHasNoNumber)
 {
     loseControl("saviorTower_fight", "fill2");
