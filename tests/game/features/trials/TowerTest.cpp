@@ -67,6 +67,7 @@ TEST_F(TowerTest, ClimbsAFloorByAWin)
     act("saviorTower_result.btnOK");
     EXPECT_EQ(floor(), 19);
     EXPECT_EQ(pictures("blank2.count"), "num_3_2 ");
+    EXPECT_EQ(shown("blank3.lbl"), "通关第18层每日福利");
 }
 
 TEST_F(TowerTest, ItsDotLeadsToTheDailyReward)
