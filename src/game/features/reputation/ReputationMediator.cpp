@@ -52,13 +52,21 @@ void ReputationMediator::onModel(int code, const Payload&)
     }
 }
 
+static tables::Properties bonusesAt(int level, auto& table)
+{
+    tables::Properties bonuses = table.getItemVO(LINE, level)->vecProp;
+    if (level == 0) // the table gives it the bonuses of level 1
+        for (tables::PropertyValue& bonus : bonuses) bonus.value = 0;
+    return bonuses;
+}
+
 void ReputationMediator::browse(int level)
 {
     const auto row = _levels->getTBLByID(level);
     if (!row || row->level > _model->rows().level->level + 1) return;
     _shownLevel = level;
     view->showReputation(*row);
-    view->updateProp(_playerBonuses->getItemVO(LINE, level)->vecProp, _heroBonuses->getItemVO(LINE, level)->vecProp);
+    view->updateProp(bonusesAt(level, *_playerBonuses), bonusesAt(level, *_heroBonuses));
 }
 
 void ReputationMediator::updateProgress()

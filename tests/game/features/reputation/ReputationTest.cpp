@@ -71,6 +71,7 @@ TEST_F(ReputationTest, BrowsesFromTheFirstLevelToTheEndOfTheNextTier)
     act("btnLeft");
     EXPECT_EQ(shown("addition1.prop2"), "攻击力 +20");
     for (int i = 0; i < 6; ++i) act("btnLeft");
+    EXPECT_EQ(shown("addition1.prop2") + shown("addition2.prop2"), "攻击力 +0攻击力 +0") << "level 0 gives nothing yet";
     act("btnRight");
     act("btnRight");
     EXPECT_EQ(shown("addition1.prop2"), "攻击力 +8");
