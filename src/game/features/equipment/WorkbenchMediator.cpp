@@ -28,6 +28,7 @@ void WorkbenchMediator::onNews(int code, const Payload& payload)
         break;
     case ViewSignal::TYPE_BTN_JING_LIAN:
         if (view->target().empty()) break;
+        if (!view->price()) return _flyWords->toast("已达上限,无法继续精炼");
         _piece->refineProp = view->target();
         if (canPay()) _model->refine(*_piece);
         break;

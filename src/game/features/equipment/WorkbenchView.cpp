@@ -42,7 +42,7 @@ void WorkbenchView::onPiece(int, const Payload&)
 void WorkbenchView::showPrice()
 {
     const auto known = _piece ? price() : Piece::Price();
-    write("coin1", known ? text(known->coins) : "");
+    write("coin1", text(known ? known->coins : 0));
     for (size_t i = 0; i < _materials.size(); ++i) {
         const auto [cell, count] = known.value_or(Piece::Price()).materials[i];
         if (cell || !_piece)
@@ -50,6 +50,7 @@ void WorkbenchView::showPrice()
         else
             _materials[i]->setLocked();
         _materials[i]->setOffered(bool(_piece)); // without a piece there is nothing to get
+        _materials[i]->show(known.has_value());
     }
 }
 

@@ -101,9 +101,9 @@ std::optional<StrengthenEquipVO::Price> StrengthenEquipVO::refinePrice(const Pro
 {
     const auto row = _refineRows->getItem(QUALITY);
     const double steps = property ? std::ceil(shareLeft(*property) / row->basePercent) : 0;
-    if (!row || !std::isfinite(steps)) return {};
+    if (!row || !std::isfinite(steps) || (property && steps <= 0)) return {};
     Price price = priceOf(*row);
-    price.coins *= steps > 0 ? steps : 0;
+    price.coins *= steps;
     return price;
 }
 

@@ -51,7 +51,7 @@ public:
     void removeLockProp(std::string_view key);
     std::optional<Price> polishPrice() const; // with the locks as they are
 
-    // Refining.
+    // Refining. There is no price for a property at its maximum.
     std::string refineProp;                                             // the key of the property that was asked for last
     std::optional<Price> refinePrice(const PropertyVO* property) const; // to reach the property's maximum; for null, only the materials
     double getRefineProgress() const;                                   // 1 for five properties at their maximum

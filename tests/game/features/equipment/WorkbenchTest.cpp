@@ -32,17 +32,22 @@ struct RefineTest : OnPlayerScreen {
 
 }
 
-TEST_F(PolishTest, LockedRowsKeepTheirPlacesAndThePriceFollowsThem)
+TEST_F(PolishTest, WithoutAPieceNothingCanBeDone)
 {
     look("empty");
     act("anniujinglian");
     act("btnPropLock1");
     EXPECT_EQ(shown("shuzhi") + " " + shown("coin1") + " " + shown("equip2.equip1") + " " + locks(), "0/0 0 0/0 -----");
+    for (const char* material : {"equip2", "equip3", "equip4", "equip5"})
+        EXPECT_FALSE(find(text(material, ".scr2"))) << "a plus that leads nowhere";
     act("scrHunter.scr1");
     EXPECT_TRUE(sees("装备品质达到暗金才可洗炼"));
+    EXPECT_EQ(asked("rebuiltEquip"), Asked{});
+}
 
+TEST_F(PolishTest, ThePriceFollowsTheLocksOfEachPiece)
+{
     act("scrHunter.scr2");
-    pass(3);
     look("chosen");
     EXPECT_EQ(shown("coin1"), "6000");
     for (const char* lock : {"btnPropLock2", "btnPropLock4", "btnPropLock5"}) act(lock);
@@ -51,8 +56,15 @@ TEST_F(PolishTest, LockedRowsKeepTheirPlacesAndThePriceFollowsThem)
     EXPECT_EQ(shown("coin1"), "18000");
 
     act("scrPaladin.scr11");
-    EXPECT_EQ(locks(), "-----");
+    EXPECT_EQ(locks() + shown("coin1"), "-----6000");
     act("scrHunter.scr2");
+    EXPECT_EQ(locks() + shown("coin1"), "-x-x-18000");
+}
+
+TEST_F(PolishTest, LockedPropertiesStayAndKeepTheirRows)
+{
+    act("scrHunter.scr2");
+    for (const char* lock : {"btnPropLock2", "btnPropLock4"}) act(lock);
     const std::string kept = shown("shuxing2") + shown("shuxing4"), rolled = shown("shuxing1") + shown("shuxing3") + shown("shuxing5");
     const double coins = player.money->sliverCoin();
     act("anniujinglian");
@@ -62,18 +74,29 @@ TEST_F(PolishTest, LockedRowsKeepTheirPlacesAndThePriceFollowsThem)
     EXPECT_TRUE(shown("shuxing5").starts_with("◆ "));
     EXPECT_EQ(locks() + shown("shuzhi"), "-x-x-1/50");
     EXPECT_EQ(player.money->sliverCoin(), coins - 18000);
-    pass(3);
     look("polished");
+}
 
+TEST_F(PolishTest, TheChoiceOutlastsTheScreenButItsLocksDoNot)
+{
+    act("scrHunter.scr2");
+    act("btnPropLock2");
+    act("anniujinglian");
     act("btnReturn");
     open(ui::UILayerSignal::TYPE_SHOW_PLAYER);
     act("tab6");
-    EXPECT_EQ(locks() + shown("shuzhi"), "-----1/50") << "the choice outlasts the screen, its locks do not";
+    EXPECT_EQ(locks() + shown("shuzhi"), "-----1/50");
+}
+
+TEST_F(PolishTest, RefiningDoesNotCountAsPolishing)
+{
+    act("scrHunter.scr2");
+    act("anniujinglian");
     act("tab7");
     act("anniujinglian");
     EXPECT_EQ(asked("refineEquip").size(), 1u);
     act("tab6");
-    EXPECT_EQ(shown("shuzhi"), "1/50") << "refining is no polishing";
+    EXPECT_EQ(shown("shuzhi"), "1/50");
 }
 
 TEST_F(PolishTest, TheQualityLimitsTheLocksOfAHighVip)
@@ -145,6 +168,10 @@ TEST_F(RefineTest, TheRefinedPropertyStaysSelectedAtItsTop)
     EXPECT_EQ(row(2).shownText() + shown("coin1"), "◆ 护甲 +358 (MAX)0");
     EXPECT_EQ(player.money->sliverCoin(), coins - 156000);
     EXPECT_GT(shown("shuzhi"), progress);
+    EXPECT_FALSE(find("diban.equip2")) << "there is nothing left to pay for";
+    act("anniujinglian");
+    EXPECT_TRUE(sees("已达上限,无法继续精炼"));
+    EXPECT_EQ(asked("refineEquip").size(), 1u);
 
     press(row(3));
     act("anniujinglian");
@@ -153,10 +180,10 @@ TEST_F(RefineTest, TheRefinedPropertyStaysSelectedAtItsTop)
     push("onNewItem", R"({"itemData":{"type":41,"level":999,"itemCount":1,"itemId":9100,"typeId":417001,"quality":6,)"
                       R"("info":{"pos":1,"addProp":{"propDext":5}}}})");
     player.setStrengthenEquip(get<BagCells>().getItem(9100));
-    EXPECT_EQ(row(0).shownText() + shown("coin1"), "◆ 敏捷 +5") << "no table has a range or a price for it";
+    EXPECT_EQ(row(0).shownText() + shown("coin1"), "◆ 敏捷 +50") << "no table has a range or a price for it";
     EXPECT_FALSE(find("equip2.scr2")) << "nothing to buy";
     act("scrHunter.scr2");
-    press(row(3));
+    press(row(1));
 
     get<BagCells>().getItemsByTypeId(800003)->setItemCount(12000);
     EXPECT_TRUE(shown("equip2.equip1").starts_with("1万/")) << shown("equip2.equip1");

@@ -73,7 +73,7 @@ TEST_F(StrengthenTest, RefiningCostsAsManyStepsAsAreLeft)
     StrengthenEquipVO& piece = *get<PlayerModel>().getStrengthenVO(&cell);
     std::string prices;
     for (const PropertyVO& property : piece.properties()) prices += std::string(property.key) + " " + written(piece.refinePrice(&property));
-    EXPECT_EQ(prices, "armor 150 2:82x5 propStre none attackMin 0 2:82x5 attackMax 200 2:82x5 propEndu 100 2:82x5 ");
+    EXPECT_EQ(prices, "armor 150 2:82x5 propStre none attackMin none attackMax 200 2:82x5 propEndu 100 2:82x5 ");
     EXPECT_EQ(written(piece.refinePrice(nullptr)), "0 2:82x5 ");
     EXPECT_NEAR(piece.getRefineProgress(), (0.25 + 1 + 0.5) / 5, 1e-9);
     EXPECT_FALSE(piece.refinePrice(nullptr)->materialsHeld());
