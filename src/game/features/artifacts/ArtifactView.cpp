@@ -50,7 +50,7 @@ void ArtifactView::drawOwn(const ArtifactVO& record)
     const bool skilled = record.player;
     write("scrditu3.lblskillname", skilled ? std::string(record.tbl->skillName) : "");
     write("scrditu3.lblskilllevel", skilled ? text("Lv.", record.level()) : "");
-    write("scrditu3.lbl161302", std::string(record.player->skillDesc));
+    write("scrditu3.lbl161302", record.level() > 0 ? std::string(record.player->skillDesc) : "");
     picture("scrditu3.scrskill", skilled ? "skills/" + record.tbl->skillIcon + ".png" : "commons/others/lockclose");
 }
 

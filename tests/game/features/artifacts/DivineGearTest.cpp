@@ -57,21 +57,34 @@ TEST_F(DivineGearTest, AnArtifactRisesUntilItIsStopped)
     pass(0.5);
     EXPECT_TRUE(sees("祝福值 +"));
     look("rising");
-    act("btn008");
-    EXPECT_TRUE(sees("功能尚未开启") && find("btnStop")) << "a closed artifact leaves the other alone";
     act("btnStop");
     const size_t sent = rises();
     pass(1);
     EXPECT_EQ(rises(), sent);
     EXPECT_TRUE(find("btnAuto"));
-
-    act("btn008");
-    EXPECT_TRUE(sees("功能尚未开启"));
-    EXPECT_EQ(shown("lblskillname"), "不灭");
-    EXPECT_FALSE(static_cast<Control*>(find("btn001"))->enabled()) << "its tab is still the selected one";
-    EXPECT_TRUE(wraps("scrditu3.lbl161302"));
     act("btnClose");
     EXPECT_FALSE(find("shenzhuang"));
+}
+
+TEST_F(DivineGearTest, AClosedArtifactLeavesTheOtherAlone)
+{
+    act("btnAuto");
+    for (int taps = 0; taps < 2; ++taps) {
+        act("btn008");
+        EXPECT_TRUE(sees("功能尚未开启") && find("btnStop"));
+        EXPECT_EQ(shown("lblskillname"), "不灭");
+        EXPECT_FALSE(static_cast<Control*>(find("btn001"))->enabled()) << "its tab is still the selected one";
+    }
+}
+
+TEST_F(DivineGearTest, ASkillIsDescribedFromItsFirstLevelOn)
+{
+    EXPECT_TRUE(wraps("scrditu3.lbl161302"));
+    for (const auto& [level, described] : {std::pair{0, ""}, {1, "第1级：全部佣兵受到鼓舞。"}}) {
+        line(501, level, 0);
+        EXPECT_EQ(shown("scrditu3.lbl161302"), described);
+        EXPECT_EQ(shown("lblskilllevel"), text("Lv.", level));
+    }
 }
 
 TEST_F(DivineGearTest, ARestingPointerShowsWhatTheNextLevelAdds)
