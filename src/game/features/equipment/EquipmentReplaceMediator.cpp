@@ -25,6 +25,9 @@ void EquipmentReplaceMediator::onNews(int code, const Payload& payload)
         view->initAllEquipment(_bag->getEquipmentsByPosAndProfession(view->wornPlace, view->profession), takenOff);
         break;
     }
+    case VOSignal::TYPE_PLAYER_EQUIPMENT_REMOVE_ONE:
+        if (payload.as<BagVO>() == view->picked()) _taps.add(0); // quick taps are not meant for the piece that is in its place now
+        break;
     case ViewSignal::TYPE_EQUIPMENT_TAKE_OFF: _bag->takeoffEquipment(view->wornPlace, view->profession); break;
     case ViewSignal::TYPE_EQUIPMENT_WEAR:
         if (BagVO* piece = view->picked()) wear(*piece);

@@ -31,6 +31,16 @@ struct EquipmentTest : OnPlayerScreen {
     }
 };
 
+// The panel that replaces the helmet, with a full page of sixteen.
+struct ReplaceTest : EquipmentTest {
+    ReplaceTest()
+    {
+        for (int i = 0; i < 14; ++i) receive(9000 + i, 411001, 1, 1 + i);
+        act("itemList.item1");
+    }
+    int marks() { return count("itemList.container", "panels/bag/image002"); }
+};
+
 struct PlaceTabTest : OnPlayerScreen {
     PlaceTabTest() : OnPlayerScreen("tab5") {}
     void line(int id, int level)
@@ -121,10 +131,8 @@ TEST_F(EquipmentTest, AProfessionWithoutItsRecordIsDressedAllTheSame)
     EXPECT_TRUE(asked("equipUp").front().starts_with(R"({"profession":13,)")) << served;
 }
 
-TEST_F(EquipmentTest, TheReplacePanelPagesSwapsAndTakesOff)
+TEST_F(ReplaceTest, ThePickedPieceKeepsItsMarkOnItsPage)
 {
-    for (int i = 0; i < 14; ++i) receive(9000 + i, 411001, 1, 1 + i);
-    act("itemList.item1");
     EXPECT_EQ(shown("fanye.lbl"), "1/1") << "16 pieces fill a page";
     receive(9014, 411001, 1, 15);
     look("opened");
@@ -133,11 +141,18 @@ TEST_F(EquipmentTest, TheReplacePanelPagesSwapsAndTakesOff)
     EXPECT_FALSE(find("checkItemTips.btnEquip"));
     act("piece1");
     look("picked");
-    const auto marks = [&] { return count("itemList.container", "panels/bag/image002"); };
     act("fanye.btn4");
     EXPECT_EQ(marks(), 0) << "the picked piece is on the other page";
+    const std::string picked = shown("checkItemTips.itemName");
+    act("piece2"); // an empty cell that fills the page
+    EXPECT_EQ(shown("checkItemTips.itemName"), picked);
     act("fanye.btn2");
     EXPECT_EQ(marks(), 1);
+}
+
+TEST_F(ReplaceTest, ThePickedPieceAndTheWornOneChangePlaces)
+{
+    act("piece1");
     const std::string before = shown("currItemTips.itemName");
     act("checkItemTips.btnEquip");
     EXPECT_EQ(worn(11, 1), 5400);
@@ -145,10 +160,31 @@ TEST_F(EquipmentTest, TheReplacePanelPagesSwapsAndTakesOff)
     EXPECT_EQ(shown("checkItemTips.itemName"), before);
     act("checkItemTips.btnEquip");
     EXPECT_EQ(worn(11, 1), 5400) << "a double tap does not put the old piece on again";
+    pass(0.5);
+    act("checkItemTips.btnEquip");
+    EXPECT_EQ(worn(11, 1), 6001) << "on purpose";
+}
 
+TEST_F(ReplaceTest, ATapRightAfterALateAnswerPutsNothingBack)
+{
+    act("piece1");
+    LateAnswers late;
+    set(R"({"delay":{"areasrv.playerHandler.*":1}})");
+    act("checkItemTips.btnEquip");
+    pass(1); // the server is slow
+    late.come({0});
+    sync();
+    act("checkItemTips.btnEquip");
+    late.come({0});
+    sync();
+    EXPECT_EQ(worn(11, 1), 5400);
+}
+
+TEST_F(ReplaceTest, WhatIsTakenOffIsListedOnTheFirstPage)
+{
+    receive(9014, 411001, 1, 15);
+    act("piece1");
     act("fanye.btn4");
-    act("piece2"); // an empty cell that fills the page
-    EXPECT_EQ(shown("checkItemTips.itemName"), before);
     receive(9015, 411001, 1, 1);
     EXPECT_EQ(shown("fanye.lbl"), "2/2");
     act("currItemTips.btnUnload");
