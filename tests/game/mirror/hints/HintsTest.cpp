@@ -93,7 +93,7 @@ TEST_F(HintDotsTest, AnyHintAloneLightsTheDotAboveIt)
     }
 }
 
-TEST_F(HintsTest, OfThePlayer)
+TEST_F(HintsTest, OfThePlayersSkills)
 {
     EXPECT_FALSE(dot("btnSys01"));
     player().skillPoint = 29;
@@ -109,7 +109,10 @@ TEST_F(HintsTest, OfThePlayer)
         player().skillLevel->offer(slot, 999);
     }
     EXPECT_FALSE(own.playerSkill()) << "none of them can rise";
+}
 
+TEST_F(HintsTest, OfAnExperienceScroll)
+{
     EXPECT_TRUE(needs(own.playerUpgrade, 810078, 1));
     hold(810078, 1);
     const int limit = player().vip->tbl->testItem(810078);
@@ -117,21 +120,30 @@ TEST_F(HintsTest, OfThePlayer)
         push("onDailyUseChanged", text(R"({"dailyUse":{"typeId":810078,"useCount":)", used, "}}"));
         EXPECT_EQ(own.playerUpgrade(), used < limit);
     }
-    const int stones = get<player::PlayerSkinModel>().getPlayerSkinDataByID(1103)->starItem()->typeId();
-    hold(stones, 9999);
-    EXPECT_FALSE(own.skin(1103).star()) << "it takes VIP 5";
     player().vip->setVip(9);
-    EXPECT_TRUE(own.playerUpgrade() && own.skin(1103).star());
-    hold(stones, 0);
+    EXPECT_TRUE(own.playerUpgrade()) << "it allows more uses a day";
     player().expValue.peakLevel = 200;
     EXPECT_FALSE(own.playerUpgrade());
+}
 
+TEST_F(HintsTest, OfStrengtheningAPlace)
+{
     const auto& places = get<growth::PlaceStrengthenModel>().dicAllPlace;
     const auto& lowest = *std::ranges::min_element(places, {}, [](const auto& place) { return place.level(); });
     EXPECT_TRUE(needs(own.playerPlaceStrengthen, lowest.base->itemId, lowest.base->itemNum));
     hold(lowest.base->itemId, 9999);
     player().expValue.peakLevel = lowest.level();
     EXPECT_FALSE(own.playerPlaceStrengthen());
+}
+
+TEST_F(HintsTest, OfTheSkins)
+{
+    const int stones = get<player::PlayerSkinModel>().getPlayerSkinDataByID(1103)->starItem()->typeId();
+    hold(stones, 9999);
+    EXPECT_FALSE(own.skin(1103).star()) << "it takes VIP 5";
+    player().vip->setVip(9);
+    EXPECT_TRUE(own.skin(1103).star());
+    hold(stones, 0);
 
     const auto& skin = *get<player::PlayerSkinModel>().getPlayerSkinDataByID(1201);
     EXPECT_TRUE(needs(own.skin(1201).star, skin.starItem()->typeId(), skin.skinTBL->itemNum));
