@@ -3,6 +3,7 @@
 #include "game/features/equipment/EquipStrengthenModel.h"
 #include "game/mirror/player/PlayerModel.h"
 #include "game/mirror/player/PlayerVO.h"
+#include "game/mirror/state/MoneyVO.h"
 #include "game/toolkit/ui/FlyWordSignal.h"
 
 namespace game::equipment
@@ -55,8 +56,10 @@ void WorkbenchMediator::toggleLock(std::string_view key)
 bool WorkbenchMediator::canPay()
 {
     const auto price = _piece ? view->price() : std::nullopt;
-    if (price && !price->materialsHeld()) _flyWords->toast(view->settings.shortage);
-    return price && price->materialsHeld();
+    if (!price) return false;
+    const bool materials = price->materialsHeld(), silver = _player->money->sliverCoin() >= price->coins;
+    if (!materials || !silver) _flyWords->toast(materials ? "银币不足" : view->settings.shortage);
+    return materials && silver;
 }
 
 }

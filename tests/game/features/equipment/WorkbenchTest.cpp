@@ -77,6 +77,17 @@ TEST_F(PolishTest, LockedPropertiesStayAndKeepTheirRows)
     look("polished");
 }
 
+TEST_F(PolishTest, TooLittleSilverIsToldAsWell)
+{
+    act("scrHunter.scr2");
+    push("onCoinChanged", R"({"coin":5999})");
+    act("anniujinglian");
+    EXPECT_TRUE(sees("银币不足") && asked("rebuiltEquip").empty());
+    push("onCoinChanged", R"({"coin":6000})");
+    act("anniujinglian");
+    EXPECT_EQ(asked("rebuiltEquip").size(), 1u);
+}
+
 TEST_F(PolishTest, TheChoiceOutlastsTheScreenButItsLocksDoNot)
 {
     act("scrHunter.scr2");
