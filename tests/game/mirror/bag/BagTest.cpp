@@ -58,6 +58,10 @@ struct BagTest : GameState {
         push("onInitBag", R"({"bag": [)" + list + "]}");
     }
     void add(const std::string& one) { push("onNewItem", R"({"itemData": )" + one + "}"); }
+    void recount(int64_t itemId, const char* count)
+    {
+        push("onRecountItem", text(R"({"itemData": {"itemId": )", itemId, R"(, "itemCount": )", count, "}}"));
+    }
     void remove(int64_t itemId) { push("onRemoveItem", text(R"({"itemData": {"itemId": )", itemId, "}}")); }
     std::string shown() const // item ids, - for a gap
     {
@@ -82,19 +86,37 @@ TEST_F(BagTest, ItemsComeAndGoInTheirCells)
     add(item(43, 41, 3, 7));
     EXPECT_EQ(cells.getItemsByTypeId(41), potion) << "whoever held the empty cell sees the item";
     EXPECT_EQ(potion->itemCount(), 7);
-    push("onRecountItem", R"({"itemData": {"itemId": 3, "itemCount": 9}})");
-    push("onRecountItem", R"({"itemData": {"itemId": 3, "itemCount": "many"}})");
-    push("onRecountItem", R"({"itemData": {"itemId": 99, "itemCount": 1}})");
+    recount(3, "9");
     EXPECT_EQ(potion->itemCount(), 9);
     remove(3);
-    remove(3);
     EXPECT_EQ(shown(), "1 2 - ");
-    add(item(43, 0, 50)); // of no type
     EXPECT_EQ(bag.remainItemsCount(), 2);
     EXPECT_EQ(heard.take(), (Codes{VOSignal::TYPE_BAG_ITEM_CHANGE, VOSignal::TYPE_ITEM_COUNT, VOSignal::TYPE_BAG_ITEM_CHANGE}));
     EXPECT_EQ(news.take(), (Codes{BagSignal::TYPE_INIT_BAG, BagSignal::TYPE_ADD_NEW_ITEM, BagSignal::TYPE_REMOVE_ITEM}));
+}
 
+TEST_F(BagTest, NewsOfUnknownItemsChangeNothing)
+{
+    init({item(43, 41, 3, 9)});
+    Heard heard(cells.getItem(3)->signal);
+    Heard news(get<BagSignal>());
+    recount(3, R"("many")");
+    recount(99, "1");
+    remove(99);
+    add(item(43, 0, 50)); // of no type
+    EXPECT_EQ(shown(), "3 ");
+    EXPECT_EQ(cells.getItem(3)->itemCount(), 9);
+    EXPECT_EQ(heard.take(), Codes{});
+    EXPECT_EQ(news.take(), Codes{});
+}
+
+TEST_F(BagTest, ANewItemTakesItsOldPlaceOrTheEndOrTheFirstGap)
+{
+    init({item(43, 43, 1), item(43, 42, 2)});
+    add(item(43, 41, 3));
+    remove(3);
     add(item(42, 31, 4));
+    EXPECT_EQ(shown(), "1 2 - 4 ");
     add(item(43, 41, 5));
     EXPECT_EQ(shown(), "1 2 5 4 ") << "at its old place";
     remove(1);
@@ -102,16 +124,25 @@ TEST_F(BagTest, ItemsComeAndGoInTheirCells)
     add(gear(11, 6, 1));
     EXPECT_EQ(shown(), "6 2 5 4 ") << "a full list fills its first gap";
     EXPECT_TRUE(bag.isFull());
+}
 
+TEST_F(BagTest, AnItemThatHasBecomeAnotherStaysInItsPlace)
+{
+    init({gear(11, 6, 1), item(42, 31, 4), item(43, 43, 7), item(43, 41, 5)});
+    add(item(43, 42, 5));
+    EXPECT_TRUE(cells.getItemsByTypeId(41)->empty());
+    EXPECT_EQ(shown(), "6 4 7 5 ");
+}
+
+TEST_F(BagTest, PuttingInOrderClosesTheGaps)
+{
+    init({gear(11, 6, 1), item(42, 31, 4), item(43, 42, 2), item(43, 41, 5)});
     add(item(43, 43, 7, 3)); // one too many
-    EXPECT_EQ(shown(), "6 2 5 4 ");
-    push("onRecountItem", R"({"itemData": {"itemId": 7, "itemCount": 8}})");
+    EXPECT_EQ(shown(), "6 4 5 2 ");
+    recount(7, "8");
     EXPECT_EQ(cells.getItemsByTypeId(43)->itemCount(), 8) << "counted, though not shown";
     remove(2);
     bag.putInOrderAll();
-    EXPECT_EQ(shown(), "6 4 7 5 ");
-    add(item(43, 42, 5)); // item 5 was a potion until now
-    EXPECT_TRUE(potion->empty());
     EXPECT_EQ(shown(), "6 4 7 5 ");
     remove(4);
     EXPECT_EQ(shown(), "6 - 7 5 ");
@@ -305,7 +336,7 @@ TEST_F(BagTest, ABatchLeavesOutWhatIsBeingUsed)
     init({item(43, 42, 1, 10), item(43, 41, 2, 10)});
     for (int i = 0; i < 3; ++i) use(42, false);
     EXPECT_EQ(use(41, true), using_("[41,5]")) << "another item";
-    push("onRecountItem", R"({"itemData": {"itemId": 1, "itemCount": 9}})"); // the first of the three
+    recount(1, "9"); // the first of the three
     EXPECT_EQ(use(42, true), using_("[42,7]"));
     EXPECT_EQ(use(42, true), using_("[42,9]")) << "it must have been refused";
     remove(1);
@@ -324,7 +355,7 @@ TEST_F(BagTest, ABatchLeavesOutWhatIsBeingUsed)
 
     init({item(43, 42, 1, 10)});
     use(42, false);
-    push("onRecountItem", R"({"itemData": {"itemId": 1, "itemCount": 15}})");
+    recount(1, "15");
     EXPECT_EQ(use(42, true), using_("[42,14]")) << "more have come meanwhile";
 }
 
@@ -341,83 +372,123 @@ TEST_F(BagTest, TakesApartWhatIsNotLocked)
     EXPECT_EQ(sent(), "");
 }
 
-TEST_F(BagTest, PutsEquipmentOnAndOff)
-{
-    player.bagCount = 6;
-    auto& worn = *player.equipment(12);
-    BagVO &head = *worn.getEquipItemByPos(1), &neck = *worn.getEquipItemByPos(2);
-    std::string hints;
-    for (BagVO* slot : {&head, &neck})
-        slot->signal.add(this, [&hints](int code, const Payload&) {
-            if (code == VOSignal::TYPE_PLAYER_EQUIPMENT_CAN_BE_REPLACE) hints += "+";
-            if (code == VOSignal::TYPE_PLAYER_EQUIPMENT_CAN_NOT_REPLACE) hints += "-";
+// A bag of six cells, and what the profession 12 wears: nothing yet.
+struct WornTest : BagTest {
+    WornTest()
+    {
+        player.bagCount = 6;
+        for (BagVO* slot : {&head, &neck})
+            slot->signal.add(this, [this](int code, const Payload&) {
+                if (code == VOSignal::TYPE_PLAYER_EQUIPMENT_CAN_BE_REPLACE) _hints += "+";
+                if (code == VOSignal::TYPE_PLAYER_EQUIPMENT_CAN_NOT_REPLACE) _hints += "-";
+            });
+        player.equipment(12)->signal.add(this, [this](int code, const Payload& any) {
+            if (code == VOSignal::TYPE_PLAYER_EQUIPMENT_HAVE_CAN_BE_REPLACE) _hints += any.truth() ? "! " : ". ";
         });
-    worn.signal.add(this, [&hints](int code, const Payload& any) {
-        if (code == VOSignal::TYPE_PLAYER_EQUIPMENT_HAVE_CAN_BE_REPLACE) hints += any.truth() ? "! " : ". ";
-    });
-    const auto hinted = [&hints] { return std::exchange(hints, {}); };
+    }
+    BagVO &head = *player.equipment(12)->getEquipItemByPos(1), &neck = *player.equipment(12)->getEquipItemByPos(2);
 
+    std::string hinted() { return std::exchange(_hints, {}); } // + or - for head and neck, then ! if either could be replaced
+    void wear(int itemId)
+    {
+        reply(R::TYPE_PLAYER_WEAR_EQUIPMENT_RETURN, R"({"code": 200, "profession": 12})", player::PlayerModel::keepForPlace(12, 1, itemId));
+    }
+    void takeOffHead() { reply(R::TYPE_PLAYER_TAKEOFF_EQUIPMENT_RETURN, R"({"code": 200})", player::PlayerModel::keepForPlace(12, 1)); }
+
+private:
+    std::string _hints;
+};
+
+TEST_F(WornTest, ThePlacesKnowWhetherTheBagHasBetterEquipment)
+{
     init({gear(11, 1, 500), gear(12, 2, 520), gear(11, 3, 900, 61)});
     EXPECT_EQ(hinted(), "+-! ") << "told once, for the whole bag";
-    EXPECT_FALSE(bag.wearEquipment(*cells.getItem(3), 12));
-    EXPECT_FALSE(bag.wearEquipment(*cells.getItem(2), 11));
-    EXPECT_EQ(told(), "等级不够,无法装备 职业不符 ");
-    EXPECT_EQ(bag.getEquipmentsByPosAndProfession(head, 11), BagModel::Cells{cells.getItem(1)});
-    EXPECT_EQ(bag.getEquipmentsByPosAndProfession(head, 12), (BagModel::Cells{cells.getItem(2), cells.getItem(1)}));
-    EXPECT_FALSE(bag.takeoffEquipment(neck, 12)) << "nothing is worn there";
-    add(item(43, 41, 9));
-    EXPECT_FALSE(bag.wearEquipment(*cells.getItem(9), 12));
-    remove(9);
-    hinted();
-    EXPECT_TRUE(bag.wearEquipmentForPlayerProfession(12));
-    EXPECT_EQ(sent(), request(GatewayReqSignal::TYPE_EQUIPMENT_UP, "[12,2]")) << "the best that fits";
-
-    using player::PlayerModel;
-    BagVO* cell = cells.getItem(2);
-    add(gear(21, 8, 1));
-    Heard other(cells.getItem(1)->signal), ofAnotherPlace(cells.getItem(8)->signal);
-    Heard news(get<BagSignal>());
-    reply(R::TYPE_PLAYER_WEAR_EQUIPMENT_RETURN, R"({"code": 200, "profession": 12})", PlayerModel::keepForPlace(12, 1, 2));
-    EXPECT_EQ(head.itemId(), 2);
-    EXPECT_TRUE(cell->empty());
-    EXPECT_EQ(news.take(), Codes{VOSignal::TYPE_PLAYER_EQUIPMENT_REMOVE_ONE});
-    EXPECT_EQ(other.take(), Codes{VOSignal::TYPE_BAG_ITEM_RE_RATING}) << "it is compared with another piece now";
-    EXPECT_EQ(ofAnotherPlace.take(), Codes{});
-    remove(8);
+    wear(2);
     EXPECT_TRUE(hinted().ends_with("--. "));
     add(gear(11, 4, 520));
     EXPECT_EQ(hinted(), "--. ") << "it is just as good";
-    EXPECT_FALSE(bag.wearEquipmentForPlayerProfession(12));
-    EXPECT_EQ(told(), "当前无可穿戴装备! ");
-    remove(4);
-    hinted();
     player.expValue.setLevel(61);
     EXPECT_EQ(hinted(), "+-! ") << "the player has grown into it";
     EXPECT_TRUE(bag.wearEquipment(*cells.getItem(3), 12));
-    sent();
+}
 
-    EXPECT_EQ(bag.getEquipmentsByPosAndProfession(head, 11), (BagModel::Cells{cells.getItem(3), cells.getItem(1)})) << "the best first";
-    player.bagCount = 2;
-    EXPECT_FALSE(bag.takeoffEquipment(head, 12));
-    EXPECT_FALSE(bag.takeoffEquipments({&head, &neck}, 12));
-    player.bagCount = 3;
-    EXPECT_FALSE(bag.takeoffEquipments({&head, &neck}, 12)) << "one free cell for two";
-    player.bagCount = 1; // fewer cells than items
-    EXPECT_FALSE(bag.takeoffEquipment(head, 12));
-    player.bagCount = 6;
-    EXPECT_FALSE(bag.takeoffEquipments({&neck}, 12));
-    EXPECT_EQ(told(), "背包格子已满,不能卸下装备 背包格子不足,不能卸下装备 背包格子不足,不能卸下装备 背包格子已满,不能卸下装备 "
-                      "当前未穿戴装备! ");
+TEST_F(WornTest, OffersWhatCanBeWornInAPlaceTheBestFirst)
+{
+    init({gear(11, 1, 500), gear(12, 2, 520), gear(11, 3, 900, 61), gear(21, 4, 999)});
+    EXPECT_EQ(bag.getEquipmentsByPosAndProfession(head, 11), BagModel::Cells{cells.getItem(1)});
+    EXPECT_EQ(bag.getEquipmentsByPosAndProfession(head, 12), (BagModel::Cells{cells.getItem(2), cells.getItem(1)}));
+    player.expValue.setLevel(61);
+    EXPECT_EQ(bag.getEquipmentsByPosAndProfession(head, 11), (BagModel::Cells{cells.getItem(3), cells.getItem(1)}));
+}
+
+TEST_F(WornTest, SaysWhyAPieceCannotBeWorn)
+{
+    init({gear(12, 2, 520), gear(11, 3, 900, 61), item(43, 41, 9)});
+    for (const auto& [itemId, profession, toast] : {std::tuple{3, 12, "等级不够,无法装备 "}, {2, 11, "职业不符 "}, {9, 12, ""}}) {
+        EXPECT_FALSE(bag.wearEquipment(*cells.getItem(itemId), profession));
+        EXPECT_EQ(told(), toast) << itemId;
+    }
+    EXPECT_EQ(sent(), "");
+}
+
+TEST_F(WornTest, WearsTheBestThatFits)
+{
+    init({gear(11, 1, 500), gear(12, 2, 520), gear(11, 3, 900, 61)});
+    EXPECT_TRUE(bag.wearEquipmentForPlayerProfession(12));
+    EXPECT_EQ(sent(), request(GatewayReqSignal::TYPE_EQUIPMENT_UP, "[12,2]"));
+    wear(2);
+    EXPECT_FALSE(bag.wearEquipmentForPlayerProfession(12));
+    EXPECT_EQ(told(), "当前无可穿戴装备! ");
+    EXPECT_EQ(sent(), "");
+}
+
+TEST_F(WornTest, AWornPieceLeavesItsCellAndTheOthersAreComparedAnew)
+{
+    init({gear(11, 1, 500), gear(12, 2, 520), gear(21, 8, 1)});
+    const BagVO* cell = cells.getItem(2);
+    Heard other(cells.getItem(1)->signal), ofAnotherPlace(cells.getItem(8)->signal);
+    Heard news(get<BagSignal>());
+    wear(2);
+    EXPECT_EQ(head.itemId(), 2);
+    EXPECT_TRUE(cell->empty());
+    EXPECT_EQ(news.take(), Codes{VOSignal::TYPE_PLAYER_EQUIPMENT_REMOVE_ONE});
+    EXPECT_EQ(other.take(), Codes{VOSignal::TYPE_BAG_ITEM_RE_RATING});
+    EXPECT_EQ(ofAnotherPlace.take(), Codes{});
+}
+
+TEST_F(WornTest, NothingIsTakenOffWithoutAFreeCell)
+{
+    init({gear(11, 1, 500), gear(11, 3, 400), gear(12, 2, 520)});
+    wear(2);
+    for (const int capacity : {2, 1}) { // just full, and with fewer cells than items
+        player.bagCount = capacity;
+        EXPECT_FALSE(bag.takeoffEquipment(head, 12));
+        EXPECT_EQ(told(), "背包格子已满,不能卸下装备 ") << capacity;
+    }
+    for (const int capacity : {2, 3}) {
+        player.bagCount = capacity;
+        EXPECT_FALSE(bag.takeoffEquipments({&head, &neck}, 12)) << "two cells are needed";
+        EXPECT_EQ(told(), "背包格子不足,不能卸下装备 ") << capacity;
+    }
+    EXPECT_EQ(sent(), "");
+}
+
+TEST_F(WornTest, WhatIsTakenOffComesBackToTheBagOnce)
+{
+    EXPECT_FALSE(bag.takeoffEquipment(neck, 12) || bag.takeoffEquipments({&neck}, 12)) << "nothing is worn there";
+    EXPECT_EQ(told(), "当前未穿戴装备! ");
+    init({gear(11, 1, 500), gear(12, 2, 520)});
+    wear(2);
+    sent();
     EXPECT_TRUE(bag.takeoffEquipments({&neck, &head}, 12));
     EXPECT_EQ(sent(), request(GatewayReqSignal::TYPE_EQUIPMENT_DOWN, "[12,1]"));
-    news.take();
-    reply(R::TYPE_PLAYER_TAKEOFF_EQUIPMENT_RETURN, R"({"code": 200})", PlayerModel::keepForPlace(12, 1));
+    Heard news(get<BagSignal>());
+    takeOffHead();
     EXPECT_TRUE(head.empty());
     EXPECT_EQ(news.take(), (Codes{VOSignal::TYPE_PLAYER_EQUIPMENT_ADD_ONE, BagSignal::TYPE_ADD_NEW_ITEM}));
     EXPECT_EQ(cells.getItem(2)->item()->inUse, 0);
-    EXPECT_EQ(bag.useItemsCount(), 3);
-    reply(R::TYPE_PLAYER_TAKEOFF_EQUIPMENT_RETURN, R"({"code": 200})", PlayerModel::keepForPlace(12, 1));
-    EXPECT_EQ(bag.useItemsCount(), 3);
+    takeOffHead(); // told twice
+    EXPECT_EQ(bag.useItemsCount(), 2);
 }
 
 TEST_F(BagTest, EachOfTheTwelvePlacesGetsItsBestPiece)
