@@ -138,6 +138,15 @@ TEST_F(Replies, WhatChangesIsAnnounced)
     EXPECT_EQ(see("heroes.22.wingPos"), "3") << "the new wings are worn";
 }
 
+TEST_F(Replies, EachKindOfGainIsListedOnce)
+{
+    const json::value pieces{{{"itemId", 5035}, {"itemCount", 1}}, {{"itemId", 5036}, {"itemCount", 1}}};
+    const auto gains = run("areasrv.itemHandler.departItem", {{"itemList", pieces}}).reply.at("getItems").as_array();
+    ASSERT_EQ(gains.size(), 2u);
+    EXPECT_EQ(gains[0].at("itemCount"), 6) << "lamp oil, three from each piece";
+    EXPECT_EQ(gains[1].at("itemCount"), 600) << "silver";
+}
+
 TEST_F(Replies, ARefusalChangesNothing)
 {
     // The diamonds would be there, the tickets are not.

@@ -131,11 +131,15 @@ void Script::give(const std::string& typeId, double count)
     if (count <= 0 || isNone(typeId)) return;
     const json::object item{{"like", "item"}, {"typeId", numeric(number(json::string(typeId)))}, {"itemCount", numeric(count)}};
     const auto whole = _scope.complete(item);
-    _gained.push_back({{"type", whole.at("type")},
-                       {"typeId", whole.at("typeId")},
-                       {"name", whole.at("name")},
-                       {"special", 0},
-                       {"itemCount", numeric(count)}});
+    const auto same = std::ranges::find(_gained, whole.at("typeId"), [](const json::value& gain) { return gain.at("typeId"); });
+    if (same != _gained.end())
+        same->at("itemCount") = numeric(number(same->at("itemCount")) + count);
+    else
+        _gained.push_back({{"type", whole.at("type")},
+                           {"typeId", whole.at("typeId")},
+                           {"name", whole.at("name")},
+                           {"special", 0},
+                           {"itemCount", numeric(count)}});
 
     if (typeId == DIAMONDS || typeId == COINS) {
         const char* purse = typeId == DIAMONDS ? "gold" : "coin";
