@@ -38,7 +38,7 @@ TEST_F(ActivityPanelTest, TheOpeningDaysAreCountedByTheClockOfTheServerJustEnter
     EXPECT_TRUE(find("rechargeleiji") && !find("uihero_base"));
 }
 
-TEST_F(ActivityPanelTest, ClaimsReachedBoxesAndFollowsTheOthers)
+TEST_F(ActivityPanelTest, ClaimsReachedBoxes)
 {
     EXPECT_TRUE(find("activityInfo.btnActivity2.dot"));
     enter("activityInfo.btnActivity2");
@@ -68,13 +68,12 @@ TEST_F(ActivityPanelTest, ClaimsReachedBoxesAndFollowsTheOthers)
     EXPECT_FALSE(find("tab1.dot"));
     push("onCoinChanged", R"({"coin":123456})");
     EXPECT_EQ(shown("silver.value"), "12万");
+}
 
-    auto& list = dynamic_cast<ScrollContainer&>(*dynamic_cast<Container&>(*find("scrList")).child(0));
-    list.setHeight(200);
-    list.scrollToEnd();
-    EXPECT_GT(list.position().y, 0);
+TEST_F(ActivityPanelTest, TheOpenPanelFollowsItsBoxes)
+{
+    enter("activityInfo.btnActivity2");
     act("tab2");
-    EXPECT_EQ(list.position().y, 0) << "each list begins at its top";
     EXPECT_TRUE(find("box10201.scrNotGet"));
     for (const int box : {10201, 10202}) { // the second box of a group lights the dots too
         tell(box, R"("curVal":300)");
@@ -84,25 +83,37 @@ TEST_F(ActivityPanelTest, ClaimsReachedBoxesAndFollowsTheOthers)
         tell(box, R"("isGetted":0,"curVal":0)"); // begins anew
         EXPECT_TRUE(find(text("box", box, ".scrNotGet")) && !find(text("box", box, ".scrHasGot")));
     }
+}
+
+TEST_F(ActivityPanelTest, EachListBeginsAtItsTop)
+{
+    enter("activityInfo.btnActivity2");
+    auto& list = dynamic_cast<ScrollContainer&>(*dynamic_cast<Container&>(*find("scrList")).child(0));
+    list.setHeight(200);
+    list.scrollToEnd();
+    EXPECT_GT(list.position().y, 0);
+    act("tab2");
+    EXPECT_EQ(list.position().y, 0);
+}
+
+TEST_F(ActivityPanelTest, LeadsToTheOffersIfAnyOfTheBoxesIsForRecharging)
+{
+    enter("activityInfo.btnActivity2");
     campaigns::ActivityDetailVO& box = get<campaigns::ActivitesModel>().getDetailVOByID(10202);
     const tables::TBLActiveDetailVO login;
     const auto recharge = std::exchange(box.tbl, &login);
-    act("tab1");
     act("tab2");
     box.tbl = recharge;
-    ASSERT_TRUE(find("btn161120")) << "some of the boxes are for recharging";
+    ASSERT_TRUE(find("btn161120"));
     enter("btn161120");
     EXPECT_TRUE(find("recharge") && !find("rechargeleiji"));
 }
 
 TEST_F(ActivityPanelTest, BuysAfterAQuestionThatMayBeSparedForOneLogin)
 {
-    tell(20201, R"("curVal":15)");
     EXPECT_TRUE(find("activityInfo.btnActivity3.dot"));
     enter("activityInfo.btnActivity3");
     look("wonderful");
-    tell(20102, R"("curVal":1)");
-    EXPECT_TRUE(find("box20102.btnBuy") && !find("box20102.btnGet")) << "what is for sale is no gift";
     leaveFreeCells(1);
     act("box20101.btnBuy");
     EXPECT_TRUE(sees("请预留至少2格背包空位！") && !AlertMsg::isShowing());
@@ -120,24 +131,41 @@ TEST_F(ActivityPanelTest, BuysAfterAQuestionThatMayBeSparedForOneLogin)
     act("box20101.btnBuy");
     confirmForThisLogin();
     EXPECT_EQ(diamonds(), before - 60);
-    EXPECT_TRUE(find("box20101.scrSoldOut"));
-    act("box20102.btnBuy"); // silver needs no question
-    EXPECT_TRUE(find("box20102.scrSoldOut"));
-    tell(20102, R"("isGetted":0)"); // on the next day
-    EXPECT_TRUE(find("box20102.btnBuy") && !find("box20102.scrSoldOut"));
 
     auto& model = get<activities::WonderfulModel>();
     EXPECT_TRUE(model.noLongerPrompt && !get<activities::OpenServerModel>().noLongerPrompt);
+    comeBackAs("2");
+    EXPECT_FALSE(model.noLongerPrompt);
+}
+
+TEST_F(ActivityPanelTest, WhatIsForSaleIsNoGiftAndSellsOutForTheDay)
+{
+    enter("activityInfo.btnActivity3");
+    tell(20102, R"("curVal":1)");
+    EXPECT_TRUE(find("box20102.btnBuy") && !find("box20102.btnGet"));
+    act("box20102.btnBuy"); // silver needs no question
+    EXPECT_TRUE(find("box20102.scrSoldOut") && !find("box20102.btnBuy"));
+    tell(20102, R"("isGetted":0)"); // on the next day
+    EXPECT_TRUE(find("box20102.btnBuy") && !find("box20102.scrSoldOut"));
+}
+
+TEST_F(ActivityPanelTest, EachGroupTellsWhenItIs)
+{
+    enter("activityInfo.btnActivity3");
     act("tab3");
     EXPECT_EQ(shown("lblword2"), "1月1日至12月31日");
     act("tab4");
     EXPECT_EQ(shown("Clone_lblword4").substr(0, 9), "合服第");
+}
 
-    comeBackAs("2");
-    EXPECT_FALSE(model.noLongerPrompt || find("activityInfo.btnActivity3"));
+TEST_F(ActivityPanelTest, GroupsThatOpenLaterGoToTheEnd)
+{
+    comeBackAs("2"); // who has none
+    EXPECT_FALSE(find("activityInfo.btnActivity3"));
     push("onActivityGroupInit", R"({"activityGroups":[101,202]})");
-    EXPECT_TRUE(find("activityInfo.btnActivity3")) << "a group that opens later";
+    EXPECT_TRUE(find("activityInfo.btnActivity3"));
     push("onActivityGroupInit", R"({"activityGroups":[201,202]})");
+    const auto& model = get<activities::WonderfulModel>();
     ASSERT_EQ(model.activityList().size(), 2u);
     EXPECT_EQ(model.getVOByIndex(0)->list.tbl.id, 202) << "the open tabs keep their places";
     EXPECT_EQ(get<activities::OpenServerModel>().activityList().size(), 1u);

@@ -149,7 +149,7 @@ TEST_F(UnpaidTest, IsLedToTheOffersAndSeesTheFirstLevel)
     EXPECT_FALSE(get<privileges::VIPModel>().welfare(21) || get<privileges::VIPModel>().package(21));
 }
 
-TEST_F(PrivilegesTest, TheVipPanelGivesTheOwnWelfareAndSellsPackagesUpToTheOwnLevel)
+TEST_F(PrivilegesTest, TheVipPanelGivesTheWelfareOfTheOwnLevelOnce)
 {
     EXPECT_TRUE(find("btnVip.dot"));
     enter("btnVip");
@@ -164,7 +164,13 @@ TEST_F(PrivilegesTest, TheVipPanelGivesTheOwnWelfareAndSellsPackagesUpToTheOwnLe
     EXPECT_EQ(asked("getGift"), Asks{R"({"giftId":43})"});
     pass(0.25);
     EXPECT_TRUE(sees("钻石  +180") && find("scrHasGotFlag") && !find("btnGot"));
+    act("btnClose");
+    EXPECT_FALSE(find("btnVip.dot"));
+}
 
+TEST_F(PrivilegesTest, PackagesAreSoldUpToTheOwnLevel)
+{
+    enter("btnVip");
     act("btnTabbar2");
     act("btnRight");
     act("btnBuy");
@@ -197,21 +203,30 @@ TEST_F(PrivilegesTest, TheVipPanelGivesTheOwnWelfareAndSellsPackagesUpToTheOwnLe
     EXPECT_TRUE(sees("星灯礼盒  +3")) << "what the package of the level before has";
     act("btnRight");
     EXPECT_TRUE(find("scrHasBoughtFlag") && !find("btnBuy"));
-    act("btnTabbar1");
-    push("onGiftInit", R"({"gifts":[{"giftId":43,"isGetted":0}]})");
+}
+
+TEST_F(PrivilegesTest, TheOpenVipPanelFollowsTheGiftsAndTheLevel)
+{
+    const auto tell = [this](int taken) { push("onGiftInit", text(R"({"gifts":[{"giftId":43,"isGetted":)", taken, "}]}")); };
+    tell(1);
+    enter("btnVip");
+    EXPECT_TRUE(find("scrHasGotFlag") && !find("btnGot"));
+    tell(0);
     EXPECT_TRUE(find("btnGot") && !find("scrHasGotFlag")) << "on a new day";
     act("btnLeft");
-    push("onGiftInit", R"({"gifts":[{"giftId":43,"isGetted":1}]})");
+    tell(1);
     EXPECT_EQ(shown("scrTitleBkg.lblVIPLevel"), "2") << "the player goes on reading";
     player.vip->setVip(4);
     player.vip->setVipMoney(226);
     EXPECT_EQ(shown("lblVIPMoneyProgress") + " " + shown("lblVIPMoney"), "226/328 102") << "the level is told before the money";
     EXPECT_EQ(shown("scrTitleBkg.lblVIPLevel"), "4") << "the page of the new level";
-    player.vip->setVip(3);
-    act("btnClose");
-    EXPECT_FALSE(find("btnVip.dot"));
+}
 
-    comeBackAs("2"); // who has neither
+TEST_F(PrivilegesTest, WhatOneAccountHasClaimedOrBoughtIsOpenToTheNext)
+{
+    push("onGiftInit", R"({"gifts":[{"giftId":43,"isGetted":1}]})");
+    push("onActivityChanged", R"({"activities":[{"activityId":303,"isGetted":1}]})");
+    comeBackAs("2");
     EXPECT_EQ(get<gifts::GiftModel>().getGiftVOByID("43").stat(), -1);
     enter("btnVip");
     for (const char* button : {"btnTabbar2", "btnRight", "btnRight"}) act(button);
@@ -255,51 +270,73 @@ TEST_F(PrivilegesTest, TheVipPanelFollowsListsThatComeLateAfterAReconnect)
     EXPECT_TRUE(find("scrHasBoughtFlag") && !find("btnBuy"));
 }
 
-TEST_F(PrivilegesTest, MembersClaimTheirGifts)
+// On the channel that sells the membership.
+struct MembershipTest : PrivilegesTest {
+    MembershipTest()
+    {
+        EXPECT_FALSE(find("activityInfo.btnActivity5")) << "on all others";
+        Core::params.pfdomain = -1;
+        push("onGiftInit", "null");
+    }
+    void tell(int gift, bool taken) { push("onGiftInit", text(R"({"gifts":[{"giftId":)", gift, R"(,"isGetted":)", int(taken), "}]}")); }
+};
+
+TEST_F(MembershipTest, RefusesWhoIsNoMember)
 {
-    EXPECT_FALSE(find("activityInfo.btnActivity5"));
-    Core::params.pfdomain = -1;
-    push("onGiftInit", "null");
     enter("activityInfo.btnActivity5");
     look();
-    for (const char* button : {"scr1.btnlingqu", "scr2.btn144654", "scr3.btn144654", "scr4.btn144654"})
-        static_cast<Button*>(find(button))->setText("领 取"); // as the documents of other packages have it
     act("scr1.btnlingqu");
     EXPECT_TRUE(sees("非曦章会员不能领取奖励"));
     Core::params.platformVip = 5;
     act("scr4.btn144654");
     EXPECT_TRUE(sees("非年费曦章会员不能领取奖励"));
 
-    EXPECT_EQ(shown("scr2.lbl162816"), "30级");
-    player.useProf()->level = 30; // just enough
-    for (const char* button : {"scr1.btnlingqu", "scr1.btnlingqu", "scr3.btn144654", "scr3.btn144654", "scr2.btn144654"}) act(button);
-    EXPECT_EQ(asked("getGift"), (Asks{R"({"giftId":1})", R"({"giftId":7})", R"({"giftId":13})"}));
-    EXPECT_EQ(shown("scr2.lbl162816"), "40级");
+    auto& gifts = get<gifts::GiftModel>();
+    gifts.claim(gifts.getGiftVOByID("10"), {});
+    EXPECT_TRUE(sees("曦章8级可以领取"));
+    EXPECT_EQ(asked("getGift"), Asks{});
+}
+
+TEST_F(MembershipTest, MembersClaimEachGiftOnce)
+{
+    Core::params.platformVip = 5;
+    Core::params.yearPlatformVip = 1;
+    enter("activityInfo.btnActivity5");
+    for (const char* button : {"scr1.btnlingqu", "scr2.btn144654", "scr3.btn144654", "scr4.btn144654"})
+        static_cast<Button*>(find(button))->setText("领 取"); // as the documents of other packages have it
+    for (const char* button : {"scr1.btnlingqu", "scr1.btnlingqu", "scr3.btn144654", "scr3.btn144654", "scr4.btn144654"}) act(button);
+    EXPECT_EQ(asked("getGift"), (Asks{R"({"giftId":1})", R"({"giftId":7})", R"({"giftId":2})"}));
     EXPECT_FALSE(sees("领 取")) << "the buttons' images say so already";
     EXPECT_TRUE(find("scr2.scrmask3") && !find("scr2.scrmask4"));
+}
+
+TEST_F(MembershipTest, OffersTheNextGrowthGiftAtTheLevelOfTheProfession)
+{
+    Core::params.platformVip = 5;
+    enter("activityInfo.btnActivity5");
+    EXPECT_EQ(shown("scr2.lbl162816"), "30级");
+    player.useProf()->level = 30; // just enough
+    act("scr2.btn144654");
+    EXPECT_EQ(asked("getGift"), Asks{R"({"giftId":13})"});
+    EXPECT_EQ(shown("scr2.lbl162816"), "40级");
     player.useProf()->level = 39; // this level counts, not the player's own
     act("scr2.btn144654");
     EXPECT_TRUE(sees("等级不够"));
-    Core::params.yearPlatformVip = 1;
-    act("scr4.btn144654");
-    EXPECT_EQ(asked("getGift").back(), R"({"giftId":2})");
-    act("btnclose");
-    const auto tell = [&](int gift, bool taken) {
-        push("onGiftInit", text(R"({"gifts":[{"giftId":)", gift, R"(,"isGetted":)", int(taken), "}]}"));
-        return bool(find("activityInfo.btnActivity5.dot"));
-    };
-    EXPECT_TRUE(find("activityInfo.btnActivity5.dot"));
+    EXPECT_EQ(asked("getGift").size(), 1u);
+
     for (int growth = 11; growth <= 17; ++growth) tell(growth, true);
-    for (const int gift : {1, 2, 7, 17}) {
-        EXPECT_TRUE(tell(gift, false)) << gift;
-        EXPECT_FALSE(tell(gift, true)) << gift;
-    }
     player.expValue.setLevel(50);
     EXPECT_EQ(get<privileges::SunmarkModel>().growupLevel(), 60) << "the next that needs a higher level";
+}
 
-    auto& gifts = get<gifts::GiftModel>();
-    gifts.claim(gifts.getGiftVOByID("10"), {});
-    sync();
-    EXPECT_TRUE(sees("曦章8级可以领取"));
-    EXPECT_EQ(asked("getGift").size(), 4u);
+TEST_F(MembershipTest, TheDotWaitsForEveryGift)
+{
+    Core::params.platformVip = 5;
+    for (const int gift : {1, 2, 7, 11, 12, 13, 14, 15, 16, 17}) tell(gift, true);
+    for (const int gift : {1, 2, 7, 17}) {
+        tell(gift, false);
+        EXPECT_TRUE(find("activityInfo.btnActivity5.dot")) << gift;
+        tell(gift, true);
+        EXPECT_FALSE(find("activityInfo.btnActivity5.dot")) << gift;
+    }
 }
