@@ -26,9 +26,7 @@ void ActivityPanelModel::initData()
     for (campaigns::ActivityListVO* group : std::invoke(_settings.groups, *_activities)) {
         if (std::ranges::count(_entries, group, [](const auto& entry) { return &entry->list; })) continue;
         ActivityVO* entry = _entries.emplace_back(std::make_unique<ActivityVO>(*group)).get();
-        entry->signal.add(this, [this, entry](int, const Payload&) {
-            if (entry->canGet()) tellDot();
-        });
+        entry->signal.add(this, [this](int, const Payload&) { tellDot(); });
     }
     // openTime() and ActivityDeadLine() are numbers of days: the server opened on day 1.
     const bool lasts = !_settings.ends || _player->logon->openTime() <= _constants->ActivityDeadLine();

@@ -70,6 +70,18 @@ TEST_F(ActivityPanelTest, ClaimsReachedBoxes)
     EXPECT_EQ(shown("silver.value"), "12万");
 }
 
+TEST_F(ActivityPanelTest, TheButtonsDotGoesOutWithTheLastReward)
+{
+    open(P::TYPE_SHOW_OPEN_SERVER); // as the ways to a missing material do; a tap on the button would put the dot out
+    act("box10102.btnGet");
+    act("btnClose");
+    EXPECT_TRUE(find("activityInfo.btnActivity2.dot"));
+    open(P::TYPE_SHOW_OPEN_SERVER);
+    act("box10103.btnGet");
+    act("btnClose");
+    EXPECT_FALSE(find("activityInfo.btnActivity2.dot"));
+}
+
 TEST_F(ActivityPanelTest, TheOpenPanelFollowsItsBoxes)
 {
     enter("activityInfo.btnActivity2");
