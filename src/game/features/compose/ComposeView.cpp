@@ -28,8 +28,9 @@ void ComposeView::addToStage()
     press("btnClose", ViewSignal::TYPE_BTN_CLOSE);
     press("btn133640", ViewSignal::TYPE_BTN_COMPOSE);
     get<Check>("ckb105112")->selectionChanged.add(this, [this](ToggleButton&) { signal.dispatch(ViewSignal::TYPE_CHECK_CHANGE); });
-    for (int tab = 1; tab <= 5; ++tab) _tabs.addButton(get<Button>(text("btn", tab)));
-    _tabs.setSelected(std::exchange(Core::showIndex, 0));
+    for (int tab = 1; tab <= TABS; ++tab) _tabs.addButton(get<Button>(text("btn", tab)));
+    const int wanted = std::exchange(Core::showIndex, 0);
+    _tabs.setSelected(wanted < TABS ? wanted : 0); // the codes of composing name more tabs than there are
     _tabs.signal.add(this, [this](int, const Payload&) { signal.dispatch(ViewSignal::TYPE_TABBAR_CHANGE); });
     for (size_t i = 0; i < PER_PAGE; ++i) {
         auto* button = get<Button>(text("btnitem", i + 1));

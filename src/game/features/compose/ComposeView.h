@@ -43,6 +43,7 @@ protected:
     void addToStage() override;
 
 private:
+    static constexpr int TABS = 5;
     static constexpr size_t PER_PAGE = 8;
 
     recipes::ComposeVO* onPage(size_t place) const; // null after the last recipe

@@ -104,6 +104,9 @@ TEST_F(QuickBuyTest, SellsForDiamondsAndLeadsToTheShop)
     act("btnqianwang2");
     pass(1.5);
     EXPECT_FALSE(static_cast<Control*>(find("tabs.btn3"))->enabled()) << "the tab with its recipe";
+    get<shop::QuickBuyModel>().goTo(109);
+    pass(1.5);
+    EXPECT_TRUE(find("mix.btnitem1") && !static_cast<Control*>(find("tabs.btn1"))->enabled()) << "there is no ninth tab";
 }
 
 TEST_F(QuickBuyTest, TheRechargeIsNotLeftBeneathThePanelThatWantedTheItem)
