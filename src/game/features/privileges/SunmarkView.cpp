@@ -26,9 +26,8 @@ void SunmarkView::addToStage()
         press(ROWS[frame].button, ROWS[frame].claim);
     }
     press("btnclose", ViewSignal::TYPE_BTN_CLOSE);
-    press("btnsunmark", ViewSignal::TYPE_SUNMARK_OPEN, "month");
-    press("btnxufei", ViewSignal::TYPE_SUNMARK_RENEW, "month");
-    press("btnsunmarkyear", ViewSignal::TYPE_SUNMARK_OPEN_YEAR, "year");
+    for (const char* sale : {"btnsunmark", "btnxufei", "btnsunmarkyear"}) // the platform sells its membership on a page of its own
+        if (has(sale)) get(sale)->setVisible(false);
     signal.dispatch(ViewSignal::TYPE_ADDED_TO_STAGE);
 }
 
