@@ -149,11 +149,13 @@ void BagMediator::act(int code, BagVO& cell)
 {
     switch (code) {
     case V::TYPE_BTN_WEAR:
-        if (_player->useProf()) _bag->wearEquipment(cell, _player->useProf()->profession);
+        if (_player->useProf() && isMeant(int64_t(cell.itemId()))) _bag->wearEquipment(cell, _player->useProf()->profession);
         return;
     case V::TYPE_BTN_DECOMPOSE_1: return _bag->decomposeOne(cell);
     case V::TYPE_BTN_LOCK:
-    case V::TYPE_BTN_UNLOCK: return _bag->lockItem(cell, code == V::TYPE_BTN_LOCK);
+    case V::TYPE_BTN_UNLOCK:
+        if (isMeant(code)) _bag->lockItem(cell, code == V::TYPE_BTN_LOCK);
+        return;
     case V::TYPE_BTN_USE:
     case V::TYPE_BTN_BATCH_USE:
         if (_bag->hasRoomFor(1, "背包已满,请先整理")) _bag->useItem(cell, code == V::TYPE_BTN_BATCH_USE);
@@ -161,6 +163,13 @@ void BagMediator::act(int code, BagVO& cell)
     case V::TYPE_BTN_USE_HERO: return useOnHero(cell);
     case V::TYPE_BTN_GOTO_USE: return goUse(cell);
     }
+}
+
+// A lock brings the button that opens it, and a piece that is put on brings the one that was worn. A double tap is not meant for these.
+bool BagMediator::isMeant(int64_t target)
+{
+    _taps.add(target);
+    return _taps.areFor(target);
 }
 
 void BagMediator::useOnHero(const BagVO& cell)

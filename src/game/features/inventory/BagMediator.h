@@ -2,6 +2,7 @@
 #include "engine/wiring/Wiring.h"
 #include "game/features/inventory/BagPlaces.h"
 #include "game/features/inventory/BagView.h"
+#include "game/toolkit/widgets/QuickTaps.h"
 
 namespace game::bag
 {
@@ -53,6 +54,7 @@ private:
     BagView::Details detailsOf(const BagVO& cell) const;
 
     void act(int code, BagVO& cell);
+    bool isMeant(int64_t target);
     void useOnHero(const BagVO& cell);
     void goUse(const BagVO& cell);
     void putInOrder();
@@ -68,6 +70,7 @@ private:
     engine::Inject<network::GatewayReqSignal> _requests;
     engine::Inject<ui::FlyWordSignal> _flyWords;
     engine::Inject<ui::UILayerSignal> _panels;
+    widgets::QuickTaps _taps;
     BagPlaces _places;
     BagVO* _selected = nullptr; // never an empty cell; cells last as long as the program
 };

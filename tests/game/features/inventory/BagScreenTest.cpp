@@ -187,8 +187,10 @@ TEST_F(BagScreenTest, LocksWearsAndTakesApart)
     act("state1.btn2");
     EXPECT_TRUE(piece.isLock() && asked("departItem").empty());
     look("locked");
+    pass(0.5);
     act("state1.btn4");
 
+    pass(0.5);
     const double worn = player().worn(piece.item()->pos())->itemId();
     act("state1.btn1");
     EXPECT_EQ(piece.itemId(), worn);
@@ -199,6 +201,29 @@ TEST_F(BagScreenTest, LocksWearsAndTakesApart)
     act("state1.btn2");
     EXPECT_TRUE(piece.empty()) << "the piece that was worn at the start";
     EXPECT_FALSE(find("state1"));
+}
+
+TEST_F(BagScreenTest, ADoubleTapPutsAPieceOnOrLocksIt)
+{
+    BagVO& piece = item(5035);
+    const int place = piece.item()->pos();
+    select(piece);
+    const Point lock = find("state1.btn3")->toStage({9, 9}), wear = find("state1.btn1")->toStage({9, 9});
+    const auto tapTwice = [this](Point at) {
+        for (int taps = 0; taps < 2; ++taps) {
+            tap(at);
+            sync();
+        }
+        pass(0.5);
+    };
+    tapTwice(lock);
+    EXPECT_TRUE(piece.isLock());
+    tapTwice(lock);
+    EXPECT_FALSE(piece.isLock());
+    tapTwice(wear);
+    EXPECT_EQ(player().worn(place)->itemId(), 5035);
+    act("state1.btn1");
+    EXPECT_EQ(piece.itemId(), 5035) << "a later tap is meant for the piece that now shows";
 }
 
 TEST_F(BagScreenTest, APieceWornInAnEmptyPlaceFreesItsCell)
