@@ -76,7 +76,7 @@ void FarmMediator::onEfficiency(int, const Payload& efficiency)
 void FarmMediator::open()
 {
     _model->findNextMap();
-    _model->refresh(!_model->monster.iEntity()); // a battle goes on where it stands
+    _model->refresh();
     showMap();
     view->detail().setKillNums(*_kills);
     view->setMonster(_model->monster);

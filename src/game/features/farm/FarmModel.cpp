@@ -62,12 +62,10 @@ void FarmModel::seatHeroes()
 }
 
 // Seats everybody again, as a login brings new records, and the skins may arrive after the first battle has begun.
-void FarmModel::refresh(bool heals)
+void FarmModel::refresh()
 {
     seatPlayer();
     seatHeroes();
-    if (!heals) return;
-    for (FarmVO* slot : slots()) slot->initHP();
 }
 
 FarmVO* FarmModel::slotOf(int entityId)
@@ -83,6 +81,7 @@ void FarmModel::onBattle(int code, const Payload& payload)
     case BattleSignal::TYPE_MONSTER_INFO: return monster.setIEntity(payload.as<MonsterVO>());
     case BattleSignal::TYPE_BATTLE_START:
         refresh();
+        for (FarmVO* slot : slots()) slot->initHP();
         _chat->initBattle(lord, monster);
         return _signal->dispatch(FarmSignal::TYPE_BATTLE_START);
     case BattleSignal::TYPE_ROUND_CHANGED: return _signal->dispatch(FarmSignal::TYPE_ROUND_CHANGED, payload);

@@ -45,7 +45,7 @@ public:
     std::array<battle::FarmVO, 4> team; // from left to right: the first two heroes stand beside the player
     QuickFarmVO quickFarmVO;
 
-    void refresh(bool heals = true); // puts everybody in their slot; `heals`: with full health
+    void refresh(); // puts everybody in their slot
     void findNextMap();
     void quickFarmReturn(const engine::Record& rewardQF);
     void clearForLogout() { quickFarmVO.clear(); }
