@@ -122,8 +122,8 @@ void FarmMediator::requestQuickFarm(bool show, int agreed)
     }
     _model->quickFarmVO.clear();
     _requests->send(network::GatewayReqSignal::TYPE_QUICK_FARM);
-    _signal->dispatch(FarmSignal::TYPE_QUICK_FARM_SENT);
     if (show) _panels->open(UILayerSignal::TYPE_SHOW_QUICK_FARM);
+    _signal->dispatch(FarmSignal::TYPE_QUICK_FARM_SENT);
 }
 
 }
