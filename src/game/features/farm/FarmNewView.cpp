@@ -93,8 +93,9 @@ void FarmNewView::showSearch(bool show)
 void FarmNewView::countSearch()
 {
     if (!get("countDownString")->visible()) return;
-    write("countDownString", text("(", _clock->countDownTime, ")"));
-    if (_clock->countDownTime > 0) --_clock->countDownTime;
+    int& left = _clock->countDownTime;
+    write("countDownString", left > 0 ? text("(", left, ")") : ""); // the search may take longer than expected
+    if (left > 0) --left;
 }
 
 }

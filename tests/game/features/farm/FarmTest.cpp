@@ -23,6 +23,7 @@
 #include "support/LateAnswers.h"
 #include "support/followArrow.h"
 #include "support/heard.h"
+#include "world/server/Script.h"
 
 #include <regex>
 
@@ -112,9 +113,10 @@ struct FarmTest : InGame {
         settle();
         press(*static_cast<widgets::HeadGrid*>(static_cast<Container*>(find("blank1.fill"))->child(0))->row(place));
     }
+    Payload chosen(const char* slot) { return static_cast<cells::HeadCell*>(static_cast<Container*>(find(slot))->child(0))->subject(); }
 };
 
-TEST_F(FarmTest, ABattleIsPlayedToldAndCounted)
+TEST_F(FarmTest, EachBattleCountsItsTimeAndIncome)
 {
     battle(1, 10);
     const FightEfficiencyVO& income = farm.loop->efficiencyVO;
@@ -123,13 +125,22 @@ TEST_F(FarmTest, ABattleIsPlayedToldAndCounted)
     EXPECT_EQ(income.timeLong, 10);
     EXPECT_EQ(income.perCoin, 180000);
     EXPECT_EQ(income.power, lord.calcPower());
+}
+
+TEST_F(FarmTest, HitsWoundWhoeverStandsInTheSlots)
+{
+    battle(1, 10);
     EXPECT_EQ(Texts({farm.team[0].eName(), farm.team[1].eName(), farm.team[2].eName(), farm.team[3].eName()}),
               Texts({"暗夜公爵", "剑客青岚", "月弓伊林", "花语仙子"}));
-
     pass(1.1);
     EXPECT_EQ(farm.monster.hpVO()->value(), 900);
     EXPECT_EQ(farm.team[1].hpVO()->maxValue() - farm.team[1].hpVO()->value(), 1234 - 56);
-    pass(4.2);
+}
+
+TEST_F(FarmTest, TheChatTellsABattleFromTheSearchToTheReward)
+{
+    battle(1, 10);
+    pass(5.6);
     EXPECT_TRUE(std::regex_search(told, std::regex("云舟 遭遇了 怪1！\n.*云舟 对 怪1使用Lv.3.*造成100伤害.*\n"
                                                    ".*怪1 对 剑客青岚使用Lv.3.*造成1234伤害.*\n.*开始第2回合[^]*怪1 被击败了.\n"
                                                    ".*500银币.*20经验.*灯油.*\n.*正在寻怪中")))
@@ -139,18 +150,25 @@ TEST_F(FarmTest, ABattleIsPlayedToldAndCounted)
     pass(3);
     EXPECT_TRUE(tells("正在寻怪中")) << "the search is told again and again";
     EXPECT_FALSE(farm.monster.iEntity());
-
-    const int best = get<tables::StcAreaDataModel>().getAreaDataByPower(double(lord.calcPower()))->id;
-    EXPECT_EQ(asked("changeMap"), Texts{text(R"({"mapId":)", best, "}")});
-    EXPECT_GT(income.powerNext, double(lord.calcPower()));
     for (const int lost : {0, 2}) {
         told.clear();
         battle(2, 1, lost);
-        pass(1);
+        pass(1.2);
         EXPECT_TRUE(tells("云舟 被击败了.")) << told;
         EXPECT_EQ(told.find("灯油"), told.rfind("灯油")) << "each battle tells only its own reward";
     }
-    EXPECT_EQ(asked("changeMap").size(), 1u);
+}
+
+TEST_F(FarmTest, ABattleLeadsToTheMapThatSuitsTheTeam)
+{
+    battle(1, 1);
+    pass(1.1);
+    const int best = get<tables::StcAreaDataModel>().getAreaDataByPower(double(lord.calcPower()))->id;
+    EXPECT_EQ(asked("changeMap"), Texts{text(R"({"mapId":)", best, "}")});
+    EXPECT_GT(farm.loop->efficiencyVO.powerNext, double(lord.calcPower()));
+    battle(2, 1);
+    pass(1.1);
+    EXPECT_EQ(asked("changeMap").size(), 1u) << "the team is there already";
 }
 
 TEST_F(FarmTest, TheNextBattleWaitsForItsRewardAndCountsOnce)
@@ -163,7 +181,7 @@ TEST_F(FarmTest, TheNextBattleWaitsForItsRewardAndCountsOnce)
     EXPECT_EQ(times(FarmSignal::TYPE_BATTLE_START, heard.take()), 1u);
     reward(3);
     battle(4, 30);
-    pass(1.2);
+    pass(1.7);
     EXPECT_EQ(farm.monster.eName(), "怪4");
     EXPECT_FALSE(tells("怪2")) << told;
     EXPECT_EQ(farm.loop->efficiencyVO.totalCoin, 1500);
@@ -258,18 +276,10 @@ TEST_F(FarmTest, ALogoutEndsItAllAndTheNextPlayersFarmStarts)
     look("squire");
 }
 
-TEST_F(FarmTest, TheScreenShowsSearchAndBattle)
+TEST_F(FarmTest, EachHitShowsOnWhoeverDealsAndTakesIt)
 {
-    act("btnFarm");
-    pass(2.5);
-    EXPECT_EQ(shown("countDownString"), "(0)");
-    EXPECT_EQ(digits(find("countDown")), "000");
-    look("search");
-
-    battle(1, 4, 1, 15);
-    EXPECT_FALSE(find("search"));
-    EXPECT_TRUE(find("hp3") && !find("hp1"));
-    EXPECT_EQ(digits(find("countDown")), "030");
+    open(S::TYPE_SHOW_FARM);
+    battle(1, 4);
     EXPECT_TRUE(jumps("selfInfo.pos1")) << "whoever attacks";
     EXPECT_TRUE(isStruck(find("monsterInfo")) && !isStruck(find("pos3")));
     EXPECT_TRUE(jumps("monsterInfo.picture"));
@@ -280,51 +290,10 @@ TEST_F(FarmTest, TheScreenShowsSearchAndBattle)
         const Rect wounded = find(fighter)->areaIn(stage), number = static_cast<Container*>(find("fly"))->child(size_t(hit))->areaIn(stage);
         EXPECT_TRUE(number.x > wounded.x && number.x < wounded.right() && number.y > wounded.y) << "the number rises from " << fighter;
     }
-    EXPECT_NEAR(life("hp3"), 0.9, 1e-6);
+    EXPECT_NEAR(life("hp1"), 0.9, 1e-6);
     EXPECT_LT(life("pos3"), 1);
     EXPECT_EQ(life("pos2"), 1);
-    const float outside = find("detail")->x();
-    for (int taps = 0; taps < 2; ++taps) press(*find("btnGoLeft"));
-    pass(0.25);
-    EXPECT_EQ(find("detail")->x(), outside - find("detail")->width());
-    EXPECT_EQ(shown("detail3"), "银币：18万/小时");
-    farm.loop->efficiencyVO.count(10, 0, 0, 7);
-    EXPECT_EQ(shown("detail3") + shown("detail5"), "银币：9万/小时队伍战力：7");
-    push("onKillNumsChanged", R"({"killNums":[0,7,8,9]})");
-    EXPECT_EQ(shown("record1") + shown("record2") + shown("record3"), "普通：7精英：8首领：9");
     look("battle");
-
-    pass(0.75);
-    EXPECT_TRUE(static_cast<ui::GreyBox*>(find("monsterInfo.picture"))->grey());
-    const std::string frozen = digits(find("countDown"));
-    pass(1);
-    EXPECT_EQ(shown("countDownString"), "(8)");
-    pass(2);
-    EXPECT_EQ(shown("countDownString"), "(6)");
-    EXPECT_EQ(digits(find("countDown")), frozen);
-    EXPECT_EQ(shown("detail1"), text("地图：", get<tables::StcAreaDataModel>().getAreaDataVO(lord.mapId())->mapName));
-    look("after");
-
-    battle(2, 4, 1, 2);
-    EXPECT_TRUE(find("hp1") && !find("hp3") && !find("search"));
-    const auto* picture = static_cast<ui::GreyBox*>(find("monsterInfo.picture"));
-    EXPECT_FALSE(picture->grey());
-    EXPECT_FALSE(static_cast<ui::AsyncImage*>(picture->background())->image().texture()) << "the beaten monster has gone";
-    EXPECT_EQ(digits(find("countDown")), "030");
-    pass(0.3);
-    EXPECT_EQ(life("hp1") + life("pos3"), 2) << "everybody begins in full health";
-
-    get<ShowNewSignal>().dispatch(ShowNewSignal::TYPE_NEW_MAIL);
-    EXPECT_FALSE(find("btn161043.dot"));
-    push("onChat", R"({"chatType":0,"content":"好","fromPlayerName":"青岚"})");
-    EXPECT_TRUE(find("btn161043.dot"));
-    act("btn161043");
-    EXPECT_FALSE(find("btn161043.dot"));
-    act("chat.btnClose");
-    act("btnReturn");
-    play(30, 0.25); // the clock runs below zero
-    open(S::TYPE_SHOW_FARM);
-    EXPECT_EQ(digits(find("countDown")), "000");
 }
 
 TEST_F(FarmTest, ALookAtTheBattleHealsNobody)
@@ -334,6 +303,98 @@ TEST_F(FarmTest, ALookAtTheBattleHealsNobody)
     const double before = farm.monster.hpVO()->value();
     open(S::TYPE_SHOW_FARM);
     EXPECT_LT(farm.monster.hpVO()->value(), before);
+}
+
+TEST_F(FarmTest, EachBattleBeginsWithItsMonsterAndInFullHealth)
+{
+    open(S::TYPE_SHOW_FARM);
+    battle(1, 4, 1, 15);
+    EXPECT_TRUE(find("hp3") && !find("hp1")) << "the bar of a chief";
+    pass(2.6);
+    EXPECT_TRUE(static_cast<ui::GreyBox*>(find("monsterInfo.picture"))->grey()) << "beaten";
+
+    battle(2, 4, 1, 2);
+    EXPECT_TRUE(find("hp1") && !find("hp3"));
+    const auto* picture = static_cast<ui::GreyBox*>(find("monsterInfo.picture"));
+    EXPECT_FALSE(picture->grey());
+    EXPECT_FALSE(static_cast<ui::AsyncImage*>(picture->background())->image().texture()) << "the beaten monster has gone";
+    pass(0.3);
+    EXPECT_EQ(life("hp1") + life("pos3"), 2);
+}
+
+TEST_F(FarmTest, TheScreenCountsDownBattlesAndSearches)
+{
+    act("btnFarm");
+    pass(2.5);
+    EXPECT_TRUE(find("search"));
+    EXPECT_EQ(shown("countDownString"), "");
+    EXPECT_EQ(digits(find("countDown")), "000");
+    look("search");
+
+    for (const int seed : {1, 2}) {
+        battle(seed, 4);
+        EXPECT_FALSE(find("search"));
+        EXPECT_EQ(digits(find("countDown")), "030");
+        pass(2.6);
+        const std::string frozen = digits(find("countDown"));
+        pass(1);
+        EXPECT_EQ(shown("countDownString"), "(8)");
+        pass(2);
+        EXPECT_EQ(shown("countDownString"), "(6)");
+        EXPECT_EQ(digits(find("countDown")), frozen);
+    }
+    look("after");
+    pass(7);
+    EXPECT_TRUE(find("search"));
+    EXPECT_EQ(shown("countDownString"), "") << "the server takes longer than expected";
+    act("btnReturn");
+    play(30, 0.25); // the clock runs below zero
+    open(S::TYPE_SHOW_FARM);
+    EXPECT_EQ(digits(find("countDown")), "000");
+}
+
+TEST_F(FarmTest, TheWorldsNextBattleComesWhenTheSearchHasBeenCounted)
+{
+    for (int i = 0; i < 20; ++i) {
+        const auto sent = world::Script(world.library, world.accounts.state("1", "24"), world.dice).run("data/farm");
+        size_t moves = 0;
+        for (const auto& [route, body] : sent.pushes) {
+            if (route == "onFarmRound") moves += body.at("rounds").as_array().size();
+            get<network::GatewayService>().onPush(route, *Record::parse(boost::json::serialize(body)));
+        }
+        const double played = double(moves + 1) / 2;
+        EXPECT_NEAR(sent.later.at(0).seconds, played + farm.loop->getBattleTimeVO().countDownTime, 1) << moves << " moves";
+        farm.loop->finishBattle();
+    }
+}
+
+TEST_F(FarmTest, AnArrowPullsTheStatisticsIn)
+{
+    open(S::TYPE_SHOW_FARM);
+    battle(1, 4);
+    const float outside = find("detail")->x();
+    for (int taps = 0; taps < 2; ++taps) press(*find("btnGoLeft"));
+    pass(0.25);
+    EXPECT_EQ(find("detail")->x(), outside - find("detail")->width());
+    EXPECT_EQ(shown("detail3"), "银币：18万/小时");
+    farm.loop->efficiencyVO.count(10, 0, 0, 7);
+    EXPECT_EQ(shown("detail3") + shown("detail5"), "银币：9万/小时队伍战力：7");
+    push("onKillNumsChanged", R"({"killNums":[0,7,8,9]})");
+    EXPECT_EQ(shown("record1") + shown("record2") + shown("record3"), "普通：7精英：8首领：9");
+    pass(4);
+    EXPECT_EQ(shown("detail1"), text("地图：", get<tables::StcAreaDataModel>().getAreaDataVO(lord.mapId())->mapName))
+        << "after the battle, the team has gone to another map";
+}
+
+TEST_F(FarmTest, ItsChatButtonTellsOfNewLines)
+{
+    open(S::TYPE_SHOW_FARM);
+    get<ShowNewSignal>().dispatch(ShowNewSignal::TYPE_NEW_MAIL);
+    EXPECT_FALSE(find("btn161043.dot"));
+    push("onChat", R"({"chatType":0,"content":"好","fromPlayerName":"青岚"})");
+    EXPECT_TRUE(find("btn161043.dot"));
+    act("btn161043");
+    EXPECT_FALSE(find("btn161043.dot"));
 }
 
 TEST_F(FarmTest, QuickRunsAreSoldOneAfterAnother)
@@ -393,6 +454,7 @@ TEST_F(FarmTest, AQuickRunCostsWhatWasToldWhileOthersAreUnanswered)
         act(button);
         EXPECT_TRUE(sees(text("需要消耗", price += 20, "钻石,是否继续?"))) << state();
         act("alert.ok");
+        EXPECT_TRUE(sees("等待快速战斗结束..."));
     }
     late.come({0, 1, 2});
     sync();
@@ -422,7 +484,7 @@ TEST(QuickRunTest, WithoutARowTheFormulaGivesThePrice)
     EXPECT_EQ(QuickRun::of(12, table).hours, 5);
 }
 
-TEST_F(FarmTest, TheEditorSendsWhatHasChanged)
+TEST_F(FarmTest, TheEditorSendsNothingIfTheTeamIsTheSame)
 {
     open(S::TYPE_SHOW_FARM);
     battle(1, 40);
@@ -434,7 +496,12 @@ TEST_F(FarmTest, TheEditorSendsWhatHasChanged)
     act("btnStart");
     EXPECT_EQ(served, "");
     EXPECT_TRUE(farm.monster.iEntity());
+}
 
+TEST_F(FarmTest, TheEditorSendsTheNewHeroes)
+{
+    open(S::TYPE_SHOW_FARM);
+    battle(1, 40);
     act("btnChange");
     press(*static_cast<Container*>(find("blank1"))->child("tab2"));
     choose(0);
@@ -444,8 +511,7 @@ TEST_F(FarmTest, TheEditorSendsWhatHasChanged)
     act("tabGroup2.tab2");
     choose(0);
     look("heroes");
-    const int strongest =
-        static_cast<cells::HeadCell*>(static_cast<Container*>(find("blank2.pos4"))->child(0))->subject().as<heroes::HeroVO>()->heroCardId();
+    const int strongest = chosen("blank2.pos4").as<heroes::HeroVO>()->heroCardId();
     EXPECT_EQ(lord.heros->getHeroByHeroCardId(strongest)->entity.mainProp, 1);
     told.clear();
     act("btnStart");
@@ -453,12 +519,15 @@ TEST_F(FarmTest, TheEditorSendsWhatHasChanged)
     EXPECT_EQ(asked("changeProfession").size() + asked("changeSkin").size(), 0u);
     EXPECT_TRUE(tells("怪1 被击败了.") && !tells("云舟 被击败了")) << told;
     EXPECT_TRUE(find("selfInfo.pos2") && !find("selfInfo.pos5"));
+}
 
-    served.clear();
+TEST_F(FarmTest, TheEditorSendsTheNewProfessionAndItsSkin)
+{
+    open(S::TYPE_SHOW_FARM);
     act("btnChange");
     act("tabGroup1.tab3");
     choose(0);
-    const int skin = static_cast<cells::HeadCell*>(static_cast<Container*>(find("blank2.pos1"))->child(0))->subject().integer();
+    const int skin = chosen("blank2.pos1").integer();
     const bool worn = skin == lord.getSkinIDByProfession(12);
     act("btnStart");
     EXPECT_EQ(asked("changeProfession"), Texts{R"({"profession":12})"});
@@ -466,8 +535,11 @@ TEST_F(FarmTest, TheEditorSendsWhatHasChanged)
     EXPECT_EQ(farm.lord.eID(), 12);
     EXPECT_EQ(farm.lord.skin()->skinInfo()->skinid, skin);
     look("changed");
+}
 
-    battle(2, 40);
+TEST_F(FarmTest, ANewTeamEndsTheBattleOfTheOldUnlessItIsRefused)
+{
+    battle(1, 40);
     set(R"({"refuse":{"areasrv.playerHandler.changeProfession":1620}})");
     auto& requests = get<network::GatewayReqSignal>();
     requests.send(network::GatewayReqSignal::TYPE_PLAYER_CHANGE_PROFESSION, {13});
@@ -477,7 +549,7 @@ TEST_F(FarmTest, TheEditorSendsWhatHasChanged)
     requests.send(network::GatewayReqSignal::TYPE_PLAYER_CHANGE_PROFESSION, {13});
     sync();
     EXPECT_FALSE(farm.monster.iEntity()) << "the old profession was fighting";
-    battle(3, 40);
+    battle(2, 40);
     requests.send(network::GatewayReqSignal::TYPE_PLAYER_CHANGE_HEROS, {Record::list({23, 0, 0, 0})});
     sync();
     EXPECT_FALSE(farm.monster.iEntity()) << "the old team was fighting";
