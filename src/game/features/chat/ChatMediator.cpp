@@ -25,6 +25,11 @@ void ChatMediator::initialize()
     _signal->add(this, &ChatMediator::onChat);
 }
 
+void ChatMediator::destroy()
+{
+    _dots->dispatch(ShowNewSignal::TYPE_NEW_CHAT, false); // what came meanwhile has been seen
+}
+
 void ChatMediator::onView(int code, const Payload& payload)
 {
     switch (code) {
@@ -33,9 +38,7 @@ void ChatMediator::onView(int code, const Payload& payload)
     case ViewSignal::TYPE_BTN_CHAT_SHOW_WORLD: return replay(ChatModel::WORLD_CHAT);
     case ViewSignal::TYPE_BTN_CHAT_SHOW_BATTLE: return replay(ChatModel::BATTLE_CHAT);
     case ViewSignal::TYPE_BTN_CHAT_SEND: return send(payload.text());
-    case ViewSignal::TYPE_BTN_CLOSE:
-        _dots->dispatch(ShowNewSignal::TYPE_NEW_CHAT, false); // what came meanwhile has been seen
-        return _panels->close(ui::UILayerSignal::TYPE_SHOW_CHAT);
+    case ViewSignal::TYPE_BTN_CLOSE: return _panels->close(ui::UILayerSignal::TYPE_SHOW_CHAT);
     }
 }
 

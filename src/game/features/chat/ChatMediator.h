@@ -31,6 +31,7 @@ class ChatMediator : public engine::Mediator<ChatView>
 {
 public:
     void initialize() override;
+    void destroy() override;
 
 private:
     void onView(int code, const engine::Payload& payload) override;

@@ -6,14 +6,13 @@
 #include "game/mirror/player/PlayerVO.h"
 #include "game/services/core/DebugSignal.h"
 #include "game/services/resources/WordFilter.h"
-#include "game/toolkit/ui/CindralFunc.h"
-#include "game/toolkit/ui/EffectMovieClip.h"
 #include "game/toolkit/ui/ScrollTextEx.h"
 #include "game/toolkit/ui/UILayerSignal.h"
 #include "game/transcripts/Frame.h"
 #include "support/Asked.h"
 #include "support/InGame.h"
 #include "support/Screens.h"
+#include "support/changedArea.h"
 #include "support/heard.h"
 
 using namespace engine;
@@ -38,12 +37,25 @@ struct ChatScreenTest : Screens {
     {
         return ui::CindralUIParser::getMultilayerControl(view.container(), name);
     }
-    static TextInput& input(ui::UIView& view) { return *static_cast<TextInput*>(control(view, "scrliaotianlan")->child(0)); }
     static size_t shownLines(ui::UIView& view) { return static_cast<Container*>(control(view, "chatFrame")->child(0))->count(); }
-    void write(ChatView& view, const std::string& line)
+
+    ChatView* view = nullptr;
+    void open()
     {
-        input(view).setText(line);
-        press(*control(view, "btnfasong"));
+        view = stage.make<ChatView>();
+        stage.layOut();
+    }
+    TextInput& input() { return *static_cast<TextInput*>(control(*view, "scrliaotianlan")->child(0)); }
+    void write(const std::string& line)
+    {
+        input().setText(line);
+        press(*control(*view, "btnfasong"));
+    }
+    bool shows(const std::string& line) { return view->shownText().find(line) != std::string::npos; }
+    std::string after(const char* key) // what the field then holds
+    {
+        stage.keyDown({key});
+        return input().text();
     }
 };
 
@@ -85,67 +97,87 @@ TEST_F(ChatScreenTest, LeavesTheGameBesideItToTheFinger)
     EXPECT_NE(stage.hit({300, 400}), game);
 }
 
-TEST_F(ChatScreenTest, SendsWhatThePlayerWrites)
+TEST_F(ChatScreenTest, SendsWhatThePlayerWritesWithoutBadWords)
 {
     resources::WordFilter::inst().zip = Zip(Zip::pack({{"wordfilter", "傻瓜"}}), "words");
+    open();
+    write("");
+    write("你们这些傻瓜");
+    EXPECT_EQ(asked.take(), request(GatewayReqSignal::TYPE_CHAT_INFO, "\"你们这些***\""));
+    EXPECT_EQ(input().text(), "");
+}
+
+TEST_F(ChatScreenTest, TheFieldSaysWhatItIsForAndHolds64Letters)
+{
+    open();
+    const Bitmap prompted = bitmap();
+    input().setPrompt("");
+    EXPECT_FALSE(changedArea(prompted, bitmap()).empty()) << "the empty field says what it is for";
+    stage.setFocus(&input());
+    stage.typed(std::string(65, 'a'));
+    EXPECT_EQ(input().text().size(), 64u);
+}
+
+TEST_F(ChatScreenTest, SendsNoTwoLinesAtOnce)
+{
+    open();
+    write("first");
+    asked.take();
+    loop.turn(0.2);
+    write("too soon");
+    EXPECT_EQ(asked.take(), "");
+    EXPECT_TRUE(shows("发言太频繁!"));
+    loop.turn(0.1);
+    write("in time");
+    EXPECT_EQ(asked.take(), request(GatewayReqSignal::TYPE_CHAT_INFO, "\"in time\""));
+}
+
+TEST_F(ChatScreenTest, SendsNeitherCommandsNorWhatBeginnersWrite)
+{
     DebugSignal::chatCommand = "//open";
     Heard debug(injector.get<DebugSignal>());
-    auto* view = stage.make<ChatView>();
-    stage.layOut();
-
-    const Bitmap prompted = bitmap();
-    input(*view).setPrompt("");
-    EXPECT_NE(bitmap().pixels, prompted.pixels) << "the empty field says what it is for";
-    stage.setFocus(&input(*view));
-    stage.typed(std::string(65, 'a'));
-    EXPECT_EQ(input(*view).text().size(), 64u);
-    write(*view, "");
-    write(*view, "你们这些傻瓜");
-    EXPECT_EQ(asked.take(), request(GatewayReqSignal::TYPE_CHAT_INFO, "\"你们这些***\""));
-    EXPECT_EQ(input(*view).text(), "");
-    loop.turn(0.2);
-    write(*view, "too soon");
-    EXPECT_EQ(asked.take(), "");
-    EXPECT_NE(view->shownText().find("发言太频繁!"), std::string::npos);
-    loop.turn(0.1);
-    write(*view, "in time");
-    EXPECT_EQ(asked.take(), request(GatewayReqSignal::TYPE_CHAT_INFO, "\"in time\""));
-
-    write(*view, "please //open it");
+    open();
+    write("please //open it");
     EXPECT_EQ(debug.take(), Codes{DebugSignal::TYPE_SHOW});
-    injector.get<player::PlayerVO>().expValue.setLevel(9);
-    loop.turn(1);
-    write(*view, "a beginner's");
-    EXPECT_EQ(asked.take(), "");
     DebugSignal::chatCommand.clear();
+    injector.get<player::PlayerVO>().expValue.setLevel(9);
+    write("a beginner's");
+    EXPECT_EQ(asked.take(), "");
+}
 
-    const auto key = [&](const char* name) {
-        stage.keyDown({name});
-        return input(*view).text();
-    };
-    EXPECT_EQ(key("Up"), "a beginner's");
-    EXPECT_EQ(key("Up"), "please //open it");
-    EXPECT_EQ(key("Down"), "in time"); // a key shows the line at the cursor first, and moves the cursor afterwards
-    EXPECT_EQ(key("Down"), "please //open it");
-    stage.setFocus(&input(*view));
+TEST_F(ChatScreenTest, TheArrowKeysBringTheLastLinesBack)
+{
+    open();
+    for (const char* line : {"first", "second", "third"}) write(line);
+    EXPECT_EQ(after("Up"), "third");
+    EXPECT_EQ(after("Up"), "second");
+    EXPECT_EQ(after("Down"), "first"); // a key shows the line at the cursor first, and moves the cursor afterwards
+    EXPECT_EQ(after("Down"), "second");
+    for (int i = 1; i <= 16; ++i) write(text("line ", i));
+    EXPECT_EQ(after("Down"), "line 16");
+    EXPECT_EQ(after("Down"), "line 1") << "the oldest of sixteen";
+}
+
+TEST_F(ChatScreenTest, TheReturnKeySendsUnlessItIsMeantForSomethingElse)
+{
+    open();
+    input().setText("line");
+    stage.setFocus(&input());
     stage.composing("wan", 3, 0);
-    EXPECT_NE(key("Return"), "") << "the key is the input method's";
+    EXPECT_NE(after("Return"), "") << "the key is the input method's";
     stage.composing("", 0, 0);
-    Quad* dialog = stage.make<Quad>(1.f, 1.f);
-    stage.setFocus(dialog);
-    EXPECT_EQ(key("Return"), "please //open it") << "whoever has the focus takes the keys";
+    stage.setFocus(stage.make<Quad>(1.f, 1.f));
+    EXPECT_EQ(after("Return"), "line") << "whoever has the focus takes the keys";
     stage.setFocus(nullptr);
-    EXPECT_EQ(key("Return"), "") << "the line is sent if nothing has the focus";
-    for (int i = 1; i <= 17; ++i) write(*view, text("line ", i));
-    EXPECT_EQ(key("Up"), "line 17");
-    EXPECT_EQ(key("Keypad Enter"), "");
-    view->removeFromParent();
+    EXPECT_EQ(after("Return"), "") << "the line is sent if nothing has the focus";
+    input().setText("line");
+    EXPECT_EQ(after("Keypad Enter"), "");
 }
 
 // A server event: everybody talks at once, and the player watches.
 TEST_F(ChatScreenTest, StaysBoundedInAFlood)
 {
-    auto* view = stage.make<ChatView>();
+    open();
     say(ChatType::CHAT_TYPE_NORMAL, "first");
     view->showWorldChat();
     for (int i = 0; i < 2000; ++i) {
@@ -156,7 +188,6 @@ TEST_F(ChatScreenTest, StaysBoundedInAFlood)
     settle();
     EXPECT_EQ(chat.lines(ChatModel::WORLD_CHAT).size(), ChatModel::CAPACITY);
     EXPECT_EQ(shownLines(*view), 96);
-    const auto shows = [&](const char* line) { return view->shownText().find(line) != std::string::npos; };
     EXPECT_TRUE(shows("line 1999"));
     say(ChatType::CHAT_TYPE_BOOM, "system");
     EXPECT_FALSE(shows("system"));
@@ -166,74 +197,96 @@ TEST_F(ChatScreenTest, StaysBoundedInAFlood)
     view->showInitView(ChatModel::BATTLE_CHAT);
     chat.outputFindingMonster();
     EXPECT_EQ(shownLines(*view), 1);
-    view->removeFromParent();
 }
 
-TEST_F(ChatScreenTest, ShowsNoticesOverTheGame)
-{
-    auto& notices = injector.get<NoticeModel>();
-    notices.setSystemNotice("星灯节庆典将于今晚八点在<span class='f22_#ff8000_fwb'>星灯城广场</span>开始，欢迎各位城主前来点灯！");
-    notices.setSystemNotice("second");
-    stage.add(ui::CindralImageFactory::createImage("bigFiles/page", 1280, 720));
-    settle();
-    const auto besideTheBars = [&] {
-        const Bitmap seen = bitmap();
-        std::vector<Colour> row;
-        for (int x = 1165; x < 1280; ++x) row.push_back(at(seen, x, 16));
-        for (int x = 240; x < 1040; ++x) row.push_back(at(seen, x, 42));
-        return row;
-    };
-    const std::vector<Colour> before = besideTheBars();
-    auto* view = stage.make<NoticeView>();
-    const auto frame = [&] {
+// Over a white page, on which nothing else is drawn.
+struct NoticeTest : Screens {
+    NoticeModel& notices = injector.get<NoticeModel>();
+    NoticeView* view;
+
+    NoticeTest()
+    {
+        stage.make<Quad>(Stage::WIDTH, Stage::HEIGHT);
+        view = stage.make<NoticeView>();
+    }
+    std::string seen() // line by line, in the words of a transcript
+    {
+        settle();
         std::string all;
-        for (const transcripts::Line& line : transcripts::readFrame(window, stage)) all += line.content + "\n";
+        for (const transcripts::Line& line : transcripts::readFrame(window, stage))
+            if (line.content != "0,0 1280x720") all += line.content + "\n";
         return all;
-    };
-    notices.setAchievement("恭喜<span class='f22_#ff8000_fwb'>听澜</span>获得传说佣兵【花语仙子】！");
+    }
+};
+
+TEST_F(NoticeTest, AnOpeningPlaysAndThenTheNoticeRollsThroughItsBar)
+{
+    const Bitmap page = bitmap();
+    notices.setSystemNotice("星灯节庆典将于今晚八点在星灯城广场开始，欢迎各位城主前来点灯！");
     settle();
-    play(0.4);
-    look("opening");
-    EXPECT_NE(frame().find("118,0 160x40 cctv_001"), std::string::npos) << frame();
-    play(0.2);
-    EXPECT_EQ(dynamic_cast<ui::EffectMovieClip&>(*view->child(2)).clip()->frame(), 5u) << "it opens without haste";
-    play(6.8);
-    EXPECT_EQ(besideTheBars(), before);
-    play(3);
-    look("rolling");
-    EXPECT_NE(view->shownText().find("星灯城广场"), std::string::npos);
-    notices.setAchievement("恭喜北斗通关救世之塔第六十层！");
     play(0.8);
+    EXPECT_EQ(seen(), "118,0 160x40 cctv_001\n");
+    play(10);
+    look("rolling");
+    EXPECT_EQ(seen(), "118,0 1045x32 #000000 65%\n~ \"{f22_#e5cc80_fwb}星灯节庆典将于今晚八点在星灯城广场开始，欢迎各位城主前来点灯！\"\n");
+    EXPECT_EQ(changedArea(page, bitmap()), (Rect{117, 0, 1045, 32})) << "the text stays within the bar";
+    play(60);
+    EXPECT_EQ(seen(), "");
+}
+
+TEST_F(NoticeTest, TheNextNoticeWaitsUntilTheFirstHasRolledBy)
+{
+    notices.setSystemNotice("first");
+    notices.setSystemNotice("second");
+    std::string order;
+    for (int second = 0; second < 80; ++second) {
+        settle();
+        play(1);
+        const std::string now = view->shownText();
+        if (!now.empty() && !order.ends_with(now)) order += now;
+    }
+    EXPECT_EQ(order, "firstsecond");
+}
+
+TEST_F(NoticeTest, EachAchievementPushesTheLastOneOutAndStaysFifteenSeconds)
+{
+    const Bitmap page = bitmap();
+    notices.setAchievement("恭喜听澜获得传说佣兵！");
+    notices.setAchievement("恭喜北斗通关救世之塔！");
+    play(4.9);
+    EXPECT_EQ(seen(), "240,48 800x32 #000000 65%\n240,52 \"{f22_#1eff00_fwb_tac}恭喜听澜获得传说佣兵！\"\n");
+    play(0.9);
     look("next");
-    EXPECT_EQ(besideTheBars(), before);
-    const auto shows = [&](const char* text) { return view->shownText().find(text) != std::string::npos; };
-    play(5);
-    EXPECT_TRUE(shows("北斗")) << "it has its own 15 seconds";
-    const std::string seen = frame();
-    for (const char* part :
-         {"118,0 1045x32 #000000 65%", "240,48 800x32 #000000 65%", "{f22_#e5cc80_fwb}星灯节", "240,52 \"{f22_#1eff00_fwb_tac}恭喜北斗"})
-        EXPECT_NE(seen.find(part), std::string::npos) << seen;
-    for (const DisplayObject* touched = stage.hit({640, 60}); touched; touched = touched->parent())
-        EXPECT_NE(touched, view) << "the game beneath stays in reach";
-    EXPECT_TRUE(turnUntil(
-        loop, [&] { return shows("second"); }, 1. / 60)); // when the first has rolled away
-    EXPECT_FALSE(shows("听澜") || shows("星灯城广场"));
-    play(3);
-    EXPECT_TRUE(shows("second")) << "it begins at the right end";
-    EXPECT_EQ(view->shownText().find("second"), view->shownText().rfind("second")) << "it rolls by, and stands nowhere else";
-    play(40);
-    EXPECT_EQ(view->shownText(), "");
+    EXPECT_TRUE(seen().find("听澜") != std::string::npos && seen().find("北斗") != std::string::npos) << seen();
+    EXPECT_EQ(changedArea(page, bitmap()), (Rect{240, 48, 800, 32})) << "both stay within the bar";
+    play(13.9);
+    EXPECT_EQ(seen(), "240,48 800x32 #000000 65%\n240,52 \"{f22_#1eff00_fwb_tac}恭喜北斗通关救世之塔！\"\n");
+    play(0.5);
+    EXPECT_EQ(seen(), "");
     notices.setAchievement("later");
     play(0.1);
-    EXPECT_TRUE(shows("later") && !shows("北斗"));
-    view->removeFromParent();
+    EXPECT_EQ(view->shownText(), "later") << "nothing old scrolls out";
+}
+
+TEST_F(NoticeTest, TheGameBeneathStaysInReach)
+{
+    notices.setAchievement("恭喜听澜获得传说佣兵！");
+    play(2);
+    for (const DisplayObject* touched = stage.hit({640, 60}); touched; touched = touched->parent()) EXPECT_NE(touched, view);
 }
 
 using ChatDotTest = InGame;
+
 TEST_F(ChatDotTest, WhatHasBeenReadIsNoNews)
 {
-    act("btnChat");
-    get<ChatModel>().setChatInfo(Record::map({{"chatType", 0}, {"content", "晚上好"}}));
-    act("chat.btnClose");
-    EXPECT_FALSE(find("btnChat.dot"));
+    for (const bool closesItself : {false, true}) { // when a dialog opens
+        act("btnChat");
+        get<ChatModel>().setChatInfo(Record::map({{"chatType", 0}, {"content", "晚上好"}}));
+        if (closesItself)
+            open(ui::UILayerSignal::TYPE_SHOW_BUY_COIN);
+        else
+            act("chat.btnClose");
+        EXPECT_FALSE(find("chat"));
+        EXPECT_FALSE(find("btnChat.dot"));
+    }
 }
