@@ -257,6 +257,20 @@ TEST_F(MailboxTest, HoldsWhatTheServerStillHasAfterALostConnection)
     EXPECT_FALSE(find("entry1.dot"));
 }
 
+TEST_F(MailboxTest, AMailThatCameWhileItWasOpenIsNewsUntilItIsClaimed)
+{
+    act("entry1");
+    pass(1.5);
+    EXPECT_FALSE(find("entry1.dot"));
+    injector.get<MailModel>().newMail(*Record::parse(R"({"mailId":999999,"title":"late","isGetted":0})"));
+    EXPECT_TRUE(find("entry1.dot"));
+    injector.get<MailModel>().getMail(*Record::parse(R"({"mailId":999999,"isGetted":1})"));
+    EXPECT_TRUE(find("entry1.dot")) << "others can still be claimed";
+    act("btn145859");
+    pass(1);
+    EXPECT_FALSE(find("entry1.dot") || find("btnSys09.dot"));
+}
+
 TEST_F(MailboxTest, BringsAtMidnightWhatThePlacesWerePromised)
 {
     boost::json::object& role = world.accounts.state("1", "24");
