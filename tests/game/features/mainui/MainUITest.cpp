@@ -27,6 +27,7 @@ using namespace engine;
 using namespace game;
 using namespace game::mainui;
 using M = MainUISignal;
+using R = network::GatewayRespSignal;
 using S = ui::UILayerSignal;
 
 namespace
@@ -85,6 +86,10 @@ struct MainUITest : Screens {
         return all;
     }
 
+    std::string amounts() { return control("moneyInfo.value1")->shownText() + " " + control("moneyInfo.value2")->shownText(); }
+    void comes(R::Code code, const char* json) { get<R>().send(code, *Record::parse(json)); } // from the server
+
+    bool dot(const char* button) { return control(std::string(button) + ".dot")->visible(); }
     static std::vector<const Container*> dots(const Container& in) // that show
     {
         if (in.name() == "dot" && in.visible()) return {&in};
@@ -161,7 +166,7 @@ TEST_F(MainUITest, OpensThePanelOfEachButton)
         {"playerInfo.btnVip", S::TYPE_SHOW_VIP},
         {"btnSys02", S::TYPE_SHOW_HEROS},
         {"btnSys03", S::TYPE_SHOW_BAG},
-        {"btnSys05", S::TYPE_SHOW_COMPOSE},
+        {"btnSys05", S::TYPE_SHOW_COMPOSE, 0},
         {"btnSys06", S::TYPE_SHOW_ARTIFACT},
         {"btnSys07", S::TYPE_SHOW_SHOP, 0},
         {"btnSys08", S::TYPE_SHOW_RANKING_LIST},
@@ -224,7 +229,6 @@ TEST_F(MainUITest, OpensThePanelOfEachButton)
 
 TEST_F(MainUITest, ShowsAndClearsDots)
 {
-    const auto dot = [&](const char* button) { return control(std::string(button) + ".dot")->visible(); };
     auto& news = get<ShowNewSignal>();
     EXPECT_FALSE(dot("btnSys09"));
     news.dispatch(ShowNewSignal::TYPE_NEW_MAIL);
@@ -266,64 +270,73 @@ TEST_F(MainUITest, ShowsAndClearsDots)
               "rechargeInfo.btnActivity3 ");
 }
 
-TEST_F(MainUITest, CountsToNewAmounts)
+TEST_F(MainUITest, ShowsWhoPlays)
 {
     auto& player = get<player::PlayerVO>();
     const auto shown = [&](const char* label) { return control(label)->shownText(); };
-    EXPECT_EQ(shown("moneyInfo.value1"), "2亿345万");
     EXPECT_EQ(shown("playerInfo.playerLevel"), "Lv.70(3)");
     EXPECT_EQ(pictureOf(control("playerInfo.playerPic")), "panels/playerHead/head1100") << "no picture has been chosen";
-    player.money->diamonds = 13000;
-    play(.5);
-    const int between = Record(shown("moneyInfo.value2")).integer();
-    EXPECT_TRUE(between > 12880 && between < 13000) << between;
-    player.money->diamonds = 100; // while it counts
-    player.money->sliverCoin = 10000;
     player.setName("阿星");
     player.expValue.peakLevel = 4;
     player.vip->setVip(12);
     player.headIcon = 1201;
     player.power = 96;
     play(1.6);
+    EXPECT_EQ(shown("playerInfo.playerName"), "阿星");
     EXPECT_EQ(shown("playerInfo.playerLevel"), "Lv.70(4)");
     EXPECT_EQ(digits("playerInfo.btnVip.vipLevel") + " " + digits("playerInfo.powerValue"), "12 96");
     EXPECT_EQ(pictureOf(control("playerInfo.playerPic")), "panels/playerHead/head1201");
-    EXPECT_EQ(shown("moneyInfo.value2"), "100");
-    EXPECT_EQ(shown("moneyInfo.value1"), "1万");
-    EXPECT_EQ(shown("playerInfo.playerName"), "阿星");
     player.expValue.setLevel(69);
     EXPECT_EQ(shown("playerInfo.playerLevel"), "Lv.69(4)");
-    player.money->diamonds = 200;
-    player.money->sliverCoin = 9000;
-    play(.5);
-    for (const auto& [label, low, high] : {std::tuple("moneyInfo.value1", 9000, 10000), {"moneyInfo.value2", 100, 200}}) {
-        const int counted = Record(shown(label)).integer();
-        EXPECT_TRUE(counted > low && counted < high) << "it counts on from what showed: " << counted;
-    }
-    player.money->diamonds = 100;
-    play(1.6);
+}
 
+TEST_F(MainUITest, CountsToNewAmounts)
+{
+    MoneyVO& money = *get<player::PlayerVO>().money;
+    EXPECT_EQ(amounts(), "2亿345万 12880");
+    const auto expectCounting = [&](const char* label, int low, int high) {
+        const int counted = Record(control(label)->shownText()).integer();
+        EXPECT_TRUE(counted > low && counted < high) << "it counts on from what showed: " << counted;
+    };
+    money.diamonds = 13000;
+    play(.5);
+    expectCounting("moneyInfo.value2", 12880, 13000);
+    money.diamonds = 100; // while it counts
+    money.sliverCoin = 10000;
+    play(1.6);
+    EXPECT_EQ(amounts(), "1万 100");
+    money.diamonds = 200;
+    money.sliverCoin = 9000;
+    play(.5);
+    expectCounting("moneyInfo.value1", 9000, 10000);
+    expectCounting("moneyInfo.value2", 100, 200);
+}
+
+TEST_F(MainUITest, OffersDiamondsOnlyWhileRechargingIsOpen)
+{
+    auto& player = get<player::PlayerVO>();
+    EXPECT_TRUE(control("moneyInfo.btnAdd2")->visible());
     main->moneyInfo().setData(nullptr);
     player.money->diamonds = 7;
     play(2);
-    EXPECT_EQ(shown("moneyInfo.value2"), "100");
-    EXPECT_TRUE(control("moneyInfo.btnAdd2")->visible());
+    EXPECT_EQ(control("moneyInfo.value2")->shownText(), "12880") << "it follows nobody";
     get<tables::StcASConfigModel>();
     const auto day = std::exchange(tables::StcASConfigModel::serverDay, [] { return 0.; }); // recharging opens on day 1
     main->moneyInfo().setData(&player);
     tables::StcASConfigModel::serverDay = day;
-    EXPECT_EQ(shown("moneyInfo.value2"), "7");
+    EXPECT_EQ(control("moneyInfo.value2")->shownText(), "7");
     EXPECT_FALSE(control("moneyInfo.btnAdd2")->visible());
+}
 
+TEST_F(MainUITest, ShowsTheNextPlayersAmountsWithoutCounting)
+{
     get<network::SessionSignal>().dispatch(network::SessionSignal::TYPE_LOGOUT);
-    player.parseInitData(*Record::parse(R"({"coin": 30, "gold": 20})"));
+    get<player::PlayerVO>().parseInitData(*Record::parse(R"({"coin": 30, "gold": 20})"));
     get<network::SessionSignal>().dispatch(network::SessionSignal::TYPE_QUERY_STARTED);
-    EXPECT_EQ(shown("moneyInfo.value1") + " " + shown("moneyInfo.value2"), "30 20")
-        << "another player's amounts show at once, without counting up";
-    play(.5);
-    EXPECT_EQ(shown("moneyInfo.value1") + " " + shown("moneyInfo.value2"), "30 20");
-    play(2);
-    EXPECT_EQ(shown("moneyInfo.value1") + " " + shown("moneyInfo.value2"), "30 20");
+    for (const double pause : {0., .5, 2.}) {
+        play(pause);
+        EXPECT_EQ(amounts(), "30 20") << pause;
+    }
 }
 
 TEST_F(MainUITest, FoldsTheSystemBar)
@@ -386,14 +399,9 @@ TEST_F(MainUITest, RebuildsTheActivityColumn)
     EXPECT_EQ(taps.take(), Codes{M::TYPE_BTN_ACTIVITY_SHOW});
 }
 
-TEST_F(MainUITest, ShowsWhatWaitsInFeaturesWithoutRooms)
+TEST_F(MainUITest, TheActivitiesShowThemselvesAndWhatCanBeClaimed)
 {
-    using R = network::GatewayRespSignal;
-    const auto comes = [&](R::Code code, const char* json) { get<R>().send(code, *Record::parse(json)); };
-    const auto dot = [&](const char* button) { return control(std::string(button) + ".dot")->visible(); };
-    auto& player = get<player::PlayerVO>();
-    player.parseInitData(*Record::parse(R"({"vip": 3, "vipMoney": 98, "honor": 10, "srvOpenTime": 0})"));
-
+    get<player::PlayerVO>().parseInitData(*Record::parse(R"({"srvOpenTime": 0})"));
     get<network::GatewayResponseModel>().buildTakers();
     comes(R::TYPE_ACTIVITY_GROUP_INIT, R"({"activityGroups": [101, 201, 99001, 12345]})");
     play(1.1);
@@ -404,28 +412,39 @@ TEST_F(MainUITest, ShowsWhatWaitsInFeaturesWithoutRooms)
     comes(R::TYPE_ACTIVITY_CHANGED, R"({"activities": [{"activityId": 20101, "isGetted": 1}]})");
     comes(R::TYPE_ACTIVITY_GROUP_INIT, R"({"activityGroups": [201]})");
     EXPECT_FALSE(dot("activityInfo.btnActivity3"));
+}
 
+TEST_F(MainUITest, TheFirstRechargeShowsUntilItsGiftIsClaimed)
+{
+    get<player::PlayerVO>().parseInitData(*Record::parse(R"({"vip": 3, "vipMoney": 98})"));
+    get<network::GatewayResponseModel>().buildTakers();
     comes(R::TYPE_GIFT_INIT, R"({"gifts": [{"giftId": 43, "isGetted": 1}, {"giftId": 24, "isGetted": 0}]})");
     play(0.15);
-    EXPECT_EQ(column(), "13");
+    EXPECT_EQ(column(), "1");
     EXPECT_TRUE(dot("activityInfo.btnActivity1")) << "the gift is paid for, but not claimed";
-    EXPECT_FALSE(dot("playerInfo.btnVip")) << "taken";
+    EXPECT_FALSE(dot("playerInfo.btnVip")) << "that of the VIP level is taken";
     comes(R::TYPE_GIFT_GET, R"({"gift": {"giftId": 24, "isGetted": 1}})");
     play(0.15);
-    EXPECT_EQ(column(), "3");
+    EXPECT_EQ(column(), "");
+}
 
+TEST_F(MainUITest, TheReputationShowsOnceItsTasksAreKnown)
+{
+    auto& player = get<player::PlayerVO>();
+    player.honor = 10;
+    get<network::GatewayResponseModel>().buildTakers();
     comes(R::TYPE_INIT_GROW_UP, R"({"growUps": [{"growUpId": 200, "level": 13}]})");
     EXPECT_FALSE(control("reputation")->visible());
     comes(R::TYPE_TASK_INIT, R"({"tasks": [{"taskId": 101, "curVal": 0}]})");
     EXPECT_TRUE(control("reputation")->visible());
     EXPECT_EQ(control("reputation.progress")->shownText(), "声望：10/215");
-    EXPECT_FALSE(control("reputation.dot")->visible());
+    EXPECT_FALSE(dot("reputation"));
     player.honor = 215;
     EXPECT_EQ(control("reputation.progress")->shownText(), "声望：215/215");
     comes(R::TYPE_TASK_MODIFY, R"({"tasks": []})");
-    EXPECT_TRUE(control("reputation.dot")->visible());
+    EXPECT_TRUE(dot("reputation"));
     press("reputation");
-    EXPECT_FALSE(control("reputation.dot")->visible()) << "it has been looked at";
+    EXPECT_FALSE(dot("reputation")) << "it has been looked at";
     EXPECT_EQ(host->navigator(1).activeId(), "NAV_REPUTATION");
 }
 
