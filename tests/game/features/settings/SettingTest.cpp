@@ -14,6 +14,7 @@
 #include "game/toolkit/ui/UILayerView.h"
 #include "support/Asked.h"
 #include "support/Screens.h"
+#include "support/changedArea.h"
 #include "support/heard.h"
 
 #include <SDL2/SDL_mixer.h>
@@ -38,6 +39,7 @@ struct SettingTest : Screens {
     {
         return dynamic_cast<T&>(*ui::CindralUIParser::getMultilayerControl(view.container(), path));
     }
+    static TextInput& codeInput(SettingView& view) { return static_cast<TextInput&>(*control(view, "scrCdkey.inputBox").child(0)); }
     SettingView* open()
     {
         auto* view = stage.make<SettingView>();
@@ -169,35 +171,37 @@ TEST_F(SettingTest, TheMusicFollowsItsBoxAndSlider)
     view->removeFromParent();
 }
 
-TEST_F(SettingTest, RedeemsCodes)
+TEST_F(SettingTest, CodesAndTheirPromptStandInTheMiddleOfTheField)
 {
     SettingView* view = open();
     press(control(*view, "tab3"));
-    auto& input = *static_cast<TextInput*>(control(*view, "scrCdkey.inputBox").child(0));
-    settle();
-    const Bitmap prompt = bitmap("empty");
-    input.setText("XINGDENG");
-    const Bitmap typed = bitmap();
+    TextInput& input = codeInput(*view);
     input.setText(" ");
+    settle();
     const Bitmap blank = bitmap();
-    for (const Bitmap* words : {&prompt, &typed}) {
-        double columns = 0, differing = 0;
-        for (size_t i = 0; i < blank.pixels.size(); ++i)
-            if (words->pixels[i] != blank.pixels[i]) columns += double(i / 4 % size_t(blank.width)), ++differing;
-        EXPECT_NEAR(columns / differing, blank.width / 2., 10) << "the empty field says what belongs there, and all stands in its middle";
+    for (const char* code : {"", "XINGDENG"}) { // if it is empty, the field says what belongs there
+        input.setText(code);
+        const Rect words = changedArea(blank, bitmap());
+        EXPECT_NEAR(words.x + words.width / 2, Stage::WIDTH / 2, 10) << code;
     }
-    for (const auto& [code, sent] : std::map<std::string, std::string>{
-             {"", ""},
-             {"0123456789abcde", request(GatewayReqSignal::TYPE_GET_GIFT_BY_CDKEY, "\"0123456789abcde\"")},
-             {"0123456789abcdef", request(GatewayReqSignal::TYPE_GET_PEN_CODE, "\"0123456789abcdef\"")},
-             {"0123456789abcdefg", request(GatewayReqSignal::TYPE_GET_GIFT_BY_CDKEY, "\"0123456789abcdefg\"")}}) {
-        input.setText("");
-        press(input);
+}
+
+TEST_F(SettingTest, OnlyCodesOfSixteenLettersArePins)
+{
+    SettingView* view = open();
+    press(control(*view, "tab3"));
+    const auto gift = [](const char* code) { return request(GatewayReqSignal::TYPE_GET_GIFT_BY_CDKEY, text('"', code, '"')); };
+    for (const auto& [code, sent] :
+         std::map<std::string, std::string>{{"", ""},
+                                            {"0123456789abcde", gift("0123456789abcde")},
+                                            {"0123456789abcdef", request(GatewayReqSignal::TYPE_GET_PEN_CODE, "\"0123456789abcdef\"")},
+                                            {"0123456789abcdefg", gift("0123456789abcdefg")}}) {
+        codeInput(*view).setText("");
+        press(codeInput(*view));
         stage.typed(code);
         press(control(*view, "scrCdkey.getPrize"));
         EXPECT_EQ(asked.take(), sent);
     }
-    view->removeFromParent();
 }
 
 TEST_F(SettingTest, TellsWhatACodeHasBrought)
