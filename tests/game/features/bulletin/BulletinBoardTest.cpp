@@ -5,8 +5,8 @@
 #include "game/services/network/EventQueueModel.h"
 #include "game/services/network/ServerTimeModel.h"
 #include "game/toolkit/ui/UILayerSignal.h"
-#include "game/transcripts/Frame.h"
 #include "support/InGame.h"
+#include "support/changedArea.h"
 
 using namespace engine;
 using namespace game;
@@ -118,45 +118,43 @@ TEST_F(BulletinBoardTest, JoinsLinesWhateverEndsThem)
     EXPECT_EQ(model.strTitle(), "abc");
 }
 
-TEST_F(BulletinBoardTest, LongTextsStayWithinTheWindow)
+struct OpenBulletinBoardTest : InGame {
+    BulletinBoardView& show()
+    {
+        open(UILayerSignal::TYPE_SHOW_BULLETIN_BOARD);
+        return dynamic_cast<BulletinBoardView&>(*find("uigonggao")->parent());
+    }
+};
+
+TEST_F(OpenBulletinBoardTest, ALongTitleShrinksAndThenTakesTwoLinesToStayOnItsRibbon)
 {
-    auto* view = stage.make<BulletinBoardView>();
-    const auto control = [view](const char* name) { return ui::CindralUIParser::getMultilayerControl(view->container(), name); };
-    const auto size = [&] { return static_cast<Label*>(control("lbl194709"))->format().style.size; };
-    const auto contentHeight = [&] {
-        return static_cast<Container*>(static_cast<Container*>(control("scr194617"))->child(0))->child(0)->height();
+    BulletinBoardView& board = show();
+    struct Case {
+        std::string title;
+        const char* middle;
+        int size;
     };
-    const auto write = [&](int words) {
-        std::string text;
-        for (int i = 0; i < words; ++i) text += "星灯节";
-        view->updateTitle(text);
-        view->updateContent(text);
-        settle();
-    };
-    const auto corner = [&] { // of the title's text
-        Point at;
-        for (const transcripts::Line& seen : transcripts::readFrame(window, stage))
-            if (seen.control.ends_with("lbl194709")) std::sscanf(seen.content.c_str(), "%f,%f", &at.x, &at.y);
-        return at;
-    };
-    write(1);
-    const float usual = size(), line = contentHeight(), top = corner().y;
-    write(5);
-    EXPECT_GT(corner().y, top) << "a smaller title stands in the middle of its ribbon";
-    EXPECT_LT(size(), usual);
-    EXPECT_GT(size(), 12);
-    write(10);
-    EXPECT_EQ(size(), 12);
-    EXPECT_GE(corner().x, control("lbl194709")->toStage({}).x) << "it has two lines";
-    write(40);
-    EXPECT_GT(contentHeight(), 2 * line);
-    const auto* area = static_cast<Container*>(static_cast<Container*>(control("scr194617"))->child(0));
-    EXPECT_LT(area->child(0)->width(), area->width()) << "there is room for the scroll bar";
-    look();
-    view->removeFromParent();
+    for (const Case& c : {Case{"星灯节公告", "640,80", 24}, Case{"星灯节星灯节星灯节星灯节星灯节", "640,84", 19},
+                          Case{"星灯节星灯节星灯节星灯节星灯节星灯节星灯节星灯节星灯节星灯节", "640,77", 12}}) {
+        board.updateTitle(c.title);
+        EXPECT_EQ(drawn("lbl194709"), text(c.middle, " \"", c.title, "\" #ffefcf ", c.size));
+    }
 }
 
-using OpenBulletinBoardTest = InGame;
+TEST_F(OpenBulletinBoardTest, ALongTextWrapsAndLeavesRoomForTheScrollBar)
+{
+    BulletinBoardView& board = show();
+    board.updateContent("");
+    settle();
+    const Bitmap empty = bitmap();
+    std::string content;
+    for (int i = 0; i < 40; ++i) content += "星灯节";
+    board.updateContent(content);
+    settle();
+    const Rect words = changedArea(empty, bitmap()), sheet = find("scr194617")->areaIn(stage);
+    EXPECT_GT(words.height, 2 * 16);
+    EXPECT_LT(words.right(), sheet.right() - 8);
+}
 
 TEST_F(OpenBulletinBoardTest, ClosesByItself)
 {
