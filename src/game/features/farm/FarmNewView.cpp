@@ -75,7 +75,6 @@ void FarmNewView::battleStart()
 
 void FarmNewView::battleFinished()
 {
-    _monster->battleFinished();
     showSearch(true);
     _countDown.setDigital(nullptr);
 }

@@ -35,9 +35,9 @@ MonsterInfo::MonsterInfo(Control& box, Container& flyLayer, Point numberPoint) :
 void MonsterInfo::setData(FarmVO& slot)
 {
     slot.signal.add(this, &MonsterInfo::onSlot);
-    if (!slot.iEntity()) return battleFinished();
+    if (!slot.iEntity()) return;
     showMonster(slot);
-    updateProgressBar(slot.hpVO()->percentage());
+    showLife(slot);
 }
 
 void MonsterInfo::init()
@@ -46,14 +46,16 @@ void MonsterInfo::init()
     updateProgressBar(1);
 }
 
-void MonsterInfo::battleFinished()
+// A beaten monster turns grey; one that has won does not.
+void MonsterInfo::showLife(FarmVO& slot)
 {
-    _picture->setGrey(true);
+    const double share = slot.hpVO()->percentage();
+    updateProgressBar(share);
+    _picture->setGrey(share <= 0);
 }
 
 void MonsterInfo::showMonster(FarmVO& slot)
 {
-    _picture->setGrey(false);
     const tables::TBLPropMobTypeVO* type = slot.tblMobTypeVO();
     if (!type) return;
     ui::ControlFactory::disposeBackground(*_picture); // otherwise the beaten monster would show until the new image has loaded
@@ -75,7 +77,7 @@ void MonsterInfo::onSlot(int code, const Payload& payload)
     if (code != VOSignal::TYPE_FIGHT_CLIP_CHANGE) return;
     if (!slot.isDamage()) return ui::TweenMgr::commonAttack1(*_picture);
     _flyLayer.make<cells::RisingNumber>(slot.fightClip()->damage, _numberPoint);
-    updateProgressBar(slot.hpVO()->percentage());
+    showLife(slot);
     if (slot.skill()) _effect->showSkillEffect(slot.skill()->fightEffect1);
 }
 

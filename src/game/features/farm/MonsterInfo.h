@@ -28,11 +28,11 @@ public:
 
     void setData(battle::FarmVO& slot);
     void init(); // shows full health, as a battle begins
-    void battleFinished();
 
 private:
     void onSlot(int code, const engine::Payload& payload);
     void showMonster(battle::FarmVO& slot);
+    void showLife(battle::FarmVO& slot);
     void updateProgressBar(double share);
 
     engine::Container& _flyLayer;

@@ -311,15 +311,29 @@ TEST_F(FarmTest, EachBattleBeginsWithItsMonsterAndInFullHealth)
     battle(1, 4, 1, 15);
     EXPECT_TRUE(find("hp3") && !find("hp1")) << "the bar of a chief";
     pass(2.6);
-    EXPECT_TRUE(static_cast<ui::GreyBox*>(find("monsterInfo.picture"))->grey()) << "beaten";
-
     battle(2, 4, 1, 2);
     EXPECT_TRUE(find("hp1") && !find("hp3"));
-    const auto* picture = static_cast<ui::GreyBox*>(find("monsterInfo.picture"));
-    EXPECT_FALSE(picture->grey());
+    const auto* picture = static_cast<Control*>(find("monsterInfo.picture"));
     EXPECT_FALSE(static_cast<ui::AsyncImage*>(picture->background())->image().texture()) << "the beaten monster has gone";
     pass(0.3);
     EXPECT_EQ(life("hp1") + life("pos3"), 2);
+}
+
+TEST_F(FarmTest, AMonsterTurnsGreyOnceItIsBeaten)
+{
+    open(S::TYPE_SHOW_FARM);
+    const auto isGrey = [&] { return static_cast<ui::GreyBox*>(find("monsterInfo.picture"))->grey(); };
+    battle(1, 20); // the last of ten hits takes the last of its life
+    pass(9.4);
+    EXPECT_FALSE(isGrey());
+    pass(0.3);
+    EXPECT_TRUE(isGrey());
+    pass(1);
+    EXPECT_TRUE(find("search") && isGrey());
+    battle(2, 4, 2);
+    EXPECT_FALSE(isGrey());
+    pass(2.6);
+    EXPECT_TRUE(find("search") && !isGrey()) << "it has won";
 }
 
 TEST_F(FarmTest, TheScreenCountsDownBattlesAndSearches)
