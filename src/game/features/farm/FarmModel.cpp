@@ -66,6 +66,12 @@ void FarmModel::refresh()
 {
     seatPlayer();
     seatHeroes();
+    if (!monster.iEntity()) heal();
+}
+
+void FarmModel::heal()
+{
+    for (FarmVO* slot : slots()) slot->initHP();
 }
 
 FarmVO* FarmModel::slotOf(int entityId)
@@ -81,7 +87,7 @@ void FarmModel::onBattle(int code, const Payload& payload)
     case BattleSignal::TYPE_MONSTER_INFO: return monster.setIEntity(payload.as<MonsterVO>());
     case BattleSignal::TYPE_BATTLE_START:
         refresh();
-        for (FarmVO* slot : slots()) slot->initHP();
+        heal();
         _chat->initBattle(lord, monster);
         return _signal->dispatch(FarmSignal::TYPE_BATTLE_START);
     case BattleSignal::TYPE_ROUND_CHANGED: return _signal->dispatch(FarmSignal::TYPE_ROUND_CHANGED, payload);

@@ -45,7 +45,7 @@ public:
     std::array<battle::FarmVO, 4> team; // from left to right: the first two heroes stand beside the player
     QuickFarmVO quickFarmVO;
 
-    void refresh(); // puts everybody in their slot
+    void refresh(); // puts everybody in their slot; between two battles with full health
     void findNextMap();
     void quickFarmReturn(const engine::Record& rewardQF);
     void clearForLogout() { quickFarmVO.clear(); }
@@ -55,6 +55,7 @@ private:
     battle::FarmVO* slotOf(int entityId);
     void seatPlayer();
     void seatHeroes();
+    void heal();
     void onBattle(int code, const engine::Payload& payload);
     void deal(const battle::FightChipVO& hit);
     void checkMap();

@@ -305,6 +305,13 @@ TEST_F(FarmTest, ALookAtTheBattleHealsNobody)
     EXPECT_LT(farm.monster.hpVO()->value(), before);
 }
 
+TEST_F(FarmTest, WhoeverHasGrownBetweenBattlesShowsFullHealth)
+{
+    farm.lord.hpVO()->maxValue = 2 * farm.lord.hpVO()->maxValue();
+    open(S::TYPE_SHOW_FARM);
+    EXPECT_EQ(life("pos1"), 1);
+}
+
 TEST_F(FarmTest, EachBattleBeginsWithItsMonsterAndInFullHealth)
 {
     open(S::TYPE_SHOW_FARM);
