@@ -58,7 +58,6 @@ void MonsterInfo::showMonster(FarmVO& slot)
 {
     const tables::TBLPropMobTypeVO* type = slot.tblMobTypeVO();
     if (!type) return;
-    ui::ControlFactory::disposeBackground(*_picture); // otherwise the beaten monster would show until the new image has loaded
     ui::ControlFactory::setPicture(*_picture, text("monsters/", type->icon));
     if (type->kindType < 1 || type->kindType > int(_bars.size())) return;
     for (size_t i = 0; i < _bars.size(); ++i) _bars[i].show(int(i) + 1 == type->kindType);

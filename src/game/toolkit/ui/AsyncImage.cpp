@@ -1,5 +1,7 @@
 #include "game/toolkit/ui/AsyncImage.h"
 
+#include "engine/display/Stage.h"
+
 namespace game::ui
 {
 
@@ -16,6 +18,9 @@ void AsyncImage::setTextureByIndex(const std::string& index)
     if (index.empty()) return clearShow();
     _index = index;
     ResMgr::getResourceByIndex(index, this, &AsyncImage::show);
+    const bool loading = _res && _res->index != index;
+    const bool isLandscape = width() >= engine::Stage::WIDTH; // without it, the whole screen would flash black
+    if (loading && !isLandscape) _image->setTexture(nullptr); // otherwise the former face would stand over the new name
 }
 
 void AsyncImage::clearShow()
@@ -42,7 +47,7 @@ void AsyncImage::setSize(float width, float height)
 
 engine::Point AsyncImage::measure() const
 {
-    const engine::TexturePtr& texture = _image->texture();
+    const engine::TexturePtr texture = _res ? _res->texture : nullptr; // keeps the former size while the next texture is loading
     return texture ? engine::Point{texture->width, texture->height} : engine::Point();
 }
 

@@ -6,8 +6,8 @@
 namespace game::ui
 {
 
-// Shows a texture, given by its index (see ResMgr), as soon as the cache has it; until then, what it showed before. It is as large as its
-// texture, or stretched to the size that it is given; 0 by 0 means the texture's own again.
+// Shows a texture, given by its index (see ResMgr), as soon as the cache has it. Until then it shows nothing, but a landscape that
+// fills the stage stays. It is as large as its texture, or stretched to the size that it is given; 0 by 0 means the texture's own again.
 class AsyncImage : public engine::Control
 {
 public:
@@ -30,7 +30,7 @@ private:
     void show(const resources::ResPtr& res);
 
     std::string _index;
-    resources::ResPtr _res; // what it shows
+    resources::ResPtr _res; // what it shows, or showed until the next index was given
     std::unique_ptr<engine::Image> _image;
 };
 

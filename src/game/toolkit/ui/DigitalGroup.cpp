@@ -37,7 +37,6 @@ void DigitalGroup::updateDigital(const std::string& text, int sign, const std::s
         auto* image = i < count() ? static_cast<AsyncImage*>(child(i)) : make<AsyncImage>();
         const std::string index = "commons/numbers/" + style + shown[i];
         if (image->index() == index) continue;
-        image->clearShow(); // a character without an image stays empty
         image->setSize(shown[i] == "10" || shown[i] == "11" ? _digitSize.y : _digitSize.x, _digitSize.y); // 万 and 亿 are as wide as high
         image->setTextureByIndex(index);
     }

@@ -20,7 +20,6 @@ ResultOverlay::ResultOverlay(ViewSignal& owner, const std::string& layout)
 
 void ResultOverlay::showOutcome(bool won)
 {
-    picture("scrResult", ""); // the layout may show the other outcome, which would stay until this one has been loaded
     picture("scrResult", won ? "bigFiles/win" : "bigFiles/fail");
     setVisible(true);
 }

@@ -78,12 +78,31 @@ TEST_F(AsyncImageTest, ignoresPicturesThatComeTooLate)
     get("small.png");
     cell->setTextureByIndex("large.png");
     stage.layOut();
-    EXPECT_EQ(cell->width(), 6) << "it does not blink";
+    EXPECT_EQ(cell->width(), 6) << "what stands beside it does not jump";
     cell->setTextureByIndex("small.png");
     EXPECT_EQ(shown(*cell, "large.png"), (Point{6, 4}));
     cell->setTextureByIndex("last.png");
     cell->clearShow();
     EXPECT_EQ(shown(*cell, "last.png"), Point());
+}
+
+TEST_F(AsyncImageTest, neverShowsTheFormerFaceForTheNext)
+{
+    auto* face = stage.make<AsyncImage>();
+    const auto isSeen = [face] { return bool(face->image().texture()); };
+    shown(*face, "small.png"); // keeps it in memory
+    face->setTextureByIndex("small.png");
+    EXPECT_TRUE(isSeen()) << "at once";
+    face->setTextureByIndex("large.png");
+    EXPECT_FALSE(isSeen()) << "until it has loaded";
+    face->setTextureByIndex("small.png");
+    EXPECT_TRUE(isSeen()) << "back at once";
+    face->setTextureByIndex("small.png");
+    EXPECT_TRUE(isSeen()) << "the same again does not blink";
+
+    face->setSize(Stage::WIDTH, Stage::HEIGHT);
+    face->setTextureByIndex("large.png");
+    EXPECT_TRUE(isSeen()) << "a landscape stays until the next one has come, or the whole stage would flash black";
 }
 
 TEST_F(AsyncImageTest, showsNothingWhereThePictureIsMissing)
