@@ -33,6 +33,11 @@ struct TipsMgr {
     {
         if (tipsParents) tipsParents->showAllTips();
     }
+    static void closeTip() // when something opens that the tip would cover
+    {
+        hideAllTips();
+        showAllTips();
+    }
 };
 
 }

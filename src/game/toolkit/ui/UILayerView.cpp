@@ -39,8 +39,6 @@ Container* UILayerView::makeLayer(Panels::Layer layer)
 
 void UILayerView::showNavigator(const PanelRow& panel)
 {
-    TipsMgr::hideAllTips(); // an open tip belongs to a panel beneath, and would cover this one
-    TipsMgr::showAllTips();
     navigator(panel.navigator).show(panel.id);
 }
 

@@ -2,9 +2,11 @@
 
 #include "engine/base/Log.h"
 #include "engine/display/Image.h"
+#include "engine/display/TapFilter.h"
 #include "game/services/resources/ResMgr.h"
 #include "game/services/resources/UIConfigModel.h"
 #include "game/toolkit/ui/ControlFactory.h"
+#include "game/toolkit/ui/TipsMgr.h"
 
 namespace game::ui
 {
@@ -55,6 +57,7 @@ void UIView::buildDialog(std::unique_ptr<Control> root)
 
 void UIView::join(Stage* stage)
 {
+    if (TapFilter::isPanel && TapFilter::isPanel(*this)) TipsMgr::closeTip(); // it belongs to what this panel covers
     if (!_keepsContent) _lasting = exchangeLife(nullptr);
     Box::join(stage);
 }

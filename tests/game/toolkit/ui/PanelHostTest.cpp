@@ -143,13 +143,42 @@ TEST_F(PanelHostTest, HasItsLayersInOrder)
 
 TEST_F(PanelHostTest, APanelClosesTheTipThatWouldCoverIt)
 {
+    struct Dialog : UIView { // of a panel's own
+        Dialog()
+        {
+            keepContent();
+            buildDialog("stub3");
+        }
+    };
     open(S::TYPE_SHOW_BAG);
+    Container* const bag = host->navigator(1).active();
+    DisplayObject* const target = static_cast<UIView*>(bag)->container()->child(0);
     TipsPtr tip(std::make_unique<DescTips>());
-    for (const S::Code above : {S::TYPE_SHOW_QUICK_BUY, S::TYPE_SHOW_HERO_TRAIN}) {
+    tip->setTarget(target);
+    tip->setData("一件物品");
+    const std::pair<const char*, std::function<void()>> openings[] = {{"a dialog", [&] { open(S::TYPE_SHOW_QUICK_BUY); }},
+                                                                      {"a panel", [&] { open(S::TYPE_SHOW_HERO_TRAIN); }},
+                                                                      {"the panel's own dialog", [&] { bag->make<Dialog>(); }},
+                                                                      {"a screen in the panel", [&] { bag->make<Stub<4>>(); }}};
+    for (const auto& [name, opens] : openings) {
         ASSERT_TRUE(TipsMgr::addTips(*tip));
-        open(above);
-        EXPECT_FALSE(tip->stage()) << PanelRow::find(above)->id;
+        opens();
+        EXPECT_FALSE(tip->stage()) << name;
     }
+}
+
+TEST_F(PanelHostTest, NoTipOpensOnceItsTargetIsCovered)
+{
+    open(S::TYPE_SHOW_BAG);
+    DisplayObject* const target = static_cast<UIView*>(host->navigator(1).active())->container()->child(0);
+    TipsPtr tip(std::make_unique<DescTips>());
+    tip->setTarget(target);
+    tip->setData("一件物品");
+    const Point at = target->toStage({20, 20});
+    stage.touch(Touch::BEGAN, at);
+    open(S::TYPE_SHOW_HERO_TRAIN); // while the finger stays down
+    stage.touch(Touch::ENDED, at);
+    EXPECT_FALSE(tip->stage());
 }
 
 TEST_F(PanelHostTest, TellsOfAPanelThatIsNotWired)
@@ -166,6 +195,20 @@ TEST_F(PanelHostTest, OpensPanelsBehindTheOverlay)
     panels->open(S::TYPE_SHOW_BAG);
     EXPECT_EQ(shown(), "BAG(hidden) PRELOAD main");
     EXPECT_EQ(Stub<0>::heard, "built ");
+    play(0.95, 0.05);
+    EXPECT_EQ(shown(), "BAG(hidden) PRELOAD main");
+    play(0.15, 0.05);
+    EXPECT_EQ(shown(), "BAG ");
+    EXPECT_EQ(Stub<0>::heard, "built shown ");
+    look("open");
+    panels->close(S::TYPE_SHOW_BAG);
+    EXPECT_EQ(shown(), "main");
+    EXPECT_EQ(Stub<0>::heard, "built shown off ");
+}
+
+TEST_F(PanelHostTest, TheOverlayCountsUpWhileItsSignTurns)
+{
+    panels->open(S::TYPE_SHOW_BAG);
     EXPECT_EQ(percent(), "");
     play(0.05, 0.05);
     EXPECT_EQ(percent(), "5%");
@@ -177,14 +220,8 @@ TEST_F(PanelHostTest, OpensPanelsBehindTheOverlay)
     EXPECT_NEAR(sign.y + sign.height / 2, 360, 1);
     play(0.5, 0.05);
     EXPECT_EQ(percent(), "100%");
-    EXPECT_EQ(shown(), "BAG(hidden) PRELOAD main");
     play(0.05, 0.05);
-    EXPECT_EQ(shown(), "BAG ");
-    EXPECT_EQ(Stub<0>::heard, "built shown ");
-    look("open");
     panels->close(S::TYPE_SHOW_BAG);
-    EXPECT_EQ(shown(), "main");
-    EXPECT_EQ(Stub<0>::heard, "built shown off ");
 
     panels->open(S::TYPE_SHOW_FARM); // which wants twice the time
     EXPECT_EQ(percent(), "0%");
