@@ -68,7 +68,7 @@ void FlyWordCmd::show(const FlyWordVO& word, int type, FlyWordView& view)
         view.move(0.4f * Stage::WIDTH, 460);
         view.setFlyWordNew(word.content);
         return TweenMgr::flyEquipChangeAdd(
-            view, 0.15, [model = _model.get()] { model->flyStart(); }, done);
+            view, 0.2, [model = _model.get()] { model->flyStart(); }, done);
     case S::TYPE_FLY_WORD:
         if (const auto* from = word.target.as<DisplayObject>()) {
             const Point at = from->toStage({0.3f * from->width(), float(int(from->height()) >> 1)});

@@ -48,10 +48,10 @@ void TweenMgr::tweenNoticeTopRoll(Object& target, Done complete)
 
 // Moves the target along a curve. With a delay it is hidden until the movement starts.
 static void fly(DisplayObject& target, double seconds, std::vector<TweenPoint> points, TweenMgr::Done complete, double delay = 0,
-                TweenMgr::Done start = {})
+                TweenMgr::Done start = {}, Ease ease = Ease::QUAD_OUT)
 {
     target.setVisible(delay <= 0);
-    tween(target, seconds)
+    tween(target, seconds, ease)
         .path(X, Y, std::move(points))
         .delay(delay)
         .started(&target,
@@ -71,7 +71,8 @@ void TweenMgr::flyEquipChangeMinus(Object& target, double delay, Done complete)
 void TweenMgr::flyEquipChangeAdd(Object& target, double delay, Done start, Done complete)
 {
     target.setY(460);
-    fly(target, 2, {{target.x(), 180}}, std::move(complete), delay, std::move(start));
+    // At an even pace, as a line that slows down would be run into by the next.
+    fly(target, 1.5, {{target.x(), 180}}, std::move(complete), delay, std::move(start), Ease::LINEAR);
 }
 
 void TweenMgr::flySkillName(Object& target, Done complete)

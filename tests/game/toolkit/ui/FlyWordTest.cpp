@@ -89,19 +89,22 @@ TEST_F(FlyWordTest, LinesFollowEachOther)
     EXPECT_EQ(layer->count(), 0u);
     for (const char* line : {"甲", "乙", "丙"}) model->flyWord(line);
     std::string seen;
-    for (const double seconds : {0.14, 0.02, 0.15, 0.15}) {
+    for (const double seconds : {0.19, 0.02, 0.2, 0.2}) {
         play(seconds, 0.01);
         seen += shown() + ";";
     }
     EXPECT_EQ(seen, ";甲;甲|乙;甲|乙|丙;");
     EXPECT_EQ(layer->child(0)->x(), 512);
+    for (int i = 0; i < 10; ++i, play(0.1))
+        for (size_t line = 1; line < layer->count(); ++line)
+            EXPECT_GE(layer->child(line)->y() - layer->child(line - 1)->y(), 31) << "no line covers the name in another";
 
     model->flyView = nullptr;
     model->flyWord("nowhere");
     model->flyView = layer;
     play(3);
     model->flyWord("丁");
-    play(0.2);
+    play(0.25);
     EXPECT_EQ(shown(), "丁") << "a text that finds no layer does not block the next";
 }
 
@@ -111,7 +114,7 @@ TEST_F(FlyWordTest, TellWhatOtherRoomsHaveToSay)
     session.dispatch(network::SessionSignal::TYPE_SHOW_NOTICE, "等级不够,无法装备");
     EXPECT_EQ(layer->child(0)->y(), 324) << "where toasts are";
     session.dispatch(network::SessionSignal::TYPE_SHOW_GAIN, HTMLFormatting::spanNode("声望+12", "f14_#00ff00_fwb"));
-    play(0.2);
+    play(0.25);
     EXPECT_EQ(shown(), "等级不够,无法装备|声望+12");
     play(3);
 
@@ -154,7 +157,7 @@ TEST_F(FlyWordTest, TellWhatChanged)
         {R::TYPE_GET_ITEM, R"([{"name": "洗炼石", "itemCount": 3}, {"name": "银币", "itemCount": 12000}])", "洗炼石  +3|银币  +12000"}};
     for (const auto& news : NEWS) {
         injector.get<R>().send(news.code, *Record::parse(news.body), {});
-        play(1.2);
+        play(1.3);
         EXPECT_EQ(shown(), news.lines);
         play(3);
     }

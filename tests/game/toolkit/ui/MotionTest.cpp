@@ -47,7 +47,7 @@ TEST_F(MotionTest, EveryMovementEndsWhereItShould)
         {"noticeMiddle", [&](Quad& q) { T::tweenNoticeMiddle(q, 40, end); }, 2, 600, -40, 1},
         {"noticeTopRoll", [&](Quad& q) { T::tweenNoticeTopRoll(q, end); }, 20, -200, 300, 1},
         {"equipMinus", [&](Quad& q) { T::flyEquipChangeMinus(q, 0.5, end); }, 3, 600, 660, 1},
-        {"equipAdd", [&](Quad& q) { T::flyEquipChangeAdd(q, 0.5, {}, end); }, 2.5, 600, 180, 1},
+        {"equipAdd", [&](Quad& q) { T::flyEquipChangeAdd(q, 0.5, {}, end); }, 2, 600, 180, 1},
         {"skillName", [&](Quad& q) { T::flySkillName(q, end); }, 1, 600, 200, 1},
         {"wordNew", [&](Quad& q) { T::flyWordNew(q, end); }, 1, 600, 200, 1},
         {"atMouse", [&](Quad& q) { T::flyAtMouse(q, end); }, 3, 500, 180, 0.4f},
@@ -82,6 +82,13 @@ TEST_F(MotionTest, EveryMovementEndsWhereItShould)
         EXPECT_NEAR(std::cos(q->rotation()), 1, 0.01) << c.name << " ends upright";
         EXPECT_TRUE(q->visible()) << c.name;
     }
+    done = 0;
+    T::effectLineUp1({}, 1, end);
+    EXPECT_EQ(done, 1) << "an empty list is done at once";
+}
+
+TEST_F(MotionTest, AFighterIsShakenAndReturnsToItsPlace)
+{
     Quad* fighter = quad();
     for (int i = 0; i < 3; ++i, play(0.03, 0.01)) T::commonAttack1(*fighter); // strikes again while it is shaking
     play(0.1);
@@ -93,6 +100,10 @@ TEST_F(MotionTest, EveryMovementEndsWhereItShould)
         EXPECT_EQ(fighter->y() != 300, !sideways);
         play(0.1);
     }
+}
+
+TEST_F(MotionTest, NumbersSwellAndShrinkAsTheyFly)
+{
     for (const auto fly : {T::flyWordPlus, T::flyWordMinus}) {
         Quad* number = quad();
         fly(*number, {});
@@ -101,9 +112,6 @@ TEST_F(MotionTest, EveryMovementEndsWhereItShould)
         play(1, 0.01);
         EXPECT_NEAR(number->scaleY(), 0.8, 0.01) << "and shrinks";
     }
-    done = 0;
-    T::effectLineUp1({}, 1, end);
-    EXPECT_EQ(done, 1) << "an empty list is done at once";
 }
 
 TEST_F(MotionTest, AFloatingImageComesBackEachTime)
@@ -135,7 +143,7 @@ TEST_F(MotionTest, ABarGoesOnFromTheStartAfterALevel)
     EXPECT_LT(path(0.3, false), 0.31) << "it is there already";
 }
 
-TEST_F(MotionTest, EffectsPlay)
+TEST_F(MotionTest, AnEffectPlaysOnceAndFreesItsImages)
 {
     auto* clip = stage.make<EffectMovieClip>();
     std::vector<int> heard;
@@ -146,14 +154,6 @@ TEST_F(MotionTest, EffectsPlay)
     EXPECT_EQ(clip->clip()->frameCount(), 6u);
     EXPECT_EQ(clip->width(), 160);
     EXPECT_EQ(heard, std::vector<int>{EffectMovieClipSignal::TYPE_SIZE_UPDATE});
-    FrameClip* same = clip->clip();
-    clip->setMovieClip("slash_white", true, 1);
-    EXPECT_EQ(clip->clip(), same);
-    clip->turnRight();
-    EXPECT_EQ(clip->clip()->frame(), 5u);
-    clip->turnLeft();
-    EXPECT_EQ(clip->clip()->frame(), 0u);
-    clip->autoPlay();
     play(0.3);
     EXPECT_EQ(clip->clip()->frame(), 2u);
     play(0.5);
@@ -165,8 +165,27 @@ TEST_F(MotionTest, EffectsPlay)
     show(*clip, "slash_white", false, 16);
     play(0.3);
     EXPECT_EQ(clip->clip()->frame(), 4u) << "twice as fast";
-    play(0.1);
+}
 
+TEST_F(MotionTest, AnEffectIsTurnedByHand)
+{
+    auto* clip = stage.make<EffectMovieClip>();
+    show(*clip, "slash_white", false);
+    FrameClip* same = clip->clip();
+    clip->setMovieClip("slash_white", true, 1);
+    EXPECT_EQ(clip->clip(), same);
+    clip->turnRight();
+    EXPECT_EQ(clip->clip()->frame(), 5u);
+    clip->turnLeft();
+    EXPECT_EQ(clip->clip()->frame(), 0u);
+    clip->autoPlay();
+    play(0.3);
+    EXPECT_EQ(clip->clip()->frame(), 2u);
+}
+
+TEST_F(MotionTest, AnEffectLoopsOverAPartOfItsFrames)
+{
+    auto* clip = stage.make<EffectMovieClip>();
     clip->frameStart = 1;
     show(*clip, "slash_white");
     EXPECT_EQ(clip->clip()->frameCount(), 5u);
