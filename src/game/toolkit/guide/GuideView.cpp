@@ -26,11 +26,12 @@ void GuideView::addToStage()
 }
 
 // Once the control has been touched, the step has to be completed within AFTER_TOUCH. The control receives the touch first: if that has
-// completed the step already, another timer runs.
+// completed the step already, another timer runs. A touch that began on the overlay, before the step was shown, presses nothing.
 void GuideView::onTouch(const Touch& touch)
 {
     if (touch.phase == Touch::BEGAN) _finger = touch.id;
-    if (!touch.released() || _timer || !_cover || !_hole.contains(touch.on(*this))) return;
+    const bool onControl = _hole.contains(touch.on(*this)) && !holds(touch.target);
+    if (!touch.released() || _timer || !_cover || !onControl) return;
     _timer = after(AFTER_TOUCH, &GuideView::giveUp);
 }
 

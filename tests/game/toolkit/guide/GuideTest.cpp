@@ -234,6 +234,21 @@ TEST_F(GuideTest, AStepThatNeverReportsIsGivenUp)
     EXPECT_EQ(hear(20), "wait ");
 }
 
+// An impatient player taps where the next control will be, and lifts the finger once the arrow has come.
+TEST_F(GuideTest, ATouchThatBeganBeforeTheStepDoesNotEndIt)
+{
+    Core::startGuide = true;
+    arrows.setGuideSequence({group({{"main", "btnSys01", ABOVE}, {"main", "btnSys02", ABOVE}})});
+    arrows.guideArrowShow();
+    hear(0.5);
+    commands.doSignal(C::TYPE_GUIDE_ARROW_DO_NEXT);
+    const Point next = control("main", "btnSys02")->toStage({30, 30});
+    stage.touch(Touch::BEGAN, next);
+    EXPECT_EQ(hear(0.5), "wait show btnSys02 ");
+    stage.touch(Touch::ENDED, next);
+    EXPECT_EQ(hear(20), "") << "the control has not been pressed: the arrow stays";
+}
+
 // The overlay stands above the alert: it must never lock the player out of one.
 TEST_F(GuideTest, AnyQuestionCanBeAnswered)
 {
