@@ -260,6 +260,39 @@ TEST_F(ImageFileTest, ManyThreadsDecodeWhileDamagedFilesCrashTheDecoder)
     EXPECT_EQ(refused, 80);
 }
 
+// How many images the decoder's processes still have in their memory. They form a session of their own, led by a child of this process.
+static int imagesKept()
+{
+    struct Process {
+        int id, parent, session;
+    };
+    std::vector<Process> all;
+    int leader = 0;
+    for (const auto& entry : std::filesystem::directory_iterator("/proc")) {
+        std::ifstream file(entry.path() / "stat");
+        std::string name, state, group;
+        Process p{};
+        if (!(file >> p.id >> name >> state >> p.parent >> group >> p.session)) continue;
+        if (p.parent == getpid() && p.session == p.id) leader = p.id;
+        all.push_back(p);
+    }
+    EXPECT_TRUE(leader);
+    int kept = 0;
+    for (const Process& p : all) {
+        std::ifstream maps(text("/proc/", p.id, "/maps"));
+        if (p.session == leader)
+            for (std::string line; std::getline(maps, line);) kept += line.find("memfd:image") != line.npos;
+    }
+    return kept;
+}
+
+TEST_F(ImageFileTest, TheDecoderKeepsNoImageInMemory)
+{
+    const std::vector<uint8_t> file = writeAtf(sample(16, 16));
+    for (int i = 0; i < 10; ++i) EXPECT_FALSE(readAtf(file).empty());
+    EXPECT_EQ(imagesKept(), 0);
+}
+
 TEST_F(ImageFileTest, DecodesByItselfWhereNoProcessCanBeAsked)
 {
     const Bitmap b = sample(16, 16);

@@ -450,6 +450,7 @@ TEST_F(MainUITest, TheReputationShowsOnceItsTasksAreKnown)
 
 TEST_F(MainUITest, OffersTheTutorialsReward)
 {
+    EXPECT_FALSE(control("guide")->visible()) << "no empty frame for who is offered nothing";
     ASSERT_TRUE(get<tables::StcActiveListModel>().getItem(99001)); // brings its rewards
     auto& reward = get<guide::GuideRewardModel>().showing;
     reward = get<tables::StcActiveDetailModel>().getItem(990011);
