@@ -110,7 +110,7 @@ TEST_F(ScreenNavigatorTest, AScreenMayComeBackAsItLeaves)
     EXPECT_EQ(story, "+a-a+a-a");
 }
 
-TEST_F(ScreenNavigatorTest, TransitionsShowBothScreensAndLeaveThemAsTheyWere)
+TEST_F(ScreenNavigatorTest, AFlipTurnsBothScreensAndLeavesThemAsTheyWere)
 {
     b->move(7, 0);
     nav->show("A");
@@ -130,7 +130,11 @@ TEST_F(ScreenNavigatorTest, TransitionsShowBothScreensAndLeaveThemAsTheyWere)
     EXPECT_EQ(b->pivotX(), 0);
     EXPECT_EQ(b->rotationY(), 0);
     EXPECT_EQ(a->rotationY(), 0);
+}
 
+TEST_F(ScreenNavigatorTest, ACoverSlidesInUntilAnotherScreenIsShown)
+{
+    nav->show("B");
     nav->show("C", ScreenNavigator::COVER);
     EXPECT_EQ(c->x(), nav->width()); // beyond the right edge
     loop.turn(0.1);
@@ -141,16 +145,20 @@ TEST_F(ScreenNavigatorTest, TransitionsShowBothScreensAndLeaveThemAsTheyWere)
     EXPECT_FALSE(b->stage());
     EXPECT_FALSE(c->stage());
 
-    nav->show("B", ScreenNavigator::FLIP);
-    loop.turn(0.5);
-    nav->show("A", ScreenNavigator::FLIP); // turns back, for as long as any
-    loop.turn(0.7);
-    EXPECT_TRUE(b->stage());
-    EXPECT_NEAR(b->rotationY(), std::numbers::pi / 2, 1e-4);
-
     nav->show("C", ScreenNavigator::COVER);
     loop.turn(0.6);
     EXPECT_FALSE(a->stage());
+}
+
+TEST_F(ScreenNavigatorTest, AFlipThatTurnsBackTakesItsWholeTime)
+{
+    nav->show("A");
+    nav->show("B", ScreenNavigator::FLIP);
+    loop.turn(0.5);
+    nav->show("A", ScreenNavigator::FLIP);
+    loop.turn(0.7);
+    EXPECT_TRUE(b->stage());
+    EXPECT_NEAR(b->rotationY(), std::numbers::pi / 2, 1e-4);
 }
 
 TEST_F(ScreenNavigatorTest, StandsBetweenWhatItsOwnerAddsAndLetsTouchesThrough)

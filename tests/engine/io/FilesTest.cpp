@@ -35,7 +35,7 @@ struct FilesTest : testing::Test, Listener {
 
 }
 
-TEST_F(FilesTest, WritesCopiesAndRemoves)
+TEST_F(FilesTest, CopiesAndWritesOverWhatWasThere)
 {
     EXPECT_FALSE(Files::exists(Place::STORAGE, "assets/version"));
     EXPECT_TRUE(Files::copy(Place::INSTALL, "./assets/version", Place::STORAGE, "assets/version"));
@@ -47,9 +47,14 @@ TEST_F(FilesTest, WritesCopiesAndRemoves)
     EXPECT_TRUE(Files::copy(Place::INSTALL, "assets/version", Place::STORAGE, "assets/version")); // replaces
     EXPECT_EQ(Files::read(Place::STORAGE, "assets/version"), "packaged");
     EXPECT_EQ(std::distance(std::filesystem::directory_iterator(scratch.path / "storage/assets"), {}), 1); // nothing left beside it
+    EXPECT_EQ(log.lines(), "");
+}
 
+TEST_F(FilesTest, MakesAndRemovesFolders)
+{
     EXPECT_TRUE(Files::makeFolder(Place::EXTERNAL, "new/deep"));
     EXPECT_TRUE(Files::exists(Place::EXTERNAL, "new/deep"));
+    EXPECT_TRUE(Files::write(Place::STORAGE, "assets/version", "1"));
     EXPECT_TRUE(Files::remove(Place::STORAGE, "assets"));
     EXPECT_TRUE(Files::remove(Place::STORAGE, "assets"));
     EXPECT_FALSE(Files::exists(Place::STORAGE, "assets"));

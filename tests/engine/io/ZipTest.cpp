@@ -26,13 +26,16 @@ TEST(Zip, GivesWhatWasPacked)
     EXPECT_FALSE(zip.read("1")); // the full path only
     EXPECT_FALSE(zip.read(4));
     EXPECT_EQ(zip.path(4), "");
-
     EXPECT_TRUE(zip.isWhole());
+}
 
+TEST(Zip, GivesNothingThatWasRemovedOrClosed)
+{
+    Zip zip(Zip::pack({{"skills/1", "one"}, {"技能.json", "{}"}, {"empty", ""}}), "test");
     EXPECT_TRUE(zip.remove("skills/1"));
     EXPECT_FALSE(zip.remove("skills/1"));
     EXPECT_FALSE(zip.has("skills/1"));
-    EXPECT_EQ(zip.count(), 3u);
+    EXPECT_EQ(zip.count(), 2u);
     EXPECT_EQ(zip.read(0), "{}");
     zip.close();
     EXPECT_EQ(zip.count(), 0u);

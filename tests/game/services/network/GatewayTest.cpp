@@ -602,22 +602,27 @@ TEST_F(GatewayTest, AsksWhetherToLogInAgain)
     Core::firstEnterGame = true; // of an entry that was cut short
     ASSERT_TRUE(enter());
     EXPECT_TRUE(Core::firstEnterGame) << "the welcome is still to come";
+}
 
+TEST_F(GatewayTest, AsksWhetherToLogInAgainIfTheEntryCannotGoOn)
+{
+    ASSERT_TRUE(enter());
     server.replies["areasrv.infoHandler.askPlayer"] = R"({"code":500})";
-    alert().clear();
     requests().relay(S::TYPE_REQUEST_PLAYER_USE_PROFESSION, {{11}, {}, {}});
-    EXPECT_TRUE(turnUntil(loop, [&] { return alert().find("是否重试?") != std::string::npos; })) << "an entry that cannot go on";
+    EXPECT_TRUE(turnUntil(loop, [&] { return alert().find("是否重试?") != std::string::npos; }));
     EXPECT_TRUE(turnUntil(loop, [&] { return !server.connections(); }));
-    session = "ab";
+}
 
-    alert().clear();
+TEST_F(GatewayTest, ALogoutAsksNothingAndForgetsThePlayer)
+{
+    ASSERT_TRUE(enter());
     Core::firstEnterGame = Core::startGuide = Core::farmHerosInited = Core::half = Core::halfCR = true;
     Core::guideIndex = 1;
     Core::submitGameData.roleName = "old";
     Injector::current().get<game::login::LoginService>().logout();
     turns();
-    EXPECT_EQ(session, "abc");
-    EXPECT_EQ(alert(), "") << "a logout is no lost connection";
+    EXPECT_EQ(session, "c") << "a logout is no lost connection";
+    EXPECT_EQ(alert(), "");
     EXPECT_FALSE(Core::firstEnterGame || Core::startGuide || Core::farmHerosInited || Core::half || Core::halfCR || Core::guideIndex);
     EXPECT_EQ(Core::submitGameData.roleName, "");
 }

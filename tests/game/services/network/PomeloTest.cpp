@@ -35,6 +35,20 @@ struct PomeloTest : testing::Test, Listener {
         init(server.port());
         return turnUntil(loop, [&] { return greeting.has_value(); });
     }
+    // Sends a heartbeat, and waits until the client has it.
+    bool beat()
+    {
+        const std::string before = heard;
+        server.send(3, "");
+        server.push("mark", "{}");
+        return hears(before + "mark ");
+    }
+    // How many heartbeats the client has sent.
+    long beats()
+    {
+        for (int i = 0; i < 20; ++i) loop.turn(0);
+        return std::count(server.packages.begin(), server.packages.end(), "\x03");
+    }
     bool hears(const std::string& all)
     {
         turnUntil(loop, [&] { return heard.size() >= all.size(); });
@@ -107,51 +121,49 @@ TEST_F(PomeloTest, ReadsPackagesInPiecesOfAnySize)
 TEST_F(PomeloTest, AnswersHeartbeatsAfterTheInterval)
 {
     ASSERT_TRUE(connect());
-    server.send(3, "");
-    server.push("mark", "{}");
-    ASSERT_TRUE(hears("mark "));
-    const auto beats = [&] {
-        for (int i = 0; i < 20; ++i) loop.turn(0);
-        return std::count(server.packages.begin(), server.packages.end(), "\x03");
-    };
+    ASSERT_TRUE(beat());
     loop.turn(2.9);
     EXPECT_EQ(beats(), 0);
     loop.turn(0.2);
     EXPECT_TRUE(turnUntil(loop, [&] { return beats() == 1; }));
-    server.send(3, "");
-    server.push("mark", "{}");
-    ASSERT_TRUE(hears("mark mark "));
-    heard = "mark ";
+    ASSERT_TRUE(beat());
     loop.turn(3.1);
     EXPECT_TRUE(turnUntil(loop, [&] { return beats() == 2; })) << "and so on";
+}
 
+TEST_F(PomeloTest, AnswersNoHeartbeatsIfNoIntervalWasAgreed)
+{
+    server.handshake = R"({"code":200,"sys":{}})";
+    ASSERT_TRUE(connect());
+    ASSERT_TRUE(beat());
+    loop.turn(100);
+    EXPECT_EQ(beats(), 0);
+}
+
+TEST_F(PomeloTest, TellsOfAServerThatHasFallenSilent)
+{
+    ASSERT_TRUE(connect());
+    ASSERT_TRUE(beat());
+    loop.turn(3.1);
+    EXPECT_TRUE(turnUntil(loop, [&] { return beats() == 1; }));
     loop.turn(5);
     server.push("between", "{}"); // restarts the time-out, though it is no heartbeat
     ASSERT_TRUE(hears("mark between "));
-    heard = "mark ";
     loop.turn(22);
-    EXPECT_EQ(heard, "mark ");
+    EXPECT_EQ(heard, "mark between ");
     loop.turn(2);
-    EXPECT_EQ(heard, "mark lost ") << "the server has fallen silent";
+    EXPECT_EQ(heard, "mark between lost ");
     EXPECT_TRUE(turnUntil(loop, [&] { return !server.connections(); }));
+}
 
-    server.handshake = R"({"code":200,"sys":{}})"; // without an interval
+TEST_F(PomeloTest, MissesNoConnectionThatWasClosedOnPurpose)
+{
     ASSERT_TRUE(connect());
-    server.send(3, "");
-    server.push("mark", "{}");
-    ASSERT_TRUE(hears("mark lost mark "));
-    loop.turn(100);
-    EXPECT_EQ(beats(), 2);
-
-    server.handshake = R"({"code":200,"sys":{"heartbeat":3}})";
-    ASSERT_TRUE(connect());
-    server.send(3, "");
-    server.push("mark", "{}");
-    ASSERT_TRUE(hears("mark lost mark mark "));
+    ASSERT_TRUE(beat());
     loop.turn(3.1);
     client->disconnect(); // before the server has answered the heartbeat
     loop.turn(30);
-    EXPECT_EQ(heard, "mark lost mark mark ") << "a connection that was closed on purpose is not missed";
+    EXPECT_EQ(heard, "mark ");
 }
 
 TEST_F(PomeloTest, ForgetsWhatIsNotAnswered)

@@ -65,11 +65,9 @@ TEST(STCDataGet, FillsGiftsUpToTheFirstEmptySlot)
 
 TEST(StcConstDefineModel, ReadsEachConstantByItsKind)
 {
-    engine::CapturedLog log;
     TableArchive archive(
         {{"DefineConst.json", R"({"HeroQualityLimit": 5.9, "ExpPotion2ExpValue": "12.5", "FirstBagNum": "x", "MaxVipLevel": "7",
         "TempActivityDeadLine01": 10, "EquipQualityPropValRate_1": 0.2, "EquipQualityPropValRate_6": 0.9,
-        "Recharge": 5, "ArtifactUpgradeStep": [10, 20],
         "GrowUpLimit": [{"growUpId": 1, "limitLevel": 2}, {"growUpId": 1, "limitLevel": 3}], "chatLevelLimit": 9})"}});
     auto& constants = archive.get<StcConstDefineModel>();
     EXPECT_EQ(constants.heroQualityLimit(), 5);
@@ -83,13 +81,21 @@ TEST(StcConstDefineModel, ReadsEachConstantByItsKind)
     EXPECT_EQ(constants.equipQualityPropValRate(6), 0.9);
     EXPECT_EQ(constants.equipQualityPropValRate(7), 0);
     EXPECT_EQ(constants.dicGrowUpLimit(), (std::map<int, int>{{1, 3}}));
-    // A constant that should be a list but is none is empty. The others are not affected.
+    EXPECT_EQ(constants.chatLevelLimit(), 9);
+}
+
+TEST(StcConstDefineModel, AListThatIsNoneIsEmpty)
+{
+    engine::CapturedLog log;
+    TableArchive archive({{"DefineConst.json", R"({"Recharge": 5, "ArtifactUpgradeStep": [10, 20]})"}});
+    auto& constants = archive.get<StcConstDefineModel>();
     EXPECT_TRUE(constants.arrRecharge().empty());
     EXPECT_TRUE(log.has("Recharge is no list"));
-    EXPECT_EQ(constants.artifactUpgradeStep(), (std::vector<int>{10, 20}));
-    EXPECT_EQ(constants.chatLevelLimit(), 9);
+    EXPECT_EQ(constants.artifactUpgradeStep(), (std::vector<int>{10, 20})) << "the others are not affected";
+}
 
-    // All but two are called as in the file.
+TEST(StcConstDefineModel, AllButTwoConstantsAreCalledAsInTheFile)
+{
     // clang-format off
 #define X(name, key) {#name, #key},
     const std::pair<std::string, std::string> names[] = {REAL_CONSTANTS(X) TIME_CONSTANTS(X) INTEGER_CONSTANTS(X) LIST_CONSTANTS(X)};
@@ -323,32 +329,44 @@ TEST(InstanceTables, TellWhenTheyOpen)
     EXPECT_FALSE(instances.getItemVO(2)->isOpenTime(0, 0) || instances.getItemVO(3)->isOpenTime(21, 0));
 }
 
-TEST(InstanceTables, FindMapsEnemiesAndBosses)
+TEST(InstanceTables, FindMapsByThePowerThatTheyAskFor)
 {
-    TableArchive archive({{"AreaData.json", "id,power,mapName;2001,5000,c;1001,0,a;1002,1000,b;1003"},
-                          {"InsHeartDevil.json", "fightPeakLevel,fightProfession,skinID;10,12,1;20,13,2;100,11,3"},
-                          {"InsFaithTemple.json", "id,mobType;1,7;2,8"},
-                          {"PropMobType.json", "id,name,icon;7,wolf,old;9,wolf,new"},
-                          {"InsSaviorTower.json", "id,farmId6;1,800001"},
-                          {"InsEmeraldDream.json", "id,mobId5;3,1;1,2;2,3"}});
+    TableArchive archive({{"AreaData.json", "id,power,mapName;2001,5000,c;1001,0,a;1002,1000,b;1003"}});
     auto& maps = archive.get<StcAreaDataModel>();
     EXPECT_EQ(maps.getAreaDataByPower(999)->id, 1001);
     EXPECT_EQ(maps.getAreaDataByPower(1000)->id, 1002);
     EXPECT_EQ(maps.getNextAreaDataByPower(1000)->id, 2001);
     EXPECT_FALSE(maps.getNextAreaDataByPower(5000));
     EXPECT_FALSE(maps.getAreaDataByPower(-1));
+}
+
+TEST(InstanceTables, ListMapsInTheirOrder)
+{
+    TableArchive archive({{"AreaData.json", "id,power,mapName;2001,5000,c;1001,0,a;1002,1000,b;1003"}});
+    auto& maps = archive.get<StcAreaDataModel>();
     EXPECT_EQ(maps.getIndexByID(2001), 2);
     EXPECT_EQ(maps.getIndexByID(9), -1);
     EXPECT_EQ(maps.getMapListByKindType(1).size(), 3u);
     EXPECT_TRUE(maps.getMapListByKindType("3").empty());
     EXPECT_EQ(maps.getAllMapList()[0].name, "c.2001");
+}
 
+TEST(InstanceTables, FindThePersonalEnemyOfAPeakLevelAndProfession)
+{
+    TableArchive archive({{"InsHeartDevil.json", "fightPeakLevel,fightProfession,skinID;10,12,1;20,13,2;100,11,3"}});
     auto& enemies = archive.get<StcInsHeartDevilModel>();
     EXPECT_EQ(enemies.getItem(0, 12)->skinID, 1);
     EXPECT_EQ(enemies.getItem(11, 13)->skinID, 2);
     EXPECT_EQ(enemies.getItem(100, 11)->skinID, 3);
     EXPECT_FALSE(enemies.getItem(101, 11));
+}
 
+TEST(InstanceTables, FindBossesAndFloors)
+{
+    TableArchive archive({{"InsFaithTemple.json", "id,mobType;1,7;2,8"},
+                          {"PropMobType.json", "id,name,icon;7,wolf,old;9,wolf,new"},
+                          {"InsSaviorTower.json", "id,farmId6;1,800001"},
+                          {"InsEmeraldDream.json", "id,mobId5;3,1;1,2;2,3"}});
     EXPECT_EQ(archive.get<StcFaithTempleModel>().getTBLVO(1)->mobTypeVO->icon, "old");
     EXPECT_FALSE(archive.get<StcFaithTempleModel>().getTBLVO(2)->mobTypeVO);
     EXPECT_EQ(archive.get<StcPropMobTypeModel>().getTBLVOByName("wolf")->icon, "new");

@@ -110,42 +110,61 @@ TEST_F(CellsTest, ShowHeadsInTheirFrames)
     look();
 }
 
-TEST_F(CellsTest, ShowHitsOnAFighter)
+struct HitTest : CellsTest { // the archer strikes the hero
+    HeadCell2 *cell = at(200, 200, std::make_unique<HeadCell2>()), *other = at(320, 200, std::make_unique<HeadCell2>());
+    size_t parts; // of a cell on which no number rises
+    battle::FightChipVO hit;
+    HitTest()
+    {
+        cell->updateSoldier(hero.get());
+        other->updateSoldier(archer.get());
+        parts = cell->count();
+        hit.srcId = 2;
+        hit.destId = 1;
+        hit.damage = -350;
+        hit.skill = injector.get<tables::StcSkillBaseModel>().getSkill(123);
+    }
+    std::string sign(size_t part) const
+    {
+        return static_cast<const ui::AsyncImage*>(dynamic_cast<const Container&>(*cell->child(part)).child(0))->index();
+    }
+};
+
+TEST_F(HitTest, ShakesTheOneAndCostsTheOtherLife)
 {
-    auto* cell = at(200, 200, std::make_unique<HeadCell2>());
-    cell->updateSoldier(hero.get());
-    auto* other = at(320, 200, std::make_unique<HeadCell2>());
-    other->updateSoldier(archer.get());
     EXPECT_EQ(shown(*cell), "heros/head/21 panels/heroList/headframe5");
     EXPECT_EQ(shown(*other), "panels/playerSkin/skin_1100 panels/heroList/headframe5");
-    auto& skills = injector.get<tables::StcSkillBaseModel>();
-    const size_t parts = cell->count();
-
-    battle::FightChipVO hit;
-    hit.srcId = 2;
-    hit.destId = 1;
-    hit.damage = -350;
-    hit.skill = skills.getSkill(123);
     archer->setFightClip(hit);
     hero->setFightClip(hit);
     EXPECT_TRUE(isTweening(*other) && !isTweening(*cell)) << "who strikes shakes";
-    const auto sign = [&](size_t part) {
-        return static_cast<ui::AsyncImage*>(dynamic_cast<Container&>(*cell->child(part)).child(0))->index();
-    };
     EXPECT_EQ(digits(cell->child(parts)), "m350");
     EXPECT_EQ(sign(parts), "commons/numbers/num_4_m");
-    EXPECT_TRUE(cell->child(parts - 1)->visible()) << "the effect of the skill";
     EXPECT_NEAR(life(*cell), 0.65, 1e-6);
     EXPECT_EQ(life(*other), 1);
+    play(0.3);
+    EXPECT_EQ(cell->count(), parts + 1);
+    EXPECT_LT(cell->child(parts)->y(), -10) << "the number rises";
+    EXPECT_FALSE(isTweening(*other));
+    EXPECT_EQ(other->y(), 200);
+    look("hit");
+    play(3);
+    EXPECT_EQ(cell->count(), parts) << "the number has gone";
+}
+
+TEST_F(HitTest, ShowsTheEffectOfTheSkillWithinTheCell)
+{
+    hero->setFightClip(hit);
+    EXPECT_TRUE(cell->child(parts - 1)->visible());
     settle();
     const Rect effect = dynamic_cast<Container&>(*cell->child(parts - 1)).child(0)->areaIn(*cell);
     EXPECT_GT(effect.width, 40);
-    EXPECT_EQ(effect, effect.cut({0, 0, cell->container()->width(), cell->container()->height()})) << "the effect stays within the cell";
+    EXPECT_EQ(effect, effect.cut({0, 0, cell->container()->width(), cell->container()->height()}));
+}
+
+TEST_F(HitTest, HealingRisesInAnotherColour)
+{
+    hero->setFightClip(hit);
     play(0.3);
-    EXPECT_EQ(cell->count(), parts + 1);
-    EXPECT_LT(cell->child(parts)->y(), -10) << "it rises";
-    EXPECT_FALSE(other->y() == 200 && isTweening(*other));
-    look("hit");
     battle::FightChipVO heal = hit;
     heal.damage = 120;
     heal.skill = nullptr;
@@ -157,15 +176,18 @@ TEST_F(CellsTest, ShowHitsOnAFighter)
     look("healed");
     play(3);
     EXPECT_EQ(cell->count(), parts) << "the numbers have gone";
-    EXPECT_EQ(other->y(), 200);
     EXPECT_NEAR(life(*cell), 0.77, 1e-6);
-    cell->updateSoldier(archer.get()); // as the next battle begins
-    EXPECT_EQ(life(*cell), 1);
+}
 
+TEST_F(HitTest, DoesNotConcernTheNextBattle)
+{
+    hero->setFightClip(hit);
+    play(3);
+    cell->updateSoldier(archer.get());
+    EXPECT_EQ(life(*cell), 1);
     cell->updateSoldier(nullptr);
     EXPECT_FALSE(cell->visible());
-    battle::FightChipVO late = hit;
-    hero->setFightClip(late);
+    hero->setFightClip(hit);
     EXPECT_EQ(cell->count(), parts);
 }
 

@@ -26,6 +26,12 @@ std::string shown(const Container& slot)
 }
 
 struct ItemGridTest : ItemScreens {
+    ItemGrid64* slot = room->make<ItemGrid64>(true);
+    std::string show(BagVO& cell)
+    {
+        slot->setVo(&cell);
+        return shown(*slot);
+    }
     std::vector<BagVO*> samples()
     {
         return {&helmet(1),
@@ -87,19 +93,18 @@ TEST_F(ItemGridTest, HaveSixSizes)
     }
 }
 
-TEST_F(ItemGridTest, ShowTheCellAndItsMarks)
+TEST_F(ItemGridTest, ShowWhetherEquipmentIsBetterThanWhatIsWorn)
 {
-    auto* slot = room->make<ItemGrid64>(true);
-    const auto show = [&](BagVO& cell) {
-        slot->setVo(&cell);
-        return shown(*slot);
-    };
     EXPECT_EQ(show(helmet(3)), "img_3 wear_helmet.png arrow1 ");
     EXPECT_EQ(show(helmet(9)), "img_6 wear_helmet.png arrow1 ");
     EXPECT_EQ(show(*player.worn(1)), "img_3 wear_helmet.png ");
-    EXPECT_EQ(show(cell(equipment(414311, 11, 40, 4, R"("attackMin": 50)", ""))), "img_4 wear_staff.png unequiped ");
     EXPECT_EQ(show(cell(equipment(414001, 1, 40, 4, R"("armor": 999)", ""))), "img_4 wear_helmet.png arrow1 unequiped ");
     EXPECT_EQ(show(cell(equipment(412001, 1, 20, 4, R"("armor": 1)", ""))), "img_4 wear_helmet.png ") << "worse than what is worn";
+}
+
+TEST_F(ItemGridTest, MarkEquipmentThatThePlayerCannotWear)
+{
+    EXPECT_EQ(show(cell(equipment(414311, 11, 40, 4, R"("attackMin": 50)", ""))), "img_4 wear_staff.png unequiped ");
     BagVO& foreign = cell(equipment(411312, 12, 10, 3, R"("armor": 19)", ""));
     EXPECT_EQ(show(foreign), "img_3 wear_tome.png unequiped ");
     slot->profession = 13;
@@ -107,7 +112,10 @@ TEST_F(ItemGridTest, ShowTheCellAndItsMarks)
     player.addOneProfession(13).profession = 13;
     player.equipment(13)->getEquipItemByPos(12)->parse(equipment(411312, 12, 10, 3, R"("armor": 20)", "", 1));
     EXPECT_EQ(show(foreign), "img_3 wear_tome.png ") << "which has a better one";
-    slot->profession = 0;
+}
+
+TEST_F(ItemGridTest, ShowHowManyThereAre)
+{
     EXPECT_EQ(show(cell(43, 890004, 5, 1)), "img_5 potion4.png ");
     EXPECT_EQ(show(cell(43, 890004, 5, 2)), "img_5 potion4.png (num_8_2 ) ");
     EXPECT_EQ(show(cell(43, 890004, 5, 12345)), "img_5 potion4.png (num_8_1 num_8_10 ) ");
@@ -167,7 +175,6 @@ TEST_F(ItemGridTest, FollowTheCell)
 
 TEST_F(ItemGridTest, CompareAgainWhenSomethingElseIsWorn)
 {
-    auto* slot = room->make<ItemGrid64>(true);
     BagVO& better = helmet();
     slot->setVo(&better);
     auto item = player.worn(1)->share();

@@ -33,33 +33,45 @@ struct LayoutTest : Screens {
 
 }
 
-TEST_F(LayoutTest, GivesControlsTheirFields)
+TEST_F(LayoutTest, GivesScreensTheirFields)
 {
     const auto root = load(
         R"({"typeName": "screen", "name": "root", "width": 600, "height": 360, "alpha": 128, "visible": true, "istouch": true, "layout": 4,
         "clipcontent": true,
         "backgroundskintype": 2, "backgroundskin": "commons/others/image011", "backgroundrectcut9": [182, 120, 2, 2], "children": [
-        {"typeName": "label", "name": "lbl", "width": 500, "height": 60, "alpha": 0, "aligntype": 1,
-         "label": {"fontcolor": 4292993505, "fontsize": 20, "bold": true, "text": "是否退出游戏？"}},
-        {"typeName": "button", "name": "btn", "width": 90, "height": 40, "downSkin": "commons/others/arrow1", "disabledSkin": "",
-         "visible": true, "labelOffsetX": 5, "labelOffsetY": 7},
-        {"typeName": "togglebutton", "name": "toggle", "width": 90, "height": 40, "defaultskintype": 2, "upSkin": "commons/others/arrow1",
-         "selectedupskin": "items/sword", "isselected": true},
         {"typeName": "progressbar", "name": "bar", "fillskin": "commons/others/bar_red", "paddingleft": 3},
         {"typeName": "scrollscreen", "name": "scroll", "layout": 2, "backgroundskintype": 3, "backgroundskin": "commons/others/arrow1"}]})");
     ASSERT_TRUE(root);
     EXPECT_EQ(root->alpha(), 1);
+    EXPECT_TRUE(root->visible() && root->touchable());
     auto* frame = dynamic_cast<AsyncScale9Image*>(root->background());
     ASSERT_TRUE(frame);
     EXPECT_EQ(frame->width(), 600);
     root->layOut();
     EXPECT_TRUE(root->clip());
+    EXPECT_EQ(dynamic_cast<Box&>(*root).layout().kind, Layout::TILED_ROWS);
+    EXPECT_TRUE(CindralUIParser::get<ProgressBar>(root.get(), "bar")->fill());
+    const auto* scroll = CindralUIParser::get<ScrollContainer>(root.get(), "scroll");
+    EXPECT_EQ(scroll->layout().kind, Layout::COLUMN);
+    EXPECT_FALSE(scroll->background());
+}
 
+TEST_F(LayoutTest, GivesLabelsAndButtonsTheirFields)
+{
+    const auto root = load(
+        R"({"typeName": "screen", "name": "root", "width": 600, "height": 360, "children": [
+        {"typeName": "label", "name": "lbl", "width": 500, "height": 60, "alpha": 0, "aligntype": 1,
+         "label": {"fontcolor": 4292993505, "fontsize": 20, "bold": true, "text": "是否退出游戏？"}},
+        {"typeName": "button", "name": "btn", "width": 90, "height": 40, "downSkin": "commons/others/arrow1", "disabledSkin": "",
+         "visible": true, "labelOffsetX": 5, "labelOffsetY": 7},
+        {"typeName": "togglebutton", "name": "toggle", "width": 90, "height": 40, "defaultskintype": 2, "upSkin": "commons/others/arrow1",
+         "selectedupskin": "items/sword", "isselected": true}]})");
+    ASSERT_TRUE(root);
     const auto* label = CindralUIParser::get<Label>(root.get(), "lbl");
     EXPECT_EQ(label->format().style, (TextStyle{.size = 22, .colour = 0xe1e1e1, .bold = true, .align = Align::CENTRE}));
     EXPECT_EQ(label->alpha(), 0);
     EXPECT_FALSE(label->visible() || label->touchable());
-    EXPECT_TRUE(root->visible() && root->touchable());
+    EXPECT_THROW(CindralUIParser::get<Button>(root.get(), "lbl"), std::exception);
 
     const auto* button = CindralUIParser::get<Button>(root.get(), "btn");
     EXPECT_TRUE(button->visible() && !button->touchable());
@@ -74,13 +86,6 @@ TEST_F(LayoutTest, GivesControlsTheirFields)
     EXPECT_EQ(selected->index(), "items/sword.png");
     EXPECT_FALSE(dynamic_cast<const AsyncScale9Image*>(selected));
     EXPECT_TRUE(toggle->selected());
-
-    EXPECT_TRUE(CindralUIParser::get<ProgressBar>(root.get(), "bar")->fill());
-    const auto* scroll = CindralUIParser::get<ScrollContainer>(root.get(), "scroll");
-    EXPECT_EQ(scroll->layout().kind, Layout::COLUMN);
-    EXPECT_EQ(dynamic_cast<Box&>(*root).layout().kind, Layout::TILED_ROWS);
-    EXPECT_FALSE(scroll->background());
-    EXPECT_THROW(CindralUIParser::get<Button>(root.get(), "lbl"), std::exception);
 }
 
 // All kinds of controls that have a skin, side by side. None changes when its skin is cut anew in the same way.

@@ -26,26 +26,20 @@ struct MaterialSlotTest : ItemScreens {
     std::string shown() const { return count->text() + (mask->visible() ? " mask" : "") + (plus->visible() ? " plus" : ""); }
 };
 
-TEST_F(MaterialSlotTest, FollowsItsCellAndLeadsToQuickBuy)
-{
+struct ItemPriceTest : MaterialSlotTest {
     BagVO &first = cell(ItemType::ITEM_TYPE_CONSUME, 800001, 2, 4), &second = cell(ItemType::ITEM_TYPE_CONSUME, 800002, 2, 12345);
     MaterialSlot* slot = MaterialSlot::in(*box, MaterialSlot::BRIEF);
+    int offers = 0;
+    ItemPriceTest()
+    {
+        injector.get<QuickBuySignal>().add(this, [this] { ++offers; });
+    }
+};
+
+TEST_F(ItemPriceTest, ShowsWhatThePlayerHasAndNeeds)
+{
     slot->setItem(&first, 5);
     EXPECT_EQ(shown(), "4/5 mask plus");
-    settle();
-    plus->move(64, 0);
-    press(*mask);
-    EXPECT_EQ(layer->count(), 1u) << "the item's tip opens through the mask";
-    tap({1000, 600});
-    press(*plus);
-    EXPECT_EQ(injector.get<QuickBuySignal>().obj.integer(), 800001);
-    const Point at = plus->toStage({20, 20});
-    int offers = 0;
-    injector.get<QuickBuySignal>().add(this, [&] { ++offers; });
-    stage.touch(Touch::BEGAN, at);
-    stage.touch(Touch::MOVED, at + Point{0, 300});
-    stage.touch(Touch::ENDED, at + Point{0, 300});
-    EXPECT_EQ(offers, 0) << "the finger slid off the plus";
     first.item()->itemCount = 5;
     EXPECT_EQ(shown(), "5/5");
     first.changeItem(nullptr);
@@ -54,10 +48,17 @@ TEST_F(MaterialSlotTest, FollowsItsCellAndLeadsToQuickBuy)
     EXPECT_EQ(static_cast<const ui::AsyncImage*>(grid.child(1))->index(), "items/oil.png") << "the player sees what is missing";
     slot->setItem(&second, 20);
     EXPECT_EQ(shown(), "1万/20");
-    slot->setOffered(true, true);
-    EXPECT_EQ(shown(), "1万/20 mask plus");
     slot->setItem(&first, 0);
     EXPECT_TRUE(slot->isShort()) << "there is none of it";
+}
+
+TEST_F(ItemPriceTest, OffersMoreAsItIsTold)
+{
+    slot->setItem(&second, 20);
+    slot->setOffered(true, true);
+    EXPECT_EQ(shown(), "1万/20 mask plus");
+    first.changeItem(nullptr);
+    slot->setItem(&first, 0);
     slot->setOffered(false);
     EXPECT_EQ(shown(), "0/0");
     slot->setOffered(true);
@@ -65,6 +66,28 @@ TEST_F(MaterialSlotTest, FollowsItsCellAndLeadsToQuickBuy)
     EXPECT_EQ(shown(), "0/3 mask plus");
     press(*plus);
     EXPECT_EQ(offers, 0) << "nobody knows what to buy";
+}
+
+TEST_F(ItemPriceTest, LeadsToTheTipAndToQuickBuy)
+{
+    slot->setItem(&first, 5);
+    settle();
+    plus->move(64, 0);
+    press(*mask);
+    EXPECT_EQ(layer->count(), 1u) << "the item's tip opens through the mask";
+    tap({1000, 600});
+    const Point at = plus->toStage({20, 20});
+    stage.touch(Touch::BEGAN, at);
+    stage.touch(Touch::MOVED, at + Point{0, 300});
+    stage.touch(Touch::ENDED, at + Point{0, 300});
+    EXPECT_EQ(offers, 0) << "the finger slid off the plus";
+    press(*plus);
+    EXPECT_EQ(offers, 1);
+    EXPECT_EQ(injector.get<QuickBuySignal>().obj.integer(), 800001);
+}
+
+TEST_F(ItemPriceTest, ShowsNothingUnderALock)
+{
     slot->setItem(&second, 1);
     slot->setLocked();
     EXPECT_EQ(shown(), "");
