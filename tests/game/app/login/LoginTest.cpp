@@ -256,15 +256,22 @@ TEST_F(LoginTest, AsksAboutAFailureUnlessAnotherTryHasBegun)
     Mobile::exit = {};
 }
 
-TEST_F(LoginTest, CreatesARoleWithTheNameThatIsFree)
+struct CreateRoleTest : LoginTest {
+    TextInput* name = nullptr;
+    CreateRoleTest()
+    {
+        LocalChannel::settings.set("account", account("newcomer"));
+        begin();
+        touch("btnStart");
+        until([&] { return (name = dynamic_cast<TextInput*>(find("name"))); });
+    }
+};
+
+TEST_F(CreateRoleTest, ProposesNames)
 {
-    LocalChannel::settings.set("account", account("newcomer"));
-    begin();
-    touch("btnStart");
-    ASSERT_TRUE(until([&] { return find("name"); }));
-    auto* name = dynamic_cast<TextInput*>(find("name"));
-    EXPECT_NE(name->text().find("·"), std::string::npos) << "a name is proposed";
-    EXPECT_EQ(served.find("checkName"), served.npos) << "the server is not asked about the proposed name";
+    ASSERT_TRUE(name) << state();
+    EXPECT_NE(name->text().find("·"), std::string::npos);
+    EXPECT_EQ(served.find("checkName"), served.npos) << "the server is not asked about the first one";
     look("proposed");
     const std::string proposed = name->text();
     for (const char* orders : {"{}", R"({"refuse":{"connector.entryHandler.checkName":1}})"}) {
@@ -279,7 +286,11 @@ TEST_F(LoginTest, CreatesARoleWithTheNameThatIsFree)
     name->setText("云舟"); // before the reply
     ASSERT_TRUE(until([&] { return model.randomName() != last; }));
     EXPECT_EQ(name->text(), "云舟") << "what was typed stays";
+}
 
+TEST_F(CreateRoleTest, SaysWhyANameIsRefused)
+{
+    ASSERT_TRUE(name) << state();
     name->setText("");
     stage.setFocus(name);
     stage.typed("一二三四五六七八");
@@ -302,15 +313,20 @@ TEST_F(LoginTest, CreatesARoleWithTheNameThatIsFree)
     look("refused");
     EXPECT_TRUE(reports("3101") && reports("3102") && reports("3904"));
     EXPECT_FALSE(sees("角色创建中")) << "another name can be typed";
-    touch("alert.ok");
+}
 
+TEST_F(CreateRoleTest, GoesOnAfterALostConnection)
+{
+    ASSERT_TRUE(name) << state();
     set(R"({"cut":["connector.entryHandler.createPlayer"]})");
     name->setText("石\u200b匠");
     touch("btn203739");
-    for (const char* button : {"btn203347", "btn203739"}) { // after a no, the next press asks again
+    for (const char* button : {"btn203347", "btn203739"}) {
         ASSERT_TRUE(until([&] { return sees("与服务器断开连接"); }));
         EXPECT_FALSE(sees("角色创建中"));
         touch("alert.cancel");
+        play(21, 0.5);
+        EXPECT_FALSE(find("alert")) << "who has declined is left in peace until the next press";
         touch(button);
     }
     touch("alert.ok");
@@ -556,36 +572,48 @@ TEST(MobileLoginVO, IsCompleteWithAnEmptyPage)
     EXPECT_TRUE(list.isComplete());
 }
 
-TEST_F(LoginTest, ChoosesAmongTensOfServers)
-{
-    // 25 of them, the oldest first, and two that are kept apart; each of three pages brings them all.
-    const double day = 24 * 60 * 60 * 1000.;
-    const auto date = [](double time) {
-        const LocalTime t = Clock::local(time);
-        return text(t.year, "-", t.month, "-", t.day);
-    };
-    json::array all;
-    for (int id = 7; id < 34; ++id) {
-        all.push_back(json::object{
-            {"hostId", std::to_string(id)}, {"title", text("server ", id, ".")}, {"openDate", date(Mobile::TIME - (33 - id) * 6 * day)}});
-        if (id == 8 || id == 20) all.back().as_object()["playerData"] = json::object{{"name", "云帆"}};
+// 25 servers, the oldest first, and two that are kept apart; each of three pages brings them all.
+struct ManyServersTest : LoginTest {
+    ManyServersTest()
+    {
+        const double day = 24 * 60 * 60 * 1000.;
+        const auto date = [](double time) {
+            const LocalTime t = Clock::local(time);
+            return text(t.year, "-", t.month, "-", t.day);
+        };
+        json::array all;
+        for (int id = 7; id < 34; ++id) {
+            all.push_back(json::object{{"hostId", std::to_string(id)},
+                                       {"title", text("server ", id, ".")},
+                                       {"openDate", date(Mobile::TIME - (33 - id) * 6 * day)}});
+            if (id == 8 || id == 20) all.back().as_object()["playerData"] = json::object{{"name", "云帆"}};
+        }
+        const json::value page{{"success", true}, {"totPage", 3}, {"lastLoginHostId", 99}, {"servers", all}}; // 99 is gone
+        servers.control({{"answer", {{"/api/query_servers", page}}}});
+        begin();
+        EXPECT_TRUE(until([&] { return find("btnStart"); })) << state();
+        play(.4);
     }
-    const json::value page{{"success", true}, {"totPage", 3}, {"lastLoginHostId", 99}, {"servers", all}}; // 99 is gone
-    servers.control({{"answer", {{"/api/query_servers", page}}}});
-    begin();
-    ASSERT_TRUE(until([&] { return find("btnStart"); })) << state();
-    play(.4);
-    EXPECT_TRUE(sees("server 33.")) << "the newest is proposed";
-    EXPECT_TRUE(served.find("page=3") != served.npos && served.find("page=4") == served.npos) << served;
-    const auto tabs = [&] {
+    std::string tabs()
+    {
         std::string found;
         for (int i = 0; DisplayObject* tab = find(text("tab", i)); ++i) found += tab->shownText() + " ";
         return found;
-    };
+    }
+    std::string own() { return dynamic_cast<Container*>(find("blank2"))->shownText(); }
+};
+
+TEST_F(ManyServersTest, TheNewestIsProposed)
+{
+    EXPECT_TRUE(sees("server 33."));
+    EXPECT_TRUE(served.find("page=3") != served.npos && served.find("page=4") == served.npos) << served;
+}
+
+TEST_F(ManyServersTest, StandInTens)
+{
     touch("operation2.lbl2");
     ASSERT_TRUE(until([&] { return find("chooseRegion"); }));
     EXPECT_EQ(tabs(), "我的服务器 16-25区 6-15区 1-5区 体验服 ");
-    const auto own = [&] { return dynamic_cast<Container*>(find("blank2"))->shownText(); };
     EXPECT_EQ(own(), "上次登录\n已有角色\nserver 20.\nserver 8.");
     touch("btnClose");
     EXPECT_FALSE(find("chooseRegion"));
@@ -597,6 +625,15 @@ TEST_F(LoginTest, ChoosesAmongTensOfServers)
     EXPECT_TRUE(find("pos8.symbol2") && !find("pos8.symbol1"));
     touch("tab4");
     EXPECT_TRUE(sees("server 7.") && sees("server 8.") && !sees("server 9."));
+    touch("btnClose");
+    Core::isMixChannel = false;
+    touch("operation2.lbl2");
+    EXPECT_EQ(tabs(), "我的服务器 18-27区 8-17区 1-7区 ") << "this channel has no trial servers";
+}
+
+TEST_F(ManyServersTest, TheChoiceStaysAfterAFailure)
+{
+    touch("operation2.lbl2");
     touch("tab3");
     look("oldest");
     touch("pos10.region");
@@ -607,32 +644,39 @@ TEST_F(LoginTest, ChoosesAmongTensOfServers)
     touch("btnStart");
     touch("btnRetry");
     play(.4);
-    EXPECT_TRUE(sees("server 13.")) << "the choice stays";
+    EXPECT_TRUE(sees("server 13."));
     touch("operation2.lbl2");
     EXPECT_EQ(own(), "上次登录\nserver 13.\n已有角色\nserver 20.\nserver 8.");
-    touch("btnClose");
-    Core::isMixChannel = false;
-    touch("operation2.lbl2");
-    EXPECT_EQ(tabs(), "我的服务器 18-27区 8-17区 1-7区 ") << "this channel has no trial servers";
 }
 
-TEST_F(LoginTest, TellsTheChannelOfTheRoleAndItsPurchases)
+// The channel hears of the player, and takes the payments.
+struct ChannelTest : LoginTest {
+    std::map<std::string, std::vector<std::string>> calls; // to the channel, by name, with their arguments
+    ChannelTest()
+    {
+        set(R"({"drop":{"data/*":true}})");
+        LocalChannel::settings.set("patches", true);
+        LocalChannel::settings.set("account", account("one")); // the game server calls it 1
+        set(text(R"({"answer":{"/api/login_u8":{"success":true,"platId":7,"hostId":24,"openId":"one","userId":"1","serverIp":"127.0.0.1",)",
+                 R"("serverPort":)", world.ports.gate, "}}}")
+                .c_str());
+        injector.get<LocalChannel>().called.add(
+            this, [this](std::string_view call, const std::string& with) { calls[std::string(call)].push_back(with); });
+        injector.get<ANEModel>().invoked(); // too early for the channel
+        begin();
+        EXPECT_TRUE(until([&] { return find("btnStart"); })) << state();
+        enters();
+    }
+    Record last(const char* call) { return Record::parse(calls[call].back()).value_or(Record()); }
+    size_t orders(int offer)
+    {
+        injector.get<RechargeSignal>().dispatch(RechargeSignal::TYPE_RECHARGE, offer);
+        return calls["u8_pay"].size();
+    }
+};
+
+TEST_F(ChannelTest, HearsOfTheRole)
 {
-    set(R"({"drop":{"data/*":true}})");
-    LocalChannel::settings.set("patches", true);
-    LocalChannel::settings.set("account", account("one")); // the game server calls it 1
-    set(text(R"({"answer":{"/api/login_u8":{"success":true,"platId":7,"hostId":24,"openId":"one","userId":"1","serverIp":"127.0.0.1",)",
-             R"("serverPort":)", world.ports.gate, "}}}")
-            .c_str());
-    std::map<std::string, std::vector<std::string>> calls;
-    Listener channel;
-    injector.get<LocalChannel>().called.add(
-        &channel, [&](std::string_view call, const std::string& with) { calls[std::string(call)].push_back(with); });
-    injector.get<ANEModel>().invoked(); // too early for the channel
-    begin();
-    ASSERT_TRUE(until([&] { return find("btnStart"); })) << state();
-    enters();
-    const auto last = [&](const char* call) { return Record::parse(calls[call].back()).value_or(Record()); };
     EXPECT_EQ(calls["u8_submitExtraData"].size(), 1u) << "nothing before there is a role";
     Record role = last("u8_submitExtraData");
     EXPECT_LT(role["createTime"].number(), role["levelUpTime"].number());
@@ -645,10 +689,21 @@ TEST_F(LoginTest, TellsTheChannelOfTheRoleAndItsPurchases)
     Mobile::patch("", "new.apk", "dovrin.patch");
     EXPECT_EQ(last("patch").json(), R"(["","new.apk","dovrin.patch"])");
 
-    const auto orders = [&](int offer) {
-        injector.get<RechargeSignal>().dispatch(RechargeSignal::TYPE_RECHARGE, offer);
-        return calls["u8_pay"].size();
-    };
+    LocalChannel::settings.edit("answers").set("u8_isSupportExit", true);
+    injector.get<ANEModel>().keyboardBack();
+    EXPECT_EQ(calls["u8_exit"].size(), 1u);
+    EXPECT_FALSE(find("quit")) << "the channel asks by itself";
+    EXPECT_EQ(last("u8_submitExtraData")["dataType"].integer(), ANEModel::TYPE_EXIT_GAME);
+    const size_t logouts = calls["u8_logout"].size();
+    injector.get<UtilitySignal>().dispatch(UtilitySignal::TYPE_LEVEL_UP);
+    EXPECT_EQ(last("u8_submitExtraData")["dataType"].integer(), ANEModel::TYPE_LEVEL_UP);
+    EXPECT_EQ(calls["u8_logout"].size(), logouts);
+    injector.get<UtilitySignal>().dispatch(UtilitySignal::TYPE_EXIT_GAME);
+    EXPECT_EQ(calls["u8_logout"].size(), logouts + 1);
+}
+
+TEST_F(ChannelTest, GetsEachOrderOnce)
+{
     EXPECT_EQ(orders(1), 1u);
     EXPECT_EQ(last("u8_pay").json(),
               R"({"productId":"1","productName":"钻石","productDesc":"购买60钻石","price":6,"buyNum":1,"coinNum":60,"serverId":24,)"
@@ -666,12 +721,13 @@ TEST_F(LoginTest, TellsTheChannelOfTheRoleAndItsPurchases)
     EXPECT_EQ(orders(2), 3u) << "has a pause of its own";
     play(3);
     EXPECT_EQ(orders(2), 4u) << "the lost reply is given up";
-    play(6);
-    set(R"({"drop":{"data/*":true}})");
+}
 
-    // The connection was lost while the payment page was open: the question about it must be answered first.
+// The connection was lost while the payment page was open: the question about it must be answered first.
+TEST_F(ChannelTest, AFailedPaymentIsToldAfterTheQuestionAboutTheConnection)
+{
     LocalChannel::settings.set("faults", Record::map({{"u8_pay", "1"}}));
-    injector.get<RechargeSignal>().dispatch(RechargeSignal::TYPE_RECHARGE, 1);
+    orders(1);
     set(R"({"cut":"now"})");
     ASSERT_TRUE(until([&] { return sees("与服务器断开连接"); }));
     play(3);
@@ -679,11 +735,12 @@ TEST_F(LoginTest, TellsTheChannelOfTheRoleAndItsPurchases)
     touch("alert.ok");
     play(3, 0.25);
     EXPECT_TRUE(until([&] { return sees("支付失败"); })) << state();
-    touch("alert.ok");
+}
 
-    LocalChannel::settings.remove("faults");
+TEST_F(ChannelTest, ThanksOnlyTheAccountThatHasPaid)
+{
     served.clear();
-    injector.get<RechargeSignal>().dispatch(RechargeSignal::TYPE_RECHARGE, 1);
+    orders(1);
     injector.get<ANEModel>().logout();
     ASSERT_TRUE(until([&] { return served.find("/api/pay") != served.npos && find("btnStart"); })) << state();
     auto& sdk = injector.get<HVU8SDKInterface>().event;
@@ -692,20 +749,8 @@ TEST_F(LoginTest, TellsTheChannelOfTheRoleAndItsPurchases)
     sdk.dispatch(HVU8SDKEvent::TYPE_PAY_SUCCESS);
     play(2, 0.25);
     EXPECT_FALSE(sees("支付成功")) << "the next account has not paid";
-    injector.get<RechargeSignal>().dispatch(RechargeSignal::TYPE_RECHARGE, 1);
+    orders(1);
     EXPECT_TRUE(until([&] { return sees("支付成功"); })) << "now the account has paid itself";
-
-    LocalChannel::settings.edit("answers").set("u8_isSupportExit", true);
-    injector.get<ANEModel>().keyboardBack();
-    EXPECT_EQ(calls["u8_exit"].size(), 1u);
-    EXPECT_FALSE(find("quit")) << "the channel asks by itself";
-    EXPECT_EQ(last("u8_submitExtraData")["dataType"].integer(), ANEModel::TYPE_EXIT_GAME);
-    const size_t logouts = calls["u8_logout"].size();
-    injector.get<UtilitySignal>().dispatch(UtilitySignal::TYPE_LEVEL_UP);
-    EXPECT_EQ(last("u8_submitExtraData")["dataType"].integer(), ANEModel::TYPE_LEVEL_UP);
-    EXPECT_EQ(calls["u8_logout"].size(), logouts);
-    injector.get<UtilitySignal>().dispatch(UtilitySignal::TYPE_EXIT_GAME);
-    EXPECT_EQ(calls["u8_logout"].size(), logouts + 1);
 }
 
 TEST_F(LoginTest, SwitchingTheAccountLosesNoServer)

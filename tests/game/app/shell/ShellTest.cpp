@@ -348,23 +348,34 @@ TEST_F(ShellTest, DialogsThatStandStillDrawNothing)
     EXPECT_TRUE(rests());
 }
 
-TEST_F(ShellTest, DebugPanelShowsTheConnectionAndErrors)
-{
-    showLogin();
-    auto& debug = injector.get<DebugModel>();
-    auto& network = network::INetworkInst::network();
-    for (int i = 1; i <= 70; ++i) debug.addTrace(text("error ", i));
-    network.setReceiveByte(300);
-    network.setReceiveByte(200);
-    network.setSendByte(300);
-    network.setSendByte(200);
-    network.setSocketStatus("已连接");
-    network::INetworkInst::host = "10.0.0.1";
-    network::INetworkInst::port = 3010;
-    injector.get<network::ServerTimeModel>().syncServerTime(Clock::fromLocal({2026, 3, 4, 0, 5, 6, 7}));
-    for (const char* route : {"gate.gateHandler.queryEntry", "areasrv.sysHandler.echo", "areasrv.bagHandler.sort"})
-        network.setSendMsg(Record::map({{"title", "发送"}, {"reqid", 7}, {"route", route}, {"msg", Record::map({{"token", "secret"}})}}));
+struct DebugPanelTest : ShellTest {
+    DebugModel& debug = injector.get<DebugModel>();
+    network::INetwork& network = network::INetworkInst::network();
+    DebugPanelTest()
+    {
+        showLogin();
+        for (int i = 1; i <= 70; ++i) debug.addTrace(text("error ", i));
+        for (const char* route : {"gate.gateHandler.queryEntry", "areasrv.sysHandler.echo", "areasrv.bagHandler.sort"})
+            network.setSendMsg(
+                Record::map({{"title", "发送"}, {"reqid", 7}, {"route", route}, {"msg", Record::map({{"token", "secret"}})}}));
+    }
+    void open()
+    {
+        debug.onKey({"Keypad 1", true, true});
+        ASSERT_TRUE(shows("debug"));
+    }
+    void pressText(std::string_view caption)
+    {
+        stage.layOut();
+        auto* button = find<Button>(stage, [&](Button& b) { return b.text() == caption; });
+        ASSERT_TRUE(button) << caption;
+        Screens::press(*button);
+    }
+    bool has(std::string_view part) { return shownText().find(part) != std::string::npos; }
+};
 
+TEST_F(DebugPanelTest, OpensByItsKeysAlone)
+{
     auto& lessons = injector.get<guide::GuideCmdSignal>();
     lessons.removeAll(&wiring);
     debug.onKey({"3", true});
@@ -374,17 +385,22 @@ TEST_F(ShellTest, DebugPanelShowsTheConnectionAndErrors)
         debug.onKey(key);
     EXPECT_FALSE(shows("debug"));
     EXPECT_EQ(lessons.obj.integer(), 1) << "Ctrl+1 tries the tutorial";
-    debug.onKey({"Keypad 1", true, true});
-    ASSERT_TRUE(shows("debug"));
+    open();
     look("general");
+}
 
-    const auto pressText = [&](std::string_view caption) {
-        stage.layOut();
-        auto* button = find<Button>(stage, [&](Button& b) { return b.text() == caption; });
-        ASSERT_TRUE(button) << caption;
-        Screens::press(*button);
-    };
-    const auto has = [&](std::string_view part) { return shownText().find(part) != std::string::npos; };
+TEST_F(DebugPanelTest, ShowsTheConnection)
+{
+    network.setReceiveByte(300);
+    network.setReceiveByte(200);
+    network.setSendByte(300);
+    network.setSendByte(200);
+    network.setSocketStatus("已连接");
+    network::INetworkInst::host = "10.0.0.1";
+    network::INetworkInst::port = 3010;
+    auto& time = injector.get<network::ServerTimeModel>();
+    time.syncServerTime(Clock::fromLocal({2026, 3, 4, 0, 5, 6, 7}));
+    open();
     pressText("网络");
     EXPECT_TRUE(has("发送:200B"));
     EXPECT_TRUE(has("接收:500B"));
@@ -392,6 +408,18 @@ TEST_F(ShellTest, DebugPanelShowsTheConnectionAndErrors)
     EXPECT_TRUE(has("服务器时间:2026-03-04 05:06:07") && has("服务器:10.0.0.1") && has("端口:3010"));
     network.setSocketStatus("断开");
     EXPECT_TRUE(has("网络状态:断开"));
+    network.setReceiveByte(24);
+    network.setSendByte(7);
+    EXPECT_TRUE(has("发送:7B") && has("接收:524B")) << "the numbers follow";
+    time.syncServerTime(Clock::fromLocal({2026, 3, 4, 0, 5, 6, 57}));
+    play(6, 0.5);
+    EXPECT_TRUE(has("05:07:0")) << "the time goes on";
+}
+
+TEST_F(DebugPanelTest, LeafsThroughTheMessages)
+{
+    open();
+    pressText("网络");
     pressText("发送内容");
     EXPECT_TRUE(has("bagHandler"));
     pressText("接收内容");
@@ -407,11 +435,22 @@ TEST_F(ShellTest, DebugPanelShowsTheConnectionAndErrors)
     EXPECT_FALSE(has("secret")); // what logs in is not kept
     pressText("接收内容");
     EXPECT_TRUE(has("onChat")) << "begins with the newest again";
-    network.setReceiveByte(24);
-    network.setSendByte(7);
-    EXPECT_TRUE(has("发送:7B") && has("接收:524B")) << "the numbers follow";
-    pressText("发送内容");
 
+    pressText("发送内容");
+    pressText("关 闭");
+    EXPECT_FALSE(shows("debug"));
+    open();
+    pressText("网络");
+    EXPECT_TRUE(has("bagHandler")) << "the choice is kept";
+    network.setReceiveMsg(Record::map({{"route", "onBag"}, {"msg", std::string(100000, 'x')}}));
+    pressText("接收内容");
+    EXPECT_TRUE(has("onBag"));
+    EXPECT_LT(shownText().size(), 30000u) << "a long message is cut off";
+}
+
+TEST_F(DebugPanelTest, ListsTheLastErrors)
+{
+    open();
     pressText("异常");
     EXPECT_TRUE(has("第65条"));
     EXPECT_TRUE(has("error 70"));
@@ -419,18 +458,6 @@ TEST_F(ShellTest, DebugPanelShowsTheConnectionAndErrors)
     find<List>(stage)->select(1);
     EXPECT_TRUE(has("error 69") && !has("error 70"));
     look("traces");
-    pressText("关 闭");
-    EXPECT_FALSE(shows("debug"));
-    debug.onKey({"Keypad 1", true, true});
-    pressText("网络");
-    EXPECT_TRUE(has("bagHandler")) << "the choice is kept";
-    network.setReceiveMsg(Record::map({{"route", "onBag"}, {"msg", std::string(100000, 'x')}}));
-    pressText("接收内容");
-    EXPECT_TRUE(has("onBag"));
-    EXPECT_LT(shownText().size(), 30000u) << "a long message is cut off";
-    injector.get<network::ServerTimeModel>().syncServerTime(Clock::fromLocal({2026, 3, 4, 0, 5, 6, 57}));
-    play(6, 0.5);
-    EXPECT_TRUE(has("05:07:0")) << "the time goes on";
 }
 
 TEST_F(ShellTest, ChatLineOpensDebugPanel)
@@ -459,17 +486,22 @@ TEST(DebugNetwork, WritesBytesInUnits)
     for (const auto& [count, said] : cases) EXPECT_EQ(DebugNetworkMediator::byteText(count), said);
 }
 
-TEST_F(ShellTest, SummonedHeroesShowOneAfterAnother)
-{
-    showLogin();
-    enterGame();
-    auto& queue = injector.get<network::EventQueueModel>();
+struct SummonedHeroTest : ShellTest {
+    network::EventQueueModel& queue = injector.get<network::EventQueueModel>();
     heroes::HeroVO heroes[3];
-    for (int i = 0; i < 3; ++i) {
-        heroes[i].setHeroCardId(21 + i);
-        queue.addOneEventToEqueue({network::EventQueueVO::TYPE_SUMMON_HERO_EFFECT, Payload(&heroes[i])});
+    SummonedHeroTest()
+    {
+        showLogin();
+        enterGame();
+        for (int i = 0; i < 3; ++i) heroes[i].setHeroCardId(21 + i);
     }
-    const auto card = [&] { return find<widgets::HeroFace>(stage) != nullptr; };
+    void summon(const Payload& hero) { queue.addOneEventToEqueue({network::EventQueueVO::TYPE_SUMMON_HERO_EFFECT, hero}); }
+    bool card() { return find<widgets::HeroFace>(stage); }
+};
+
+TEST_F(SummonedHeroTest, StaysUntilThePlayerHasSeenItAndTouchesIt)
+{
+    summon(&heroes[0]);
     EXPECT_FALSE(card());
     stage.touch(Touch::BEGAN, {640, 300}); // by somebody who goes on tapping on what the card covers
     stage.takeTouch(0, nullptr);
@@ -494,26 +526,38 @@ TEST_F(ShellTest, SummonedHeroesShowOneAfterAnother)
     stage.touch(Touch::ENDED, {640, 300});
     loop.turn(0);
     EXPECT_FALSE(card());
+}
+
+TEST_F(SummonedHeroTest, OneFollowsTheOther)
+{
+    for (heroes::HeroVO& hero : heroes) summon(&hero);
+    play(2.5);
+    tap({640, 300});
+    loop.turn(0);
+    EXPECT_FALSE(card());
     play(0.2);
     EXPECT_TRUE(card()); // the second
     play(4.8);
     EXPECT_TRUE(card());
     play(0.15);
-    EXPECT_FALSE(card()); // closes by itself after five seconds
+    EXPECT_FALSE(card()) << "it closes by itself after five seconds";
     play(0.6);
     EXPECT_TRUE(card()); // the third
     tap({640, 300});
     play(1);
     EXPECT_FALSE(card());
     EXPECT_EQ(queue.state(), 0);
-    queue.addOneEventToEqueue({network::EventQueueVO::TYPE_SUMMON_HERO_EFFECT, Payload(&heroes[0])});
+}
+
+TEST_F(SummonedHeroTest, EndsWithALogoutAndWithItsTime)
+{
+    summon(&heroes[0]);
     play(1);
     EXPECT_TRUE(card());
     injector.get<network::SessionSignal>().dispatch(network::SessionSignal::TYPE_LOGOUT);
     EXPECT_FALSE(card());
     play(2);
-    for (const Payload& hero : {Payload(), Payload(&heroes[1])}) // the first no longer exists
-        queue.addOneEventToEqueue({network::EventQueueVO::TYPE_SUMMON_HERO_EFFECT, hero});
+    for (const Payload& hero : {Payload(), Payload(&heroes[1])}) summon(hero); // the first no longer exists
     play(3);
     EXPECT_TRUE(card()) << "the time of the card before has ended with it";
 }
