@@ -36,7 +36,7 @@ void FlyWordModel::onEquipment(const ItemVO* now, const ItemVO* before)
 
 void FlyWordModel::add(const std::string& text, const char* style)
 {
-    _flyPropQueue.push_back(HTMLFormatting::spanNode(text, style));
+    _flyPropQueue.push_back({.html = HTMLFormatting::spanNode(text, style)});
 }
 
 void FlyWordModel::start()
@@ -48,9 +48,14 @@ void FlyWordModel::flyStart()
 {
     _running = !_flyPropQueue.empty();
     if (!_running) return;
-    const std::string line = _flyPropQueue.front();
+    Line line = std::move(_flyPropQueue.front());
     _flyPropQueue.pop_front();
-    _signal->middle(line);
+    if (line.html.empty()) {
+        const std::string amount = PropertyType::getAttributeByType(line.attribute, line.amount);
+        line.html = HTMLFormatting::spanNode(text(PropertyType::ATTR_KEY(line.attribute), line.isLoss ? "  -" : "  +", amount),
+                                             line.isLoss ? RED : GREEN);
+    }
+    _signal->middle(line.html);
 }
 
 void FlyWordModel::forgetLines()
@@ -62,7 +67,7 @@ void FlyWordModel::forgetLines()
 void FlyWordModel::flyWord(const std::string& html)
 {
     if (html.empty()) return;
-    _flyPropQueue.push_back(html);
+    _flyPropQueue.push_back({.html = html});
     start();
 }
 
@@ -89,11 +94,10 @@ void FlyWordModel::addFlyEquipChange(const std::string& key, const ItemVO* newIt
 {
     Lines& lines = _dicEquipChange[key];
     lines.clear();
-    for (const auto& [item, sign, style] : {std::tuple{oldItem, "  -", RED}, {newItem, "  +", GREEN}}) {
+    for (const ItemVO* item : {oldItem, newItem}) {
         if (!item) continue;
         for (const Properties* list : {&item->basics(), &item->additional()})
-            for (const PropertyVO& p : *list)
-                lines.push_back(HTMLFormatting::spanNode(text(PropertyType::ATTR_KEY(p.key), sign, p.toString()), style));
+            for (const PropertyVO& p : *list) lines.push_back({{}, p.key, item == oldItem, p.value});
     }
 }
 
@@ -101,7 +105,14 @@ void FlyWordModel::startFlyEquipChange(const std::string& key)
 {
     const auto change = _dicEquipChange.extract(key);
     if (!change) return;
-    for (const std::string& line : change.mapped()) _flyPropQueue.push_back(line);
+    for (const Line& line : change.mapped()) {
+        const auto isSame = [&line](const Line& other) { return other.attribute == line.attribute && other.isLoss == line.isLoss; };
+        const auto waiting = std::ranges::find_if(_flyPropQueue, isSame);
+        if (waiting == _flyPropQueue.end())
+            _flyPropQueue.push_back(line);
+        else
+            waiting->amount += line.amount;
+    }
     start();
 }
 

@@ -34,7 +34,7 @@ public:
     void flyUseItem(const engine::Record& reply); // what using an item has given
 
     // The attributes that a change of equipment brings and takes. addFlyEquipChange() collects the lines under `key`, startFlyEquipChange()
-    // shows them.
+    // shows them. What further pieces change is added to the lines that still wait.
     void addFlyEquipChange(const std::string& key, const ItemVO* newItem, const ItemVO* oldItem);
     void startFlyEquipChange(const std::string& key);
 
@@ -42,7 +42,13 @@ public:
     void forgetLines(); // at a logout, or if there is no layer to show them on
 
 private:
-    using Lines = std::vector<std::string>;
+    struct Line {
+        std::string html;                // empty if the line tells of an attribute
+        std::string_view attribute = {}; // its key
+        bool isLoss = false;
+        double amount = 0;
+    };
+    using Lines = std::vector<Line>;
     void add(const std::string& text, const char* style);
     void start();
     void onSession(int code, const engine::Payload& text);
@@ -51,7 +57,7 @@ private:
     engine::Inject<FlyWordSignal> _signal;
     engine::Inject<network::SessionSignal> _session;
     engine::Inject<player::PlayerModel> _player;
-    std::deque<std::string> _flyPropQueue;
+    std::deque<Line> _flyPropQueue;
     bool _running = false;
     std::map<std::string, Lines> _dicEquipChange; // by key; the losses come first
 };

@@ -142,6 +142,11 @@ TEST_F(FlyWordTest, TellWhatChanged)
     EXPECT_EQ(shown(), armour + "  -10|" + bang + "  -5.00%|" + armour + "  +12|" + bang + "  +10.00%");
     play(3);
 
+    for (int piece = 0; piece < 12; ++piece) injector.get<player::PlayerModel>().equipmentReplaced.dispatch(&next, nullptr);
+    play(1);
+    EXPECT_EQ(shown(), armour + "  +12|" + bang + "  +120.00%|" + armour + "  +132") << "one line for what many pieces bring";
+    play(3);
+
     using R = network::GatewayRespSignal;
     injector.get<network::GatewayResponseModel>().buildTakers();
     const struct {
