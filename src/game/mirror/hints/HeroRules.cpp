@@ -13,8 +13,7 @@ namespace game::hints
 {
 
 static constexpr int MAX_LEVEL = EmpiricalValueVO::MAX_LEVEL;
-// A hero above STARS awakens. The weapon is unlocked from WONDER_QUALITY on, the wing from WING_QUALITY on.
-static constexpr int STARS = 5, WONDER_QUALITY = 7, WING_QUALITY = 8;
+static constexpr int WONDER_QUALITY = 7, WING_QUALITY = 8; // a hero's qualities from which on its weapon and its wing are unlocked
 
 bool skillCanRise(int skillLevel, int ownerLevel, int limit)
 {
@@ -51,7 +50,7 @@ bool HeroRules::canStar(Hero hero) const
 {
     const auto& row = hero.tblPropHeroStarVO;
     return holds(hero.itemUpgradeStar, row->upgradeStarItemNeedNum) && hero.heroStar() < _limits->heroStarLimit() &&
-           (hero.heroStar() <= STARS || _player->heros->totalAwaken() >= row->needTotalExceedStar);
+           _player->heros->totalAwaken() >= row->needTotalExceedStar;
 }
 
 bool HeroRules::canWonderLevel(Hero hero) const

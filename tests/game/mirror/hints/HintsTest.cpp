@@ -207,8 +207,10 @@ TEST_F(HintsTest, OfAHerosLevelSkillAndStar)
     EXPECT_TRUE(stones(roster.heroStar));
     hold(one.itemUpgradeStar->typeId(), 9999);
     EXPECT_TRUE(flags.showDot() && dot("btnSys02"));
-    one.entity.heroStar = 6; // set directly, so totalAwaken() does not rise with it
-    EXPECT_FALSE(flags.canStar());
+    for (const auto& [star, can] : {std::pair{6, true}, {9, false}}) { // set directly, so totalAwaken() does not rise with it
+        one.entity.heroStar = star;
+        EXPECT_EQ(flags.canStar(), can) << star;
+    }
 
     player().expValue.peakLevel = 9;
     one.entity.expValue.value = 0;
