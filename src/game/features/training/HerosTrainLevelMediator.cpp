@@ -78,8 +78,7 @@ void HerosTrainLevelMediator::feed(HeroVO& hero)
     if (hero.entity.expValue.waits()) return;
     if (const char* why = capReached(hero)) return refuse(why);
     const EmpiricalValueVO& own = hero.entity.expValue;
-    const bool peaks = own.peakLevel() > 0 || own.level() == EmpiricalValueVO::MAX_LEVEL;
-    const double need = std::trunc(peaks ? own.peakMaxValue() - own.peakValue() : own.maxValue() - own.value());
+    const double need = std::trunc(own.peaks() ? own.peakMaxValue() - own.peakValue() : own.maxValue() - own.value());
     const Potions potions = choosePotions(_bag->getHeroUpgradeItems(), need);
     if (!potions.list.size()) return refuse("没有道具可供使用");
     drink(hero, potions);

@@ -26,8 +26,7 @@ bool HeroRules::canUpgrade(Hero hero) const
     if (own.peakLevel() >= std::min(_limits->peakLevelLimit(), player.peakLevel()) || own.level() > player.level()) return false;
     double held = 0;
     for (const BagVO* potion : potions) held += potion->addExpValue * potion->itemCount();
-    const bool peak = own.peakLevel() > 0 || own.level() == MAX_LEVEL;
-    return held > std::trunc(peak ? own.peakMaxValue() - own.peakValue() : own.maxValue() - own.value());
+    return held > std::trunc(own.peaks() ? own.peakMaxValue() - own.peakValue() : own.maxValue() - own.value());
 }
 
 bool HeroRules::canSkill(Hero hero) const

@@ -51,7 +51,7 @@ static double share(double value, double of)
 
 int EmpiricalValueVO::percentage() const
 {
-    return peakLevel() > 0 || level() == MAX_LEVEL ? peakPercentage() : expPercentage();
+    return peaks() ? peakPercentage() : expPercentage();
 }
 
 int EmpiricalValueVO::peakPercentage() const
@@ -66,7 +66,7 @@ int EmpiricalValueVO::expPercentage() const
 
 double EmpiricalValueVO::getExpProgress() const
 {
-    return peakLevel() > 0 ? share(peakValue(), peakMaxValue()) : share(value(), maxValue());
+    return peaks() ? share(peakValue(), peakMaxValue()) : share(value(), maxValue());
 }
 
 std::string EmpiricalValueVO::strLevel() const

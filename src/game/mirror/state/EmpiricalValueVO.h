@@ -25,12 +25,13 @@ public:
 
     int level() const { return _level(); }
     void setLevel(int level); // a step from 69 to 70 first announces TYPE_GOT_MAX_LEVEL
+    bool peaks() const { return peakLevel() > 0 || level() >= MAX_LEVEL; } // from now on, experience fills peak levels
 
-    // The progress to the next level in whole percent. percentage() is that of the peak level once MAX_LEVEL is reached.
+    // The progress to the next level in whole percent. percentage() is that of the peak level once the host peaks().
     int percentage() const;
     int peakPercentage() const;
     int expPercentage() const;
-    double getExpProgress() const; // 0 to 1; to the next peak level once the first is reached
+    double getExpProgress() const; // the same as percentage(), from 0 to 1
     std::string strLevel() const;
 
     // waits() is true from a request for more experience to its result. No other is sent meanwhile, as it is unknown how much is needed.

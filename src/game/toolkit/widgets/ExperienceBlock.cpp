@@ -46,11 +46,9 @@ void ExperienceBlock::onExperience(int code, const Payload&)
 void ExperienceBlock::showLevel()
 {
     write("heroInfo.level", _experience->strLevel());
-    const int64_t peak = _experience->peakLevel();
-    const bool peaks = peak > 0 || _experience->level() >= EmpiricalValueVO::MAX_LEVEL;
-    get("explain")->setVisible(!peaks);
-    for (int64_t level = peak; Control * panel : {get("currLevelProp"), get("nextLevelProp")}) {
-        panel->setVisible(peaks);
+    get("explain")->setVisible(!_experience->peaks());
+    for (int64_t level = _experience->peakLevel(); Control * panel : {get("currLevelProp"), get("nextLevelProp")}) {
+        panel->setVisible(_experience->peaks());
         _peakGrowth.write(*panel, _mainProp, level);
         ++level;
     }

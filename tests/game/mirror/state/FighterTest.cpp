@@ -22,48 +22,64 @@ struct FighterTest : GameState {
 
 }
 
-TEST_F(FighterTest, PeakLevelsFollowTheHighestLevel)
+struct LevelTest : FighterTest {
+    EmpiricalValueVO player;
+    LevelTest() { player.hostType = EmpiricalValueVO::PLAYER; }
+};
+
+TEST_F(LevelTest, TheStepToTheHighestIsAnnouncedBeforeItIsTaken)
 {
-    EmpiricalValueVO hero, player;
-    player.hostType = EmpiricalValueVO::PLAYER;
-    player.parse(json(R"({"level": 69, "exp": 50, "maxExp": 200})"));
-    EXPECT_EQ(player.percentage(), 25);
+    player.setLevel(69);
     Heard heard(player.signal);
     int seen = 0;
     player.signal.add(&player, [&](int code, const Payload&) { seen += code == VOSignal::TYPE_GOT_MAX_LEVEL ? player.level() : 0; });
     player.setLevel(70);
     EXPECT_EQ(heard.take(), (Codes{VOSignal::TYPE_GOT_MAX_LEVEL, VOSignal::TYPE_PEAK_MAX_EXP, VOSignal::TYPE_LEVEL}));
-    EXPECT_EQ(seen, 69) << "the step is announced before it is taken";
-    EXPECT_EQ(player.strLevel(), "Lv.70");
-    EXPECT_EQ(player.percentage(), 0);
-    EXPECT_EQ(player.getExpProgress(), 0.25);
+    EXPECT_EQ(seen, 69);
+}
 
-    player.peakLevel = 1;
-    EXPECT_EQ(player.getExpProgress(), 0) << "the experience below the peak levels no longer counts";
-    player.parse(json(R"({"peakLevel": 12, "peakExp": 1500})"));
-    EXPECT_EQ(player.strLevel(), "Lv.70(12)");
-    EXPECT_EQ(text(player.getExpProgress(), " ", player.percentage()), "0.3 30");
-    hero.parse(json(R"({"level": 70, "peakLevel": 3})"));
-    EXPECT_EQ(hero.peakMaxValue(), 1) << "a peak level without a row";
-    EXPECT_EQ(Core::level, 82) << "only the player's counts";
-    EmpiricalValueVO swapped;
-    swapped.hostType = EmpiricalValueVO::PLAYER;
-    for (const char* push : {R"({"peakLevel": 12, "peakExp": 1500})", R"({"level": 70})"}) swapped.parse(json(push));
-    EXPECT_EQ(swapped.getExpProgress(), 0.3) << "the peak level has come first";
-    EXPECT_EQ(Core::level, 82);
-
-    for (const bool peakFirst : {false, true}) {
-        EmpiricalValueVO anew;
-        if (peakFirst) anew.peakLevel = 12;
-        anew.hostType = EmpiricalValueVO::PLAYER;
-        anew.setLevel(70);
-        anew.parse(json(R"({"peakLevel": 12, "peakExp": 1500})"));
-        EXPECT_EQ(text(anew.getExpProgress(), " ", Core::level), "0.3 82") << peakFirst;
+TEST_F(LevelTest, FromTheHighestOnTheExperienceFillsPeakLevels)
+{
+    const std::pair<const char*, const char*> STEPS[] = {{R"({"level": 69, "exp": 50, "maxExp": 200})", "Lv.69 0.25 25"},
+                                                         {R"({"level": 70})", "Lv.70 0 0"},
+                                                         {R"({"peakExp": 400})", "Lv.70 0.4 40"},
+                                                         {R"({"peakLevel": 12, "peakExp": 1500})", "Lv.70(12) 0.3 30"},
+                                                         {R"({"peakLevel": 99, "peakExp": 3000000000})", "Lv.70(99) 0.6 60"}};
+    for (const auto& [record, shown] : STEPS) {
+        player.parse(json(record));
+        EXPECT_EQ(text(player.strLevel(), " ", player.getExpProgress(), " ", player.percentage()), shown);
     }
+}
 
-    player.parse(json(R"({"peakLevel": 99, "peakExp": 3000000000})"));
-    EXPECT_EQ(text(player.getExpProgress(), " ", player.percentage()), "0.6 60");
+TEST_F(LevelTest, AHerosPeakLevelsHaveRowsOfTheirOwn)
+{
+    EmpiricalValueVO hero;
+    hero.parse(json(R"({"level": 70})"));
+    EXPECT_EQ(hero.peakMaxValue(), 10);
+    hero.peakLevel = 3;
+    EXPECT_EQ(hero.peakMaxValue(), 1) << "a peak level without a row";
+    EXPECT_EQ(Core::level, 0) << "only the player's counts";
+}
 
+TEST_F(LevelTest, LevelAndPeakLevelMayComeInAnyOrder)
+{
+    const std::vector<const char*> ORDERS[] = {{R"({"level": 70})", R"({"peakLevel": 12, "peakExp": 1500})"},
+                                               {R"({"peakLevel": 12, "peakExp": 1500})", R"({"level": 70})"}};
+    for (const auto& order : ORDERS) {
+        EmpiricalValueVO anew;
+        anew.hostType = EmpiricalValueVO::PLAYER;
+        for (const char* record : order) anew.parse(json(record));
+        EXPECT_EQ(text(anew.getExpProgress(), " ", Core::level), "0.3 82") << order[0];
+    }
+    EmpiricalValueVO late;
+    late.peakLevel = 12;
+    late.hostType = EmpiricalValueVO::PLAYER;
+    late.parse(json(R"({"level": 70, "peakExp": 1500})"));
+    EXPECT_EQ(text(late.getExpProgress(), " ", Core::level), "0.3 82") << "the peak level was read before it was known whose it is";
+}
+
+TEST_F(LevelTest, ALostAnswerIsGivenUpAfterFiveSeconds)
+{
     for (int request = 0; request < 2; ++request) {
         player.await();
         loop.turn(4.9);
@@ -71,11 +87,16 @@ TEST_F(FighterTest, PeakLevelsFollowTheHighestLevel)
     }
     loop.turn(0.2);
     EXPECT_FALSE(player.waits()) << "the answer must have been lost";
+}
 
-    heard.take();
+TEST_F(LevelTest, TheNextLoginAnnouncesItAnew)
+{
+    const char* record = R"({"level": 70, "peakLevel": 0})";
+    player.parse(json(record));
+    Heard heard(player.signal);
     player.clearForLogout();
     EXPECT_EQ(heard.take(), Codes{});
-    player.parse(json(R"({"level": 70, "peakLevel": 0})"));
+    player.parse(json(record));
     const Codes codes = heard.take();
     EXPECT_TRUE(std::ranges::count(codes, int(VOSignal::TYPE_LEVEL)) && std::ranges::count(codes, int(VOSignal::TYPE_PEAK_LEVEL)));
     EXPECT_FALSE(std::ranges::count(codes, int(VOSignal::TYPE_GOT_MAX_LEVEL)));

@@ -38,7 +38,7 @@ TEST_F(ExperienceBlockTest, FollowsTheFighterThatIsShown)
     first.value = 150;
     EXPECT_EQ(shown(), "Lv.69 75% locked");
     first.setLevel(70);
-    first.value = 20;
+    first.peakValue = first.peakMaxValue() / 10;
     EXPECT_EQ(shown(), "Lv.70 10% 敏捷 +0 敏捷 +1") << "the first peak level can be reached";
     EXPECT_EQ(changes, 1);
 
