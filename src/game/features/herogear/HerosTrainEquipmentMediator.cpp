@@ -49,6 +49,7 @@ void HerosTrainEquipmentMediator::onView(int code, const Payload& payload, HeroV
 
 void HerosTrainEquipmentMediator::onRoster(int code, const Payload& payload)
 {
+    if (code == HerosSignal::TYPE_SHOW_HERO_CHANGE) stop(_composing);
     if (code == HerosSignal::TYPE_SHOW_HERO_CHANGE || code == HerosSignal::TYPE_QUALITY_UPGRADE_SUCCESS) _questionAsked = false;
     if (code == HerosSignal::TYPE_QUALITY_UPGRADE_SUCCESS) {
         view->showUpgradeSuccess(payload.as<HeroVO>());
@@ -88,12 +89,14 @@ void HerosTrainEquipmentMediator::reportWhen(auto ready, const Places& places)
 
 void HerosTrainEquipmentMediator::composeAll(const HeroVO& hero)
 {
+    if (_composing) return; // a double tap must not use up the material for the same pieces again
     if (allWorn(hero)) return report("装备已全部穿戴，请先进阶。");
     if (!anyPlace(hero, PlaceState::CAN_COMPOSE))
         return report(anyPlace(hero, PlaceState::CAN_WEAR) ? "当前有可穿戴装备，请先穿戴。" : "缺少材料，无法合成。");
     Places composed;
     for (const HeroEquipmentVO& place : hero.equipment)
         if (place.canSendCompose() && bag::sendCompose(*place.compose(), 1)) composed.push_back(&place);
+    if (!composed.empty()) _composing = after(Milliseconds(1000), [this] { stop(_composing); });
     reportWhen(&HeroEquipmentVO::canReplace, composed);
 }
 

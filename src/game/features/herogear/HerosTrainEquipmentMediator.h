@@ -33,6 +33,7 @@ private:
 
     bool _questionAsked = false;         // whether to advance this hero
     bool _wearPending = false;           // a request to put on all pieces awaits its reply
+    engine::TimerId _composing = 0;      // all pieces have been composed just now, and may not have come yet
     engine::TimerId _awaitingPlaces = 0; // looks whether the places are ready
     engine::Inject<MoneyVO> _money;
     engine::Inject<tables::StcConstDefineModel> _limits;

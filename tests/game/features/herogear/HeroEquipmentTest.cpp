@@ -32,7 +32,7 @@ struct HeroEquipmentTest : Gear {
     }
 };
 
-TEST_F(HeroEquipmentTest, WearsAllAndAdvances)
+TEST_F(HeroEquipmentTest, WearsAllThatTheBagHas)
 {
     train(24, EQUIPMENT);
     EXPECT_EQ(flags(), "-222");
@@ -46,24 +46,31 @@ TEST_F(HeroEquipmentTest, WearsAllAndAdvances)
     EXPECT_EQ(reports, 3);
     turnTo(22);
     EXPECT_EQ(buttons(), "btnCompose* btnEquip ") << "the dots wait no longer than for the reply";
-    turnTo(24);
+}
 
+TEST_F(HeroEquipmentTest, NoRefusalLeavesTheDotsWaiting)
+{
+    train(24, EQUIPMENT);
+    act("btnEquip");
     silver(53999);
     EXPECT_TRUE(refuses("btnUpgrade", "银币不足54000"));
     silver(54000);
     set(R"({"refuse":{"areasrv.heroHandler.upgradeQuality":1}})");
     hero().heroId = 1024; // the request names the hero, not its card
-    for (const char* answer : {"alert.cancel", "alert.ok"}) {
+    for (const char* answer : {"alert.cancel", "alert.ok"}) { // the player's refusal, and the server's
         act("btnUpgrade");
         act(answer);
         turnTo(22);
-        EXPECT_EQ(buttons(), "btnCompose* btnEquip ") << "no refusal leaves the dots waiting, be it the player's or the server's";
+        EXPECT_EQ(buttons(), "btnCompose* btnEquip ") << answer;
         turnTo(24);
     }
     EXPECT_EQ(asked("upgradeQuality"), Sent{R"({"heroId":1024})"});
-    hero().heroId = 24;
-    set(R"({"refuse":{}})");
-    served.clear();
+}
+
+TEST_F(HeroEquipmentTest, AdvancesAndAsksForNewPieces)
+{
+    train(24, EQUIPMENT);
+    act("btnEquip");
     const std::string next = shown("nextProp.prop2");
     act("btnUpgrade");
     EXPECT_TRUE(sees("消耗: 54000 银币"));
@@ -78,12 +85,25 @@ TEST_F(HeroEquipmentTest, WearsAllAndAdvances)
     look("advanced");
     pass(1);
     EXPECT_FALSE(find("strengSuccess"));
-    hold(hero().equipment[0].compose()->item(1)->typeId(), 99); // plans, which all pieces need
-    act("btnCompose");
-    EXPECT_EQ(asked("composeItem").size(), 4u) << "one for each slot";
 }
 
-TEST_F(HeroEquipmentTest, EachFlagOpensItsPopup)
+TEST_F(HeroEquipmentTest, ADoubleTapComposesEachPieceOnce)
+{
+    train(24, EQUIPMENT);
+    act("btnEquip");
+    push("onHeroQualityChanged", R"({"heroId":24,"heroQuality":6})");
+    push("onHeroEquipsChanged", R"({"heroId":24})");
+    hold(hero().equipment[0].compose()->item(1)->typeId(), 99); // plans, which all pieces need
+    EXPECT_EQ(flags(), "3333");
+    touch("btnCompose");
+    act("btnCompose");
+    EXPECT_EQ(asked("composeItem").size(), 4u) << "one for each slot";
+    turnTo(22);
+    act("btnCompose");
+    EXPECT_EQ(asked("composeItem").size(), 5u) << "the next hero need not wait";
+}
+
+TEST_F(HeroEquipmentTest, APieceInTheBagCanBePutOnByItself)
 {
     train(22, EQUIPMENT);
     EXPECT_EQ(flags(), "3211");
@@ -101,7 +121,12 @@ TEST_F(HeroEquipmentTest, EachFlagOpensItsPopup)
     act("item2.scr2");
     act("heroItemComponent1.btnEquip");
     EXPECT_EQ(asked("equipUpByPosList"), Sent{R"({"heroId":22,"posList":[2]})"});
+    EXPECT_EQ(flags(), "3-11");
+}
 
+TEST_F(HeroEquipmentTest, APieceCanBeComposedByItself)
+{
+    train(22, EQUIPMENT);
     act("item1.scr2");
     EXPECT_EQ(shown("heroItemComponent2.item1.count"), "30/11");
     silver(4499);
@@ -109,8 +134,12 @@ TEST_F(HeroEquipmentTest, EachFlagOpensItsPopup)
     silver(4500);
     act("heroItemComponent2.btnEquip");
     EXPECT_EQ(asked("composeItem"), Sent{R"({"composeId":2081,"itemCount":1})"});
-    EXPECT_EQ(flags(), "2-11");
+    EXPECT_EQ(flags(), "2211");
+}
 
+TEST_F(HeroEquipmentTest, ARecipeShowsWhatIsLacking)
+{
+    train(22, EQUIPMENT);
     act("item3.scr2");
     EXPECT_EQ(shown("heroItemComponent2.item2.count"), "0/1");
     EXPECT_FALSE(find("heroItemComponent2.item3.scr2"));
@@ -121,7 +150,12 @@ TEST_F(HeroEquipmentTest, EachFlagOpensItsPopup)
     look("compose");
     act("heroItemComponent2.item1.scr2");
     EXPECT_EQ(get<QuickBuySignal>().obj.integer(), 421008);
+}
 
+TEST_F(HeroEquipmentTest, ThePopupFollowsItsPiece)
+{
+    train(22, EQUIPMENT);
+    act("item3.scr2");
     const int ring = hero().equipment[2].itemId;
     const_cast<int&>(get<tables::StcItemHeroModel>().getItem(ring)->addBreakResistDamage) = 7; // in the tables it equals the other
     hold(ring, 1);
