@@ -33,7 +33,7 @@ void SkillTips::setSkill(tables::Found<tables::TBLSkillBaseVO> skill, int level,
     _skill = skill;
     _level = level;
     _unlockStage = unlockStage;
-    _maxLevel = maxLevel || !skill ? maxLevel : skill->skillMaxLevel;
+    _maxLevel = maxLevel ? maxLevel : skill->skillMaxLevel;
     setData(skill ? Payload(skill->id) : Payload());
 }
 
