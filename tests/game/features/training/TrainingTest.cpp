@@ -370,11 +370,12 @@ TEST_F(TrainingTest, RaisesAStarUpToItsLimits)
     push("onHeroStarChanged", R"({"heroId": 23, "heroStar": 9})");
     EXPECT_EQ(shown("upgradeLimit"), "佣兵总觉醒阶数达到5可继续觉醒(4/5)");
     look("limit");
-    EXPECT_FALSE(find("btnUpgrade2") || find("item1"));
+    EXPECT_FALSE(find("btnUpgrade2") || find("item1") || find("item2")) << "there is nothing to pay";
     push("onHeroStarChanged", R"({"heroId": 21, "heroStar": 6})");
     EXPECT_TRUE(find("btnUpgrade2") && !find("upgradeLimit"));
     push("onHeroStarChanged", R"({"heroId": 23, "heroStar": 14})");
     EXPECT_EQ(shown("upgradeLimit"), "已达上限");
+    EXPECT_FALSE(find("btnUpgrade2") || find("item1") || find("item2"));
 }
 
 TEST_F(TrainingTest, AStarRaisesTheMainPropertyOfEachHero)
