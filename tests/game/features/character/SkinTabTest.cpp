@@ -45,22 +45,10 @@ TEST_F(SkinTabTest, WearingASkinMovesTheMark)
     EXPECT_TRUE(find("skin1100"));
 }
 
-TEST_F(SkinTabTest, ActivatesASkinAndRefusesWhatCannotBe)
+TEST_F(SkinTabTest, ActivatesASkinAndCelebratesOnlyOverIt)
 {
-    act("skin1103");
-    act("btnUnlock");
-    EXPECT_EQ(shown("vipLimit"), "(达到VIP5可激活)");
-    look("locked");
-    act("btnUpgrade1");
-    EXPECT_TRUE(sees("达到VIP5可激活"));
-
     act("skin1102");
-    act("uiplayer_skin.tab3");
-    act("btnUpgrade4");
-    EXPECT_TRUE(sees("皮肤尚未激活，无法进阶！"));
-    EXPECT_EQ(served, "");
-
-    act("uiplayer_skin.tab2");
+    act("btnUnlock");
     act("btnUpgrade1");
     EXPECT_EQ(asked("upgradeSkinLevel"), Asked{R"({"skinId":1102})"});
     EXPECT_EQ(pictureOf("title1.star1") + pictureOf("title1.star2"), "commons/others/bigstar1commons/others/bigstar0");
@@ -74,19 +62,42 @@ TEST_F(SkinTabTest, ActivatesASkinAndRefusesWhatCannotBe)
     EXPECT_EQ(asked("upgradeSkinLevel").size(), 1u);
     pass(3);
     look("star");
+}
 
+TEST_F(SkinTabTest, SaysWhatASkinLacks)
+{
+    act("skin1103");
+    act("btnUnlock");
+    EXPECT_EQ(shown("vipLimit"), "(达到VIP5可激活)");
+    look("locked");
+    act("btnUpgrade1");
+    EXPECT_TRUE(sees("达到VIP5可激活"));
+
+    act("skin1102");
+    act("uiplayer_skin.tab3");
+    act("btnUpgrade4");
+    EXPECT_TRUE(sees("皮肤尚未激活，无法进阶！"));
+
+    act("uiplayer_skin.tab2");
     act("uiplayer_skin.tab4");
     EXPECT_TRUE(sees("皮肤达到7星后才能觉醒！"));
-    EXPECT_FALSE(enabled("uiplayer_skin.tab2"));
-
+    EXPECT_FALSE(enabled("uiplayer_skin.tab2")) << "the tab stays";
     act("alert.ok");
+    EXPECT_EQ(served, "");
+}
+
+TEST_F(SkinTabTest, AnotherProfessionBeginsWithTheInfo)
+{
+    act("uiplayer_skin.tab2");
     act("uiplayer_skin.btn3");
     EXPECT_TRUE(find("skinInfo") && !find("upgradeInfo"));
+}
 
-    act("uiplayer_skin.btn1");
+TEST_F(SkinTabTest, QualityMayCostAnotherItemThanAStar)
+{
     get<player::PlayerSkinModel>().getPlayerSkinDataByID(1100)->setQualityItem(get<BagCells>().getItemsByTypeId(830002));
     act("uiplayer_skin.tab3");
-    EXPECT_EQ(shown("upgradeInfo.itemName"), "敏捷之果") << "quality may cost another item than a star";
+    EXPECT_EQ(shown("upgradeInfo.itemName"), "敏捷之果");
     act("btnUpgrade4");
     EXPECT_EQ(asked("riseGrowUp"), Asked{});
 }

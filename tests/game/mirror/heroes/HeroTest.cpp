@@ -48,6 +48,11 @@ struct HeroTest : GameState {
         return cells.fill(Record::map({{"type", type}, {"typeId", typeId}, {"itemCount", count}}));
     }
     static Record ids(std::initializer_list<Record> list) { return Record::list(list); }
+    HeroEquipmentVO& firstSlot() // of hero 21, at quality 1; it is empty
+    {
+        push("onInitHeroes", R"({"heroes": [{"heroCardId": 21, "heroId": 21, "heroQuality": 1, "equip1": 0, "equip3": 602}]})");
+        return hero(21).equipment[0];
+    }
 };
 
 }
@@ -79,10 +84,9 @@ TEST_F(HeroTest, ACardWaitsForItsSoulStones)
     EXPECT_EQ(hero(21).tblPropHeroStarVO, hero(21).tblPropHeroStarNextVO) << "the last star";
 }
 
-TEST_F(HeroTest, KnowsWhatItsSlotsNeed)
+TEST_F(HeroTest, AnItemCanBeComposedForAnEmptySlot)
 {
-    push("onInitHeroes", R"({"heroes": [{"heroCardId": 21, "heroId": 21, "heroQuality": 1, "equip1": 0, "equip3": 602}]})");
-    HeroEquipmentVO& first = hero(21).equipment[0];
+    HeroEquipmentVO& first = firstSlot();
     EXPECT_EQ(first.itemId, 600) << "the quality is read before the equipment";
     EXPECT_EQ(first.itemNeedCount, 1);
     EXPECT_FALSE(first.canWear() || first.canSendCompose());
@@ -92,6 +96,12 @@ TEST_F(HeroTest, KnowsWhatItsSlotsNeed)
         push("onHeroEquipsChanged", text(R"({"heroId": 21, "equip3": 602, "equip1": )", worn, "}"));
         EXPECT_EQ(first.canSendCompose(), !worn);
     }
+}
+
+TEST_F(HeroTest, AnItemOfTheBagCanBeWorn)
+{
+    HeroEquipmentVO& first = firstSlot();
+    item(43, 650, 2);
     Heard heard(first.signal);
     BagVO* blade = item(42, 600);
     EXPECT_TRUE(first.canWear());
@@ -99,7 +109,12 @@ TEST_F(HeroTest, KnowsWhatItsSlotsNeed)
     EXPECT_EQ(heard.take(), Codes{VOSignal::TYPE_BAG_ITEM_CHANGE});
     EXPECT_EQ(heros.getOneHeroByItem(*blade), &hero(21));
     EXPECT_FALSE(heros.getOneHeroByItem(*item(42, 601))) << "no hero needs this one";
+}
 
+TEST_F(HeroTest, TheNextQualityAsksForOtherItems)
+{
+    HeroEquipmentVO& first = firstSlot();
+    Heard heard(first.signal);
     push("onHeroQualityChanged", R"({"heroId": 21, "heroQuality": 2})");
     push("onHeroEquipsChanged", R"({"heroId": 21, "equip1": 5})");
     EXPECT_EQ(first.itemId, 601);
@@ -166,10 +181,9 @@ TEST_F(HeroTest, ReadsRunesEntryByEntry)
     EXPECT_EQ(dot.take(), Codes{});
 }
 
-TEST_F(HeroTest, WeaponWingAndFruitsGrow)
+TEST_F(HeroTest, AWeaponGrowsUpToItsLimits)
 {
-    push("onInitHeroes", R"({"heroes": [{"heroCardId": 21, "heroQuality": 2, "wonderLevel": 0, "wingPos": 0, "wingQuality": 7,
-        "devilFruits": [{"fruitId": 1, "curVal": 5}, {"fruitId": 2, "curVal": 7}, {"fruitId": 9, "curVal": 1}]}]})");
+    push("onInitHeroes", R"({"heroes": [{"heroCardId": 21, "wonderLevel": 0}]})");
     HeroWonderVO& wonder = hero(21).entity.wonder;
     EXPECT_EQ(wonder.itemStrength, cells.getItemsByTypeId(800));
     Heard heard(wonder.signal);
@@ -180,30 +194,43 @@ TEST_F(HeroTest, WeaponWingAndFruitsGrow)
     EXPECT_EQ(wonder.tblLevel, wonder.tblNextLevel) << "the limit";
     EXPECT_EQ(heros.totalWonderLevel(), 1);
     EXPECT_EQ(heros.totalWonderQuality(), 0) << "what no record has told counts as 0";
+}
+
+TEST_F(HeroTest, AnEarlierAnswerLowersNoWeapon)
+{
+    push("onInitHeroes", R"({"heroes": [{"heroCardId": 21, "wonderLevel": 1}]})");
     reply(R::TYPE_HERO_WONDER_UPGRADE_RETURN, R"({"heroId": 21, "wonderLevel": 0})");
     for (const char* answer : {R"({"heroId": 21, "wonderQuality": 2})", R"({"heroId": 21, "wonderQuality": 1})"})
         reply(R::TYPE_HERO_WONDER_QUALITY_RETURN, answer);
-    EXPECT_EQ(wonder.wonderLevel(), 1) << "the answer to an earlier request comes last";
-    EXPECT_EQ(wonder.wonderQuality(), 2);
+    EXPECT_EQ(hero(21).entity.wonder.wonderLevel(), 1);
+    EXPECT_EQ(hero(21).entity.wonder.wonderQuality(), 2);
+}
 
+TEST_F(HeroTest, AWingGrowsUpToItsLimitsAndHasALookForEachQuality)
+{
+    push("onInitHeroes", R"({"heroes": [{"heroCardId": 21, "wingPos": 0, "wingStar": 0, "wingQuality": 7}]})");
     HeroWingVO& wing = hero(21).entity.wing;
     EXPECT_EQ(wing.wingQuality(), 2) << "capped";
-    push("onHeroWingStarChanged", R"({"heroId": 21, "wingStar": 0})");
-    Heard wingHeard(wing.signal);
+    Heard heard(wing.signal);
     push("onHeroWingStarChanged", R"({"heroId": 21, "wingStar": 1})");
-    EXPECT_EQ(wingHeard.take(), (Codes{VOSignal::TYPE_HERO_WING_STAR, VOSignal::TYPE_HERO_WING_UNLOCK}));
+    EXPECT_EQ(heard.take(), (Codes{VOSignal::TYPE_HERO_WING_STAR, VOSignal::TYPE_HERO_WING_UNLOCK}));
     push("onHeroWingQualityChanged", R"({"heroId": 21, "wingQuality": 8})");
-    EXPECT_EQ(wingHeard.take(), Codes{});
+    EXPECT_EQ(heard.take(), Codes{});
     for (const auto& [look, shown] : {std::pair{9, 2}, {0, 1}}) {
         wing.setCurrShowWear(look);
         EXPECT_EQ(wing.currShowWear(), shown);
     }
     wing.updateWingPos(0);
     EXPECT_EQ(wing.wingPos(), 1);
-    wingHeard.take();
+    heard.take();
     wing.updateWingPos(1);
-    EXPECT_EQ(wingHeard.take(), Codes{});
+    EXPECT_EQ(heard.take(), Codes{});
+}
 
+TEST_F(HeroTest, CountsTheFruitsThatItHasEaten)
+{
+    push("onInitHeroes", R"({"heroes": [{"heroCardId": 21, "heroQuality": 2,
+        "devilFruits": [{"fruitId": 1, "curVal": 5}, {"fruitId": 2, "curVal": 7}, {"fruitId": 9, "curVal": 1}]}]})");
     const auto total = hero(21).entity.getTotalDevilFruit();
     EXPECT_EQ(total.value, 12);
     EXPECT_EQ(total.limit, 32);

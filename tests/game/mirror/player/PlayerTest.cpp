@@ -42,7 +42,7 @@ struct PlayerTest : GameState {
 
 }
 
-TEST_F(PlayerTest, EntersTheGame)
+TEST_F(PlayerTest, EntersTheGameWithTheProfessionInUse)
 {
     std::string told;
     get<PlayerSignal>().add(this, [&](int code, const Payload& payload) {
@@ -50,16 +50,11 @@ TEST_F(PlayerTest, EntersTheGame)
         if (code == PlayerSignal::TYPE_PLAYER_DATA_INITED) told += text("inited ", player.name(), " ");
         if (code == VOSignal::TYPE_LEVEL) told += text("level ", payload.as<EmpiricalValueVO>()->level(), " ");
     });
-    Heard channel(get<UtilitySignal>());
     Heard heard(player.signal);
-    push("onInitData", R"({"data": {"profession": 12, "name": "甲", "level": 9, "vip": 1, "gold": 50, "createTime": 5000}})");
+    push("onInitData", R"({"data": {"profession": 12, "name": "甲", "level": 9}})");
     ASSERT_TRUE(player.useProf());
     EXPECT_EQ(player.useProf()->profession, 0) << "empty until the server has answered";
     EXPECT_EQ(asked, text(int(S::TYPE_REQUEST_PLAYER_USE_PROFESSION), "[12] "));
-    EXPECT_EQ(channel.take(), Codes{UtilitySignal::TYPE_ENTER_GAME}) << "the channel does not hear of levels before it knows the role";
-    EXPECT_EQ(Core::submitGameData.roleLevel + Core::submitGameData.roleName, "9甲");
-    EXPECT_EQ(Core::submitGameData.createTime, 5u);
-    EXPECT_EQ(text(Core::submitGameData.vip, " ", Core::submitGameData.moneyNum), "1 50");
 
     asked.clear();
     push("onUpdatePlayerData", R"({"player": {"profession": 13, "skinId": 1300}})"); // has few of the profession's values
@@ -69,17 +64,24 @@ TEST_F(PlayerTest, EntersTheGame)
         << asked;
     EXPECT_EQ(player.calcPower(), 100);
     EXPECT_EQ(std::ranges::count(heard.take(), int(VOSignal::TYPE_PLAYER_CHANGE_USE_PROFESSION)), 1);
+}
 
-    channel.take();
+TEST_F(PlayerTest, TellsTheChannelOfTheRoleAndItsLevels)
+{
+    Heard channel(get<UtilitySignal>());
+    push("onInitData", R"({"data": {"profession": 12, "name": "甲", "level": 9, "vip": 1, "gold": 50, "createTime": 5000}})");
+    EXPECT_EQ(channel.take(), Codes{UtilitySignal::TYPE_ENTER_GAME}) << "not of levels before it knows the role";
+    EXPECT_EQ(Core::submitGameData.roleLevel + Core::submitGameData.roleName, "9甲");
+    EXPECT_EQ(Core::submitGameData.createTime, 5u);
+    EXPECT_EQ(text(Core::submitGameData.vip, " ", Core::submitGameData.moneyNum), "1 50");
+
     Core::submitGameData.levelUpTime = 0;
     std::string levels; // as the channel hears of them
     get<UtilitySignal>().add(this, [&](int, const Payload&) { levels += Core::submitGameData.roleLevel + " "; });
     push("onPlayerLevelUpgrade", R"({"maxExp": 500, "level": 10})");
     EXPECT_GT(Core::submitGameData.levelUpTime, Core::submitGameData.createTime);
     EXPECT_EQ(channel.take(), Codes{UtilitySignal::TYPE_LEVEL_UP});
-    EXPECT_EQ(player.expValue.maxValue(), 500);
     push("onPlayerPeakLevelUpgrade", R"({"peakLevel": 3, "maxPeakExp": 1})");
-    EXPECT_EQ(player.skillLevel->skillMaxLevel(), 143);
     EXPECT_EQ(levels, "10 13 ");
 
     Core::firstEnterGame = true;
@@ -89,7 +91,16 @@ TEST_F(PlayerTest, EntersTheGame)
     Core::firstEnterGame = false;
 }
 
-TEST_F(PlayerTest, UpdatesTheProfessionThatTheServerNames)
+TEST_F(PlayerTest, ANewLevelBringsItsLimits)
+{
+    enter();
+    push("onPlayerLevelUpgrade", R"({"maxExp": 500, "level": 10})");
+    EXPECT_EQ(player.expValue.maxValue(), 500);
+    push("onPlayerPeakLevelUpgrade", R"({"peakLevel": 3, "maxPeakExp": 1})");
+    EXPECT_EQ(player.skillLevel->skillMaxLevel(), 143);
+}
+
+TEST_F(PlayerTest, AnUpdateWithoutAProfessionIsForTheOneInUse)
 {
     push("onUpdatePlayerData", R"({"player": {"profession": 11, "honor": 5}})");
     EXPECT_EQ(player.honor(), 0) << "no player has entered yet";
@@ -101,6 +112,11 @@ TEST_F(PlayerTest, UpdatesTheProfessionThatTheServerNames)
     EXPECT_EQ(player.useProf()->profession, 12);
     EXPECT_EQ(player.prof12SkinId(), 0) << "0 names no profession: neither skin nor equipment follow";
     EXPECT_TRUE(player.equipment(12)->getEquipItemByPos(4)->empty());
+}
+
+TEST_F(PlayerTest, UpdatesTheProfessionThatTheServerNames)
+{
+    enter();
     push("onUpdatePlayerData", R"({"player": {"profession": 13, "skinId": 1302, "prof13SkinId": 1309, "skillIdQ": 5, "skillLevelQ": 8}})");
     ASSERT_TRUE(player.profession(13));
     EXPECT_EQ(player.getSkinIDByProfession(13), 1302) << "skinId counts more than prof13SkinId";
@@ -109,29 +125,45 @@ TEST_F(PlayerTest, UpdatesTheProfessionThatTheServerNames)
         push("onUpdatePlayerData", text(R"({"player": {"profession": )", other, R"(, "skinId": )", other, "05}}"));
         EXPECT_EQ(player.getSkinIDByProfession(other), other * 100 + 5);
     }
+    push("onUpdatePlayerData", R"({"player": {"profession": 99}})");
+    EXPECT_FALSE(player.profession(99));
+}
+
+TEST_F(PlayerTest, AnUpdateBringsMapCountsAndSkins)
+{
+    enter();
     push("onUpdatePlayerData", R"({"player": {"profession": 12, "mapId": 1003, "dailyUses": [{"typeId": 7, "useCount": 2}],
         "dailyExchanges": [{"exchangeId": 7, "useCount": 4}], "skinList": {"skins": [{"skinId": 1201, "level": 5}]}}})");
     EXPECT_EQ(text(player.mapId(), " ", player.dailyUseLst->getUseCount(7), player.dailyExchangeLst->getUseCount(7),
                    player.skinList.skinList(12).size()),
               "1003 241");
-    push("onUpdatePlayerData", R"({"player": {"profession": 99}})");
-    EXPECT_FALSE(player.profession(99));
+}
 
+TEST_F(PlayerTest, ThePowerIsThatOfTheProfessionInUse)
+{
+    enter();
     push("onPlayerFightPropChanged", R"({"player": {"profession": 0, "powerDamage": 7, "powerResist": 4}})");
-    EXPECT_EQ(player.power(), 161) << "0 is the one in use";
-    EXPECT_EQ(text(player.calcPlayerPower(12), " ", player.calcPlayerAttack(12), " ", player.calcPlayerDefense(12)), "161 7 4");
+    EXPECT_EQ(player.power(), 111) << "0 is the one in use";
+    EXPECT_EQ(text(player.calcPlayerPower(12), " ", player.calcPlayerAttack(12), " ", player.calcPlayerDefense(12)), "111 7 4");
     push("onPlayerFightPropChanged", R"({"player": {"profession": 12, "powerDamage": 9000000000, "powerResist": 0}})");
-    EXPECT_EQ(player.power(), 9000000150);
-    reply(R::TYPE_PLAYER_UPGRADE_SKILL_RETURN,
-          R"({"prof": 12, "skillLevelA": 9, "skillLevelQ": 6, "skillLevelW": 1, "skillLevelE": 2, "skillLevelR": 3})");
-    std::string levels;
-    for (const SkillVO* skill : player.useProf()->skills()) levels += text(skill->skillLevel());
-    EXPECT_EQ(levels, "06123");
+    EXPECT_EQ(player.power(), 9000000100);
+
+    push("onUpdatePlayerData", R"({"player": {"profession": 13}})");
     reply(R::TYPE_CHANGE_PROFESSION_RETURN, R"({"code": 500, "prof": 13})");
     EXPECT_EQ(player.useProf()->profession, 12);
     reply(R::TYPE_CHANGE_PROFESSION_RETURN, R"({"code": 200, "prof": 13})");
     EXPECT_EQ(player.useProf()->profession, 13);
     EXPECT_EQ(player.power(), 0) << "that of the profession now in use";
+}
+
+TEST_F(PlayerTest, AnAnswerRaisesTheSkillsThatItNames)
+{
+    enter();
+    reply(R::TYPE_PLAYER_UPGRADE_SKILL_RETURN,
+          R"({"prof": 12, "skillLevelA": 9, "skillLevelQ": 6, "skillLevelW": 1, "skillLevelE": 2, "skillLevelR": 3})");
+    std::string levels;
+    for (const SkillVO* skill : player.useProf()->skills()) levels += text(skill->skillLevel());
+    EXPECT_EQ(levels, "06123") << "the plain attack cannot be trained";
 }
 
 TEST_F(PlayerTest, EachAmountHasItsPush)

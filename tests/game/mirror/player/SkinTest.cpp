@@ -53,7 +53,7 @@ TEST_F(SkinTest, ListsTheOpenSkinsOfEachProfession)
     EXPECT_EQ(skins.skin11.useSkin()->skinInfo()->skinid, 1102);
 }
 
-TEST_F(SkinTest, AStepBringsNewRowsSumsAndPrices)
+TEST_F(SkinTest, AStarAsksForItsMaterialAndBringsItsSkill)
 {
     PlayerSkinDataVO& skin = *skins.getPlayerSkinDataByID(1101);
     EXPECT_EQ(skin.starPropertyNext.getPropertyValue("attackMax"), 10);
@@ -61,8 +61,6 @@ TEST_F(SkinTest, AStepBringsNewRowsSumsAndPrices)
     EXPECT_EQ(skin.starItem()->item(), stones->item());
     EXPECT_FALSE(skin.canStar(4)) << "a VIP level is asked for";
     EXPECT_TRUE(skin.canStar(5));
-    get<BagCells>().fill(json(R"({"type": 43, "typeId": 80, "itemCount": 1})"));
-    EXPECT_FALSE(skin.canQuality()) << "the skin is not the player's yet";
 
     Heard heard(skin.signal);
     push("onPlayerSkinChanged", R"({"skin": {"skinId": 1101, "level": 1}})");
@@ -72,10 +70,17 @@ TEST_F(SkinTest, AStepBringsNewRowsSumsAndPrices)
     EXPECT_EQ(skin.skillQ.skillId(), 5) << "the first star brings a skill";
     EXPECT_FALSE(skin.canStar(5));
     stones->setItemCount(3);
-    EXPECT_TRUE(skin.canStar(5));
+    EXPECT_TRUE(skin.canStar(5) && !skin.canAwaken());
     EXPECT_EQ(heard.take(), Codes{VOSignal::TYPE_STAR_ITEM_CHANGE});
-    EXPECT_TRUE(skin.canQuality() && !skin.canAwaken());
+}
 
+TEST_F(SkinTest, QualityAddsItsBonusUpToTheLimit)
+{
+    PlayerSkinDataVO& skin = *skins.getPlayerSkinDataByID(1101);
+    get<BagCells>().fill(json(R"({"type": 43, "typeId": 80, "itemCount": 1})"));
+    EXPECT_FALSE(skin.canQuality()) << "the skin is not the player's yet";
+    push("onPlayerSkinChanged", R"({"skin": {"skinId": 1101, "level": 1}})");
+    EXPECT_TRUE(skin.canQuality());
     EXPECT_EQ(skin.qualityProperty.getPropertyValue("attackMax"), 10);
     EXPECT_EQ(skin.qualityPropertyNext.getPropertyValue("attackMax"), 13) << "the first quality adds its bonus";
     push("onGrowUpLevelChanged", R"({"growUp": {"growUpId": 501, "level": 1}})");
@@ -86,18 +91,21 @@ TEST_F(SkinTest, AStepBringsNewRowsSumsAndPrices)
     get<BagCells>().getItemsByTypeId(80)->setItemCount(9);
     EXPECT_TRUE(skin.qualityMax && !skin.canQuality());
     EXPECT_FALSE(skin.qualityPropertyNext.getProperty("attackMax")->upFlag);
+}
 
-    PlayerSkinDataVO& other = *skins.getPlayerSkinDataByID(1201);
+TEST_F(SkinTest, ASkinWithAllStarsAwakens)
+{
+    PlayerSkinDataVO& skin = *skins.getPlayerSkinDataByID(1201);
     get<BagCells>().fill(json(R"({"type": 43, "typeId": 71, "itemCount": 1})"));
-    EXPECT_TRUE(other.canAwaken()) << "awakening asks for no VIP level";
-    EXPECT_FALSE(other.canStar(9)) << "it has all its stars";
+    EXPECT_TRUE(skin.canAwaken()) << "awakening asks for no VIP level";
+    EXPECT_FALSE(skin.canStar(9)) << "it has all its stars";
     EXPECT_FALSE(skins.getPlayerSkinDataByID(1102)->canAwaken()) << "nothing is left to awaken";
-    Heard awakening(other.signal);
+    Heard heard(skin.signal);
     push("onPlayerSkinChanged", R"({"skin": {"skinId": 1201, "level": 8}})");
-    const Codes heardOther = awakening.take();
-    EXPECT_TRUE(std::ranges::count(heardOther, int(VOSignal::TYPE_SKIN_AWAKEN_CHANGE)));
-    EXPECT_FALSE(std::ranges::count(heardOther, int(VOSignal::TYPE_SKIN_STAR)));
-    EXPECT_EQ(text(other.starItem()->typeId(), " ", other.skillQ.skillId()), "72 6") << "the next step takes another material";
+    const Codes codes = heard.take();
+    EXPECT_TRUE(std::ranges::count(codes, int(VOSignal::TYPE_SKIN_AWAKEN_CHANGE)));
+    EXPECT_FALSE(std::ranges::count(codes, int(VOSignal::TYPE_SKIN_STAR)));
+    EXPECT_EQ(text(skin.starItem()->typeId(), " ", skin.skillQ.skillId()), "72 6") << "the next step takes another material";
 }
 
 TEST_F(SkinTest, SkillsFollowTheHighestOfAllProfessions)

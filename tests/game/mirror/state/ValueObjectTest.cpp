@@ -197,7 +197,7 @@ struct BagCellTest : GameState {
 
 }
 
-TEST_F(BagCellTest, OutlivesItsItem)
+TEST_F(BagCellTest, KeepsItsItemWhenItIsReadAnew)
 {
     BagVO cell;
     Heard heard(cell.signal);
@@ -207,12 +207,16 @@ TEST_F(BagCellTest, OutlivesItsItem)
     cell.parse(json(R"({"type": 43, "itemCount": 5, "quality": 3})"));
     EXPECT_EQ(cell.item(), item);
     EXPECT_EQ(heard.take(), Codes{VOSignal::TYPE_ITEM_COUNT});
-
     item->itemCount = 7;
     cell.setItemCount(5);
     EXPECT_EQ(cell.itemCount(), 5) << "what the cell shows counts, not what was last written to it";
-    heard.take();
+}
 
+TEST_F(BagCellTest, OutlivesItsItem)
+{
+    BagVO cell;
+    cell.parse(json(R"({"type": 43, "typeId": 7, "itemId": 900, "itemCount": 5, "quality": 3})"));
+    Heard heard(cell.signal);
     const auto kept = cell.share();
     cell.changeItem(nullptr);
     EXPECT_TRUE(cell.empty());
@@ -223,21 +227,31 @@ TEST_F(BagCellTest, OutlivesItsItem)
     kept->itemCount = 9;
     EXPECT_EQ(heard.take(), Codes{VOSignal::TYPE_BAG_ITEM_CHANGE}) << "changes of the removed item are not announced";
 
+    int told = 0;
+    cell.parse(json(R"({"type": 41, "typeId": 9})"));
+    cell.signal.add(this, [&](int, const Payload&) { told = cell.typeId(); });
+    cell.changeItem(kept);
+    EXPECT_EQ(told, 7) << "the cell has taken over the new item when it tells of it";
+}
+
+TEST_F(BagCellTest, StaysEmptyForAnUnknownKind)
+{
+    BagVO cell;
     CapturedLog log;
     cell.parse(json(R"({"type": 44, "typeId": 8})"));
     EXPECT_TRUE(cell.empty());
     EXPECT_TRUE(log.has("unknown kind 44"));
+}
+
+TEST_F(BagCellTest, ReadsThePlaceAndTheAttributesOfEquipment)
+{
+    BagVO cell;
+    Heard heard(cell.signal);
     cell.parse(json(R"({"type": 41, "typeId": 9, "info": {"pos": 7, "rebuiltCount": 2, "addProp": {"armor": [3, 1], "luck": 1}}})"));
     EXPECT_EQ(heard.take(), Codes{VOSignal::TYPE_ITEM_PLAYER});
     EXPECT_EQ(cell.equipPos, 7);
     EXPECT_EQ(cell.item()->additional().size(), 1u);
     EXPECT_EQ(cell.item()->getAdditionalByKey("armor")->value, 3);
-
-    engine::Listener ear;
-    int told = 0;
-    cell.signal.add(&ear, [&](int, const engine::Payload&) { told = cell.typeId(); });
-    cell.changeItem(kept);
-    EXPECT_EQ(told, 7) << "the cell has taken over the new item when it tells of it";
 }
 
 TEST_F(BagCellTest, FindsRowsAttributesAndScores)
