@@ -26,6 +26,12 @@ static int firstRuneOf(int pos)
     return 910001 + 1000 * pos;
 }
 
+static std::string changeLine(RuneRow rune, const char* sign)
+{
+    const std::string change = runeText(rune, sign);
+    return change.empty() ? "" : HTMLFormatting::spanNode(change, *sign == '-' ? "f14_#ff0000_fwb" : "f14_#00ff00_fwb");
+}
+
 void HerosTrainRuneMediator::initialize()
 {
     HeroPageMediator::initialize();
@@ -77,8 +83,8 @@ void HerosTrainRuneMediator::equip(const HeroVO& hero, const std::vector<BagVO*>
     for (const BagVO* cell : cells) {
         const RuneRow rune = runeOf(cell);
         ids.emplace_back(cell->typeId());
-        changes.push_back(runeText(wornRune(hero, rune->useFor), "-"));
-        changes.push_back(runeText(rune));
+        changes.push_back(changeLine(wornRune(hero, rune->useFor), "-"));
+        changes.push_back(changeLine(rune, "+"));
     }
     _requests->send(GatewayReqSignal::TYPE_HERO_EQUIP_UP_RUNE, {hero.heroCardId(), Record::list(ids)}, flyWhenGranted(changes));
 }
@@ -105,7 +111,7 @@ void HerosTrainRuneMediator::equipAll(const HeroVO& hero)
 void HerosTrainRuneMediator::takeOff(const HeroVO& hero, const std::vector<int>& slots)
 {
     std::vector<std::string> changes;
-    for (const int pos : slots) changes.push_back(runeText(wornRune(hero, pos), "-"));
+    for (const int pos : slots) changes.push_back(changeLine(wornRune(hero, pos), "-"));
     _requests->send(GatewayReqSignal::TYPE_HERO_EQUIP_DOWN_RUNE,
                     {hero.heroCardId(), Record::list(std::vector<Record>(slots.begin(), slots.end()))}, flyWhenGranted(changes));
 }
@@ -119,12 +125,11 @@ void HerosTrainRuneMediator::takeOffAll(const HeroVO& hero)
     if (_bag->hasRoomFor(int(worn.size()), NO_ROOM)) takeOff(hero, worn);
 }
 
-// The texts are made when the request is sent: when the reply comes, a push may have changed the slots.
+// The lines are made when the request is sent: when the reply comes, a push may have changed the slots.
 GatewayReqSignal::Answer HerosTrainRuneMediator::flyWhenGranted(std::vector<std::string> changes)
 {
     return {_lines.get(), [lines = _lines.get(), changes = std::move(changes)](const Record&) {
-                for (const std::string& change : changes)
-                    if (!change.empty()) lines->flyWord(HTMLFormatting::spanNode(change, "f14_#00ff00_fwb"));
+                for (const std::string& change : changes) lines->flyWord(change);
             }};
 }
 

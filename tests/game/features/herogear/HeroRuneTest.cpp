@@ -1,6 +1,7 @@
 #include "Gear.h"
 #include "game/services/core/QuickBuySignal.h"
 #include "game/toolkit/ui/AsyncImage.h"
+#include "game/transcripts/Frame.h"
 
 using namespace engine;
 using namespace game;
@@ -127,6 +128,17 @@ TEST_F(HeroRuneTest, OneIsReplacedTakenOffOrBought)
     act("btnMix");
     hold(918001, 1);
     EXPECT_TRUE(find("heroRuneComponent5")) << "the choice was closed before the rune came";
+}
+
+TEST_F(HeroRuneTest, ALossFliesInRedAndAGainInGreen)
+{
+    act("pos1.item");
+    act("btnChange");
+    act("heroRuneComponent3.btnEquip");
+    pass(0.5);
+    const auto frame = transcripts::readFrame(window, stage);
+    for (const std::string change : {"{f14_#ff0000_fwb}耐力-60", "{f14_#00ff00_fwb}耐力+80"})
+        EXPECT_TRUE(std::ranges::any_of(frame, [&](const auto& line) { return line.content.find(change) != change.npos; })) << change;
 }
 
 TEST_F(HeroRuneTest, NothingFliesForWhatTheServerRefuses)
