@@ -60,6 +60,11 @@ void BattleRunning::nextMove()
     _nextMove = round()[_movesTaken++];
 }
 
+bool BattleRunning::allPlayed() const
+{
+    return !_nextMove && _roundsBegun >= rounds().size() && _movesTaken >= round().size();
+}
+
 bool BattleRunning::battleStart(const BattleReportVO& report, int count)
 {
     _report = &report;
@@ -96,8 +101,9 @@ void BattleRunning::advanceTime(double seconds)
     if (!_nextMove) nextMove();
     if (life.expired()) return;
     const auto move = std::exchange(_nextMove, nullptr);
-    if (!move) return end(); // a step after the last move, which can be seen so
+    if (!move) return end();
     signal.dispatch(BattleSignal::TYPE_DO_ONCE_FIGHT_CLIP, move.get());
+    if (!life.expired() && allwaysRunning && _state == PLAYING && allPlayed()) end();
 }
 
 void BattleRunning::end()

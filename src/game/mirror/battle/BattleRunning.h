@@ -31,6 +31,8 @@ private:
 //   timed:    the loop's frames drive it until the report has ended
 //   stepped:  autoRun = false; each advanceTime(1) plays one move
 //   endless:  allwaysRunning = true; between two battles it announces TYPE_WAITING_BATTLE
+// A battle ends in the step after its last move, as the result would cover that blow. Only an endless playback, which shows no result, ends
+// with the move itself: another step a battle would let it fall behind the server.
 class BattleRunning : public engine::Listener
 {
 public:
@@ -57,6 +59,7 @@ private:
     const BattleReportVO::Round& round() const; // the one that has begun last
     bool beginRound();
     void nextMove();
+    bool allPlayed() const;
     void end();
 
     engine::Weak<const BattleReportVO> _report;

@@ -162,7 +162,7 @@ TEST_F(FightersTest, PlaysARecordedBattle)
     battle.startOnceBattle();
     for (int frame = 0; frame < 400 && end.empty(); ++frame) loop.turn(0.05);
     EXPECT_EQ(end.substr(0, 9), "won 1 at ");
-    EXPECT_NEAR(loop.time(), 12.5, 0.01) << "half a second a move";
+    EXPECT_NEAR(loop.time(), 13, 0.01) << "half a second a move, and as long until the result";
     EXPECT_EQ(battle.battleReport.roundCurr(), 0);
     EXPECT_EQ(battle.soldiersB.hpCurr(), 0);
     int64_t dealt = 0, left = 0;

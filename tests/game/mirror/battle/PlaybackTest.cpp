@@ -101,7 +101,11 @@ TEST_F(PlaybackTest, PlaysByTheLoopsTime)
     loop.turn(0.1);
     EXPECT_EQ(heard(), "2 ");
     loop.turn(30); // late: one step, and no more
-    EXPECT_EQ(heard(), ":0 r1 r2 3 end ");
+    EXPECT_EQ(heard(), ":0 r1 r2 3 ");
+    loop.turn(0.4);
+    EXPECT_EQ(heard(), "") << "the last blow can be seen for a step";
+    loop.turn(0.1);
+    EXPECT_EQ(heard(), "end ");
     loop.turn(1);
     EXPECT_EQ(heard(), "");
     EXPECT_FALSE(loop.frame.hasListeners());
@@ -115,7 +119,8 @@ TEST_F(PlaybackTest, PlaysStepByStep)
     loop.turn(5);
     EXPECT_EQ(steps(1), "r0 1 ");
     battle.addOneRound(json(move(2, 4))); // the report still arrives
-    EXPECT_EQ(steps(5), ":1 r1 2 3 :2 r2 4 end :3 ");
+    EXPECT_EQ(steps(3), ":1 r1 2 3 :2 r2 4 ");
+    EXPECT_EQ(steps(2), "end :3 ");
 
     // A screen may ask for the next step as soon as it hears of a move.
     running->battleStart(battle);
