@@ -32,7 +32,8 @@ void Arena15v15PrepareView::addToStage()
 void Arena15v15PrepareView::showTeam(const char* panel, int team, const OpponentVO::Heroes& heroes)
 {
     const std::string cell = text(panel, ".team", team + 1);
-    write(cell + ".power", text("战力：", showHeads(cell, heroes)));
+    const int64_t power = showHeads(cell, heroes);
+    write(cell + ".power", power ? text("战力：", power) : "");
 }
 
 void Arena15v15PrepareView::showOpponents(const Opponents& opponents, int cooldown)

@@ -24,7 +24,7 @@ void Arena5v5PrepareView::showOpponents(const Opponents& opponents, int cooldown
         const std::string cell = text("enemy00", i + 1);
         const int64_t power = showHeads(cell, opponents[i].team(0));
         write(cell + ".name", row ? row->playerName : "");
-        write(cell + ".power", row ? "战力：" + StringFormatting::formatNumber2a(double(power)) : "");
+        write(cell + ".power", power ? "战力：" + StringFormatting::formatNumber2a(double(power)) : "");
         showPlace(cell + ".scr1", row ? row->rankId : 0);
         showChallenge(cell + ".btnOK", opponents[i], cooldown);
         showCooldown(cell + ".coolDown", row ? cooldown : 0);

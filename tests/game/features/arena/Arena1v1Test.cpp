@@ -21,16 +21,36 @@ struct Arena1v1Test : InArena {
         get<game::ranks::RankingListModel>().setRequstRankData(
             *Record::parse(text(R"({"rankName":"InsPlayer1v1","playerRank":{"rankId":)", rank, R"(,"rankItem":{}}})")));
     }
+    double life(const char* player) { return static_cast<ProgressBar*>(find(text("arena_fight_1V1.", player, ".hp")))->value(); }
+    // The cards over which damage numbers rise at the moment, with "?" for a number beside both.
+    std::set<std::string> hitCards()
+    {
+        std::set<std::string> cards;
+        const auto& fight = static_cast<Container&>(*find("arena_fight_1V1"));
+        for (size_t i = 0; i < fight.count(); ++i) {
+            const auto* number = dynamic_cast<game::cells::RisingNumber*>(fight.child(i));
+            if (!number) continue;
+            const auto holds = [&](const char* card) {
+                return find(text("arena_fight_1V1.", card))->areaIn(stage).contains(number->toStage({}));
+            };
+            cards.insert(holds("player1") ? "player1" : holds("player2") ? "player2" : "?");
+        }
+        return cards;
+    }
     Arena1v1Model& model = get<Arena1v1Model>();
 };
 
-TEST_F(Arena1v1Test, AWinTakesTheOpponentsPlace)
+TEST_F(Arena1v1Test, ShowsWhereThePlayerStands)
 {
     EXPECT_EQ(place("selfInfo"), "21");
     EXPECT_EQ(shown("itemCount"), "×134");
     EXPECT_EQ(amount("count"), "5");
     EXPECT_EQ(pictures("selfInfo", "bigFiles/skin_"), "1101");
     look("prepare");
+}
+
+TEST_F(Arena1v1Test, AWinTakesTheOpponentsPlace)
+{
     const game::ranks::RankItemVO rival = *model.matchmaker.opponents()[2].rankVO();
     const std::string rivalSkin = pictures("player3", "bigFiles/skin_");
     EXPECT_EQ(shown("player3.playerName"), rival.playerName);
@@ -40,7 +60,7 @@ TEST_F(Arena1v1Test, AWinTakesTheOpponentsPlace)
     pass(2.2);
     EXPECT_NE(model.matchmaker.opponents()[2].rankVO()->playerId, rival.playerId);
     EXPECT_EQ(pictures("arena_fight_1V1.player2", "bigFiles/skin_"), rivalSkin) << "the battle shows the opponent who was challenged";
-    EXPECT_LT(static_cast<ProgressBar*>(find("arena_fight_1V1.player2.hp"))->value(), 1);
+    EXPECT_LT(life("player2"), 1);
     look("fight");
 
     act("btnFinish");
@@ -52,6 +72,14 @@ TEST_F(Arena1v1Test, AWinTakesTheOpponentsPlace)
     act("arena_result_1V1.btnOK");
     EXPECT_EQ(place("selfInfo"), text(rival.rankId));
     EXPECT_EQ(amount("count"), "4");
+}
+
+TEST_F(Arena1v1Test, TheNextChallengeWaitsForTheCooldown)
+{
+    act("player3.btnOK");
+    pass(1.25);
+    act("btnFinish");
+    act("arena_result_1V1.btnOK");
     EXPECT_EQ(shown("coolDown"), text("(", model.cooldown(), "秒后可挑战)"));
     EXPECT_FALSE(find("player1.btnOK"));
     look("cooldown");
@@ -83,7 +111,7 @@ TEST_F(Arena1v1Test, TheCooldownRunsFrom29AndTheSharesAddUp)
     pass(33);
     EXPECT_EQ(pictures("scrResult", "bigFiles/"), "fail");
     EXPECT_EQ(shown("value1") + shown("value2"), "2(66.66%)1(33.34%)");
-    EXPECT_DOUBLE_EQ(static_cast<ProgressBar*>(find("arena_fight_1V1.player2.hp"))->value(), 0.2);
+    EXPECT_DOUBLE_EQ(life("player2"), 0.2);
     ASSERT_EQ(ticks.size(), 31u);
     EXPECT_EQ(std::pair(ticks.front(), ticks.back()), std::pair(29, -1));
 
@@ -95,24 +123,41 @@ TEST_F(Arena1v1Test, TheCooldownRunsFrom29AndTheSharesAddUp)
 
 TEST_F(Arena1v1Test, AReportThatComesTwiceIsPlayedOnce)
 {
-    set(R"({"drop":{"data/*":true,"areasrv.infoHandler.askPVPPlayer1v1Lineup":true}})");
-    model.clearForLogout();
     for (int i = 0; i < 2; ++i) {
         report("InsPlayer1v1", 7, true, R"({"entityType":10,"entityId":1,"skinId":1301,"maxHp":100})",
                R"({"entityType":10,"entityId":2,"profession":12,"skinId":1201,"maxHp":100})");
         pass(1.5);
     }
     EXPECT_FALSE(find("arena_prepare_1v1")) << "nothing is drawn beneath the battle";
-    EXPECT_EQ(pictures("arena_fight_1V1.player1", "bigFiles/skin_"), "1301") << "while the saved skin is not known";
-    EXPECT_EQ(pictures("arena_fight_1V1.player2", "bigFiles/skin_"), "1201");
-    const auto& fight = dynamic_cast<Container&>(*find("arena_fight_1V1"));
-    int losses = 0;
-    for (size_t i = 0; i < fight.count(); ++i)
-        if (dynamic_cast<game::cells::RisingNumber*>(fight.child(i))) losses += fight.child(i)->x() > 640 ? 1 : 100;
-    EXPECT_TRUE(losses > 0 && losses < 100) << "they rise where the opponent stands";
-    pass(2.5);
+    pass(4);
     EXPECT_TRUE(find("arena_result_1V1"));
-    EXPECT_DOUBLE_EQ(static_cast<ProgressBar*>(find("arena_fight_1V1.player2.hp"))->value(), 0.2);
+    EXPECT_DOUBLE_EQ(life("player2"), 0.2);
+}
+
+TEST_F(Arena1v1Test, TheReportTellsTheSkinsWhileNoLineupIsKnown)
+{
+    set(R"({"drop":{"data/*":true,"areasrv.infoHandler.askPVPPlayer1v1Lineup":true}})");
+    model.clearForLogout();
+    report("InsPlayer1v1", 7, true, R"({"entityType":10,"entityId":1,"skinId":1301,"maxHp":100})",
+           R"({"entityType":10,"entityId":2,"profession":12,"skinId":1201,"maxHp":100})");
+    pass(1.25);
+    EXPECT_EQ(pictures("arena_fight_1V1.player1", "bigFiles/skin_"), "1301");
+    EXPECT_EQ(pictures("arena_fight_1V1.player2", "bigFiles/skin_"), "1201");
+}
+
+TEST_F(Arena1v1Test, TheResultFollowsTheLastBlow)
+{
+    const std::string strike = R"({"srcId":1,"chips":[{"destId":2,"addHp":-50}]})";
+    report("InsPlayer1v1", 7, true, R"({"entityType":10,"entityId":1,"skinId":1301,"maxHp":100})",
+           R"({"entityType":10,"entityId":2,"profession":12,"skinId":1201,"maxHp":100})", strike + "," + strike);
+    pass(1.25); // until the screen shows
+    for (int frame = 0; frame < 100 && life("player2") > 0; ++frame) play(0.02, 0.02);
+    EXPECT_EQ(life("player2"), 0);
+    EXPECT_EQ(hitCards(), std::set<std::string>{"player2"});
+    play(0.4);
+    EXPECT_FALSE(find("arena_result_1V1"));
+    play(0.2);
+    EXPECT_TRUE(find("arena_result_1V1"));
 }
 
 TEST_F(Arena1v1Test, WhoeverMakesAMoveHopsAndMayHealHimself)
@@ -124,29 +169,26 @@ TEST_F(Arena1v1Test, WhoeverMakesAMoveHopsAndMayHealHimself)
     pass(1.25); // until the screen shows
     const DisplayObject* cards[] = {find("arena_fight_1V1.player1"), find("arena_fight_1V1.player2")};
     ASSERT_TRUE(cards[0] && cards[1]);
-    EXPECT_EQ(static_cast<ProgressBar*>(find("arena_fight_1V1.player1.hp"))->value(), 1) << "nobody strikes before that";
+    EXPECT_EQ(life("player1"), 1) << "nobody strikes before that";
     const float ground = cards[0]->y();
     std::string hops;
-    bool astray = false; // a number that does not rise from the card of the one who is hit
+    std::set<std::string> hit;
     for (int frame = 0; frame < 100; ++frame) {
         play(0.02, 0.02);
         for (const int side : {0, 1})
             if (cards[side]->y() != ground && !hops.ends_with(cards[side]->name())) hops += cards[side]->name();
-        const auto& fight = dynamic_cast<Container&>(*find("arena_fight_1V1"));
-        for (size_t i = 0; i < fight.count(); ++i)
-            if (const auto* loss = dynamic_cast<game::cells::RisingNumber*>(fight.child(i)))
-                astray |= !cards[0]->areaIn(stage).contains(loss->toStage({}));
+        hit.merge(hitCards());
     }
-    EXPECT_FALSE(astray);
+    EXPECT_EQ(hit, std::set<std::string>{"player1"});
     EXPECT_EQ(hops, "player2player1");
-    EXPECT_DOUBLE_EQ(static_cast<ProgressBar*>(find("arena_fight_1V1.player1.hp"))->value(), 0.7);
+    EXPECT_DOUBLE_EQ(life("player1"), 0.7);
 }
 
 TEST_F(Arena1v1Test, AnEmptyReportEndsAtOnce)
 {
     report("InsPlayer1v1", 7, true, "", "0", 0);
     pass(1.5);
-    EXPECT_DOUBLE_EQ(static_cast<ProgressBar*>(find("arena_fight_1V1.player1.hp"))->value(), 1);
+    EXPECT_DOUBLE_EQ(life("player1"), 1);
     pass(4);
     EXPECT_EQ(shown("value1") + shown("value2"), "0(0.00%)0(100.00%)");
     act("arena_result_1V1.btnOK");

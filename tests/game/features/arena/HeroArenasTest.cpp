@@ -210,7 +210,9 @@ TEST_F(HeroArenasTest, TheLineupMayComeAfterTheChoice)
                  {Command::TYPE_SHOW_ARENA_15V15, "InsHero15v15", "tab3", "targetInfo.btnOK", get<Arena15v15Model>()}};
     for (const auto& c : cases) {
         enter(c.arena);
+        EXPECT_FALSE(sees("战力：0")) << "nobody knows the power yet";
         act(c.choice);
+        EXPECT_FALSE(sees("战力：0"));
         if (c.model.arena.teams > 1) act(c.start);
         OpponentVO& opponent = c.model.matchmaker.opponents()[0];
         opponent.setLineupInfo(*Record::parse(R"([{"entityType":20,"name":"木人"}])"));
