@@ -38,6 +38,47 @@ struct FightersTest : GameState {
     }
 };
 
+// A recorded battle of the tower, as the server sent it.
+struct RecordedBattleTest : GameState {
+    RecordedBattleTest() : battle(receiver())
+    {
+        get<network::BattleReportModel>().give<BattleReceiver>("InsSaviorTower");
+        battle.signal.add(this, [this](int code, const Payload& damage) {
+            if (code == BattleSignal::TYPE_BATTLE_FINISHED) end = text("won ", damage.as<CombatDamageVO>()->win);
+        });
+        receive();
+    }
+    BattleReceiver& receiver()
+    {
+        injector.single<BattleReceiver>();
+        return get<BattleReceiver>();
+    }
+    void receive()
+    {
+        std::istringstream lines(readFile("battle/tower.txt"));
+        for (std::string route, body; lines >> route && std::getline(lines, body);) {
+            push(route, body);
+            Record late = json(body); // of another battle
+            late.set("instanceSeed", 1);
+            if (route != "onBattleReportSummary") push(route, late.json());
+        }
+    }
+    void summarizeNext(int seed)
+    {
+        push("onBattleReportSummary",
+             text(R"({"instanceName": "InsSaviorTower", "instanceSeed": )", seed, R"(, "win": 2, "roundCount": 1})"));
+    }
+    std::string start() // returns the result if the battle is over at once
+    {
+        end.clear();
+        battle.startOnceBattle();
+        return end;
+    }
+
+    std::string end; // the result that was announced last
+    BattleReceiver& battle;
+};
+
 }
 
 TEST_F(FightersTest, ASideLosesWhatItsFightersLose)
@@ -131,22 +172,8 @@ TEST_F(FightersTest, ListsTheDamage)
     EXPECT_EQ(damage.getBattleOutputB()[0]->perShowNumber, 0);
 }
 
-TEST_F(FightersTest, PlaysARecordedBattle)
+TEST_F(RecordedBattleTest, TheTeamShootsInItsOrderWithoutTheMonster)
 {
-    injector.single<BattleReceiver>();
-    get<network::BattleReportModel>().give<BattleReceiver>("InsSaviorTower");
-    auto& battle = get<BattleReceiver>();
-    const auto receive = [this] {
-        std::istringstream lines(readFile("battle/tower.txt"));
-        for (std::string route, body; lines >> route && std::getline(lines, body);) {
-            push(route, body);
-            Record late = json(body); // of another battle
-            late.set("instanceSeed", 1);
-            if (route != "onBattleReportSummary") push(route, late.json());
-        }
-    };
-    receive();
-    EXPECT_EQ(battle.battleReport.getAllChip(), 25);
     std::string order;
     for (const BattleSoldierVO* fighter : battle.getFirstBattle()) order += text(fighter->entityId(), " ");
     battle.signal.add(this, [&](int code, const Payload& next) {
@@ -154,14 +181,15 @@ TEST_F(FightersTest, PlaysARecordedBattle)
             order += next.isObject() ? text(next.as<BattleSoldierVO>()->entityId(), " ") : "-";
     });
     for (int i = 0; i < 7; ++i) battle.getNextFightSoldier();
-    EXPECT_EQ(order, "11 23 24 21 22 11 23 24 21 22 23 24 ") << "without the monster";
-    std::string end;
-    battle.signal.add(this, [&](int code, const Payload& damage) {
-        if (code == BattleSignal::TYPE_BATTLE_FINISHED) end = text("won ", damage.as<CombatDamageVO>()->win, " at ", loop.time());
-    });
-    battle.startOnceBattle();
-    for (int frame = 0; frame < 400 && end.empty(); ++frame) loop.turn(0.05);
-    EXPECT_EQ(end.substr(0, 9), "won 1 at ");
+    EXPECT_EQ(order, "11 23 24 21 22 11 23 24 21 22 23 24 ");
+}
+
+TEST_F(RecordedBattleTest, ThePlaybackEndsWhereTheServersCountDoes)
+{
+    EXPECT_EQ(battle.battleReport.getAllChip(), 25);
+    start();
+    while (loop.time() < 20 && end.empty()) loop.turn(0.05);
+    EXPECT_EQ(end, "won 1");
     EXPECT_NEAR(loop.time(), 13, 0.01) << "half a second a move, and as long until the result";
     EXPECT_EQ(battle.battleReport.roundCurr(), 0);
     EXPECT_EQ(battle.soldiersB.hpCurr(), 0);
@@ -173,19 +201,23 @@ TEST_F(FightersTest, PlaysARecordedBattle)
     EXPECT_EQ(left, battle.soldiersA.hpCurr());
     EXPECT_EQ(battle.soldiersA.hpTotal - left, int64_t(battle.battleReport.allDamageEnemy));
     EXPECT_EQ(dealt, int64_t(battle.battleReport.allDamageSelf));
+}
 
-    // Once more, and cut short, by the player or by the report of the next battle.
-    battle.startOnceBattle();
-    end.clear();
+TEST_F(RecordedBattleTest, ThePlayerMayCutItShort)
+{
+    EXPECT_EQ(start(), "");
     battle.quickFinish();
-    EXPECT_FALSE(end.empty());
+    EXPECT_EQ(end, "won 1");
     EXPECT_FALSE(loop.frame.hasListeners());
-    battle.startOnceBattle();
+}
+
+TEST_F(RecordedBattleTest, TheNextReportCutsItShort)
+{
+    start();
+    summarizeNext(5);
+    EXPECT_EQ(end, "won 1") << "the result of the battle that was cut short";
     end.clear();
-    push("onBattleReportSummary", R"({"instanceName": "InsSaviorTower", "instanceSeed": 5, "win": 2, "roundCount": 1})");
-    EXPECT_EQ(end.substr(0, 5), "won 1") << "the result of the battle that was cut short";
-    end.clear();
-    push("onBattleReportSummary", R"({"instanceName": "InsSaviorTower", "instanceSeed": 6, "win": 2, "roundCount": 1})");
+    summarizeNext(6);
     EXPECT_EQ(end, "") << "no battle was playing";
     battle.quickFinish();
     push("onBattleReportRound", R"({"instanceName": "InsSaviorTower", "instanceSeed": 6, "roundId": 0, "rounds": []})");
@@ -195,16 +227,17 @@ TEST_F(FightersTest, PlaysARecordedBattle)
     EXPECT_TRUE(battle.isComplete());
     EXPECT_EQ(battle.battleReport.getAllChip(), 25);
     EXPECT_FALSE(loop.frame.hasListeners());
+}
 
-    battle.startOnceBattle();
-    end.clear();
+TEST_F(RecordedBattleTest, ALogoutLeavesNothingOfIt)
+{
+    start();
     battle.clear();
     EXPECT_EQ(end, "") << "a logout has no result";
     EXPECT_EQ(battle.soldiersA.arrSoldiers.size() + battle.soldiersB.arrSoldiers.size() + battle.combatDamage.getBattleOutputA().size(),
               0u);
     EXPECT_FALSE(battle.isComplete() || loop.frame.hasListeners());
-    battle.startOnceBattle();
-    EXPECT_EQ(end.substr(0, 5), "won 0") << "there is nothing left to play";
+    EXPECT_EQ(start(), "won 0") << "there is nothing left to play";
 }
 
 TEST_F(FightersTest, TheFarmShowsTheGamesOwnRecords)

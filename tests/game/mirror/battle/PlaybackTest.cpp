@@ -51,37 +51,47 @@ struct PlaybackTest : GameState {
 
 }
 
-TEST_F(PlaybackTest, ReadsReports)
+TEST_F(PlaybackTest, AMoveKeepsItsHitsInOrder)
 {
-    Heard changes(battle.signal);
-    battle.arrMonsterId = {9};
-    battle.parserData(json(R"({"win": 1, "roundCount": 3, "campStats": [{}, {"damageHp": 5e9}]})"));
-    EXPECT_EQ(changes.take(), Codes{VOSignal::TYPE_BATTLE_ROUND_CHANGE});
-    EXPECT_EQ(battle.allDamageSelf, 5e9);
     EXPECT_EQ(battle.addOneRound(json(move(0, 1, 3))), 0);
-    EXPECT_EQ(battle.addOneRound(json(move(0, 9))), 0);
-    EXPECT_EQ(battle.addOneRound(json(move(0, 2, 0))), -1) << "a move without hits";
-    for (const int fighter : {1, 2, 3, 4, 5, 6, 7}) battle.addOneRound(json(move(0, fighter)));
-    EXPECT_EQ(battle.addOneRound(json(move(2, 1))), 2);
-    {
-        const CapturedLog log;
-        EXPECT_EQ(battle.addOneRound(json(move(-1, 1))), -1);
-        EXPECT_EQ(battle.addOneRound(json(move(2'000'000'000, 1))), -1);
-        EXPECT_TRUE(log.has("round -1 dropped") && log.has("round 2000000000 dropped"));
-    }
-    EXPECT_EQ(battle.getAllChip(), 10);
-    EXPECT_EQ(battle.shotTotal, 8);
-    EXPECT_EQ(battle.getFirstBattle(), (std::vector<int>{1, 2, 3, 4, 5, 6}));
-    battle.calcShot(1);
-    EXPECT_EQ(battle.shotTotal, 0);
-    std::string shots;
-    for (int i = 0; i < 11; ++i) shots += text(battle.popShotSequence(), " ");
-    EXPECT_EQ(shots, "1 1 2 3 4 5 6 7 1 -1 -1 ");
     const auto& hits = battle.arrAllRounds[0][0]->arrData;
+    ASSERT_EQ(hits.size(), 3u);
     EXPECT_TRUE(hits[1]->isBang && !hits[1]->isDecDamage && !hits[2]->isBang && hits[2]->isDecDamage);
     const FightChipVO& hit = *hits[2];
     EXPECT_EQ(text(hit.srcId, hit.destId, hit.damage, std::string(hit.skill->skillName), hit.skillLevel), "19-3slash2");
+}
 
+TEST_F(PlaybackTest, MovesWithoutHitsOrAPossibleRoundAreDropped)
+{
+    const CapturedLog log;
+    for (const std::string& one : {move(0, 2, 0), move(-1, 1), move(2'000'000'000, 1)}) EXPECT_EQ(battle.addOneRound(json(one)), -1) << one;
+    EXPECT_EQ(battle.getAllChip(), 0);
+    EXPECT_TRUE(log.has("round -1 dropped") && log.has("round 2000000000 dropped"));
+}
+
+TEST_F(PlaybackTest, OnlyTheMovesOfThePlayersSideAreShots)
+{
+    battle.arrMonsterId = {9};
+    report({move(0, 1, 3), move(0, 9)});
+    for (const int fighter : {1, 2, 3, 4, 5, 6, 7}) battle.addOneRound(json(move(0, fighter)));
+    EXPECT_EQ(battle.addOneRound(json(move(2, 1))), 2);
+    EXPECT_EQ(battle.getAllChip(), 10);
+    EXPECT_EQ(battle.shotTotal, 8);
+    EXPECT_EQ(battle.getFirstBattle(), (std::vector<int>{1, 2, 3, 4, 5, 6}));
+    std::string shots;
+    for (int i = 0; i < 11; ++i) shots += text(battle.popShotSequence(), " ");
+    EXPECT_EQ(shots, "1 1 2 3 4 5 6 7 1 -1 -1 ");
+    battle.calcShot(1);
+    EXPECT_EQ(battle.shotTotal, 0);
+}
+
+TEST_F(PlaybackTest, ASummaryBeginsANewReport)
+{
+    Heard changes(battle.signal);
+    battle.parserData(json(R"({"win": 1, "roundCount": 3, "campStats": [{}, {"damageHp": 5e9}]})"));
+    EXPECT_EQ(changes.take(), Codes{VOSignal::TYPE_BATTLE_ROUND_CHANGE});
+    EXPECT_EQ(battle.allDamageSelf, 5e9);
+    battle.addOneRound(json(move(0, 1)));
     battle.parserData(json(R"({"roundCount": 0})"));
     EXPECT_EQ(changes.take(), Codes{});
     EXPECT_EQ(battle.getAllChip() + battle.shotTotal, 0);
