@@ -36,15 +36,10 @@ void EmeraldDreamIndexMediator::onView(int code, const Payload& payload)
     }
 }
 
-static bool opensOn(const tables::TBLInsTemporaryVO& t, int weekday)
-{
-    return std::array{t.week0Open, t.week1Open, t.week2Open, t.week3Open, t.week4Open, t.week5Open, t.week6Open}.at(size_t(weekday));
-}
-
 void EmeraldDreamIndexMediator::show(size_t dream)
 {
-    const tables::TBLInsTemporaryVO& times = *_model->dream(dream).tblTemporary;
-    view->updateOpenDate(dream, times, opensOn(times, Clock::local(_time->date()).weekday));
+    const EmeraldDreamVO& shown = _model->dream(dream);
+    view->updateOpenDate(dream, *shown.tblTemporary, shown.opensOn(Clock::local(_time->date()).weekday));
 
     const char* name = DREAMS[dream].name;
     ranks::RankVO* list = _ranks->getRankByType(name);

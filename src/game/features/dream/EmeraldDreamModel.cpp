@@ -1,6 +1,8 @@
 #include "game/features/dream/EmeraldDreamModel.h"
 
+#include "engine/base/Clock.h"
 #include "game/services/core/ShowNewSignal.h"
+#include "game/services/network/ServerTimeModel.h"
 #include "game/services/network/SessionSignal.h"
 #include "game/services/tables/InstanceTables.h"
 #include "game/toolkit/ui/UILayerSignal.h"
@@ -15,13 +17,17 @@ void EmeraldDreamModel::initialize()
         clearForLogout(); // so that the dot is checked again when the player next opens the dreams
         _dots->dispatch(ShowNewSignal::TYPE_NEW_EMERALD_DREAM, false);
     });
+    _clock->add(this, [this](int code, const engine::Payload&) {
+        if (code == network::ServerTimeSignal::TYPE_TIME_DAY && _followsRecords) checkDot(); // each day has its open dreams
+    });
 }
 
 void EmeraldDreamModel::initEmeralDream()
 {
     if (_dreams.empty()) build();
     for (EmeraldDreamVO& dream : _dreams) dream.setInst(_records->getInstance(dream.row.type));
-    if (!std::exchange(_followsRecords, true)) checkDot();
+    _followsRecords = true;
+    checkDot(); // each time: the tap that leads to the dreams puts the dot out
 }
 
 EmeraldDreamVO& EmeraldDreamModel::dream(size_t index)
@@ -44,8 +50,9 @@ void EmeraldDreamModel::build()
 
 void EmeraldDreamModel::checkDot()
 {
-    const auto untouched = [](const EmeraldDreamVO& dream) { return dream.doneToday() == 0 && dream.achiveLevel() >= 2; };
-    _dots->dispatch(ShowNewSignal::TYPE_NEW_EMERALD_DREAM, std::ranges::all_of(_dreams, untouched));
+    const int today = engine::Clock::local(_time->date()).weekday;
+    const auto sweepWaits = [today](const EmeraldDreamVO& dream) { return dream.opensOn(today) && dream.canSweep(); };
+    _dots->dispatch(ShowNewSignal::TYPE_NEW_EMERALD_DREAM, std::ranges::any_of(_dreams, sweepWaits));
 }
 
 void EmeraldDreamModel::open()

@@ -10,6 +10,8 @@ class ShowNewSignal;
 }
 namespace game::network
 {
+class ServerTimeModel;
+class ServerTimeSignal;
 class SessionSignal;
 }
 namespace game::tables
@@ -48,6 +50,8 @@ private:
 
     engine::Inject<ShowNewSignal> _dots;
     engine::Inject<player::InstInfoListVO> _records;
+    engine::Inject<network::ServerTimeModel> _time;
+    engine::Inject<network::ServerTimeSignal> _clock;
     engine::Inject<network::SessionSignal> _session;
     engine::Inject<tables::StcEmeraldDreamModel> _floors;
     engine::Inject<tables::StcInsTemporaryModel> _times;

@@ -1,5 +1,7 @@
 #include "game/features/dream/EmeraldDreamVO.h"
 
+#include "game/services/tables/InstanceTables.h"
+
 namespace game::dream
 {
 
@@ -29,6 +31,12 @@ void EmeraldDreamVO::readTeam()
     if (!saved.has("heroes")) return;
     team.heroes.clear();
     for (size_t i = 0; i < HERO_PLACES; ++i) team.heroes.push_back(saved["heroes"].at(i).integer());
+}
+
+bool EmeraldDreamVO::opensOn(int weekday) const
+{
+    const tables::TBLInsTemporaryVO& t = *tblTemporary;
+    return std::array{t.week0Open, t.week1Open, t.week2Open, t.week3Open, t.week4Open, t.week5Open, t.week6Open}.at(size_t(weekday));
 }
 
 int EmeraldDreamVO::achiveLevel() const

@@ -24,6 +24,7 @@ public:
     lineup::Lineup team;                                      // as the server keeps it: a 0 among the heroes is an empty slot
 
     void setInst(player::InstanceVO* record); // announces nothing; null: no floor is cleared, and the team is empty
+    bool opensOn(int weekday) const;          // 0: Sunday
     int achiveLevel() const;                  // the highest floor cleared
     int64_t doneToday() const;                // how many floors have been swept today, or cleared for the first time
     bool canSweep() const { return doneToday() < achiveLevel(); }

@@ -134,24 +134,33 @@ TEST_F(DreamFloorTest, EachRewardHasItsItemInTheSecondColumnAndItsCountInTheFirs
         EXPECT_EQ(text(reward->at(0)->typeId(), " ", reward->at(0)->itemCount()), "6 70");
 }
 
-TEST_F(DreamTest, TheRecordTellsLineupSweepAndDot)
+TEST_F(DreamTest, TheDotShowsWhileADreamOfTheDayCanBeSwept)
 {
-    record(1004, R"("achiveLevel":1,"reserve_val1":1)");
-    model.initEmeralDream();
-    EXPECT_FALSE(find("entry3.dot"));
-    record(1004, R"("achiveLevel":2,"reserve_val1":2)");
-    EXPECT_TRUE(find("entry3.dot"));
+    const auto lit = [this] { return find("entry3.dot") != nullptr; };
+    const auto visit = [this] {
+        act("btnBuilding3");
+        pass(1.5);
+        act("close");
+    };
+    EXPECT_FALSE(lit());
+    visit();
+    EXPECT_TRUE(lit()) << "nothing has been swept";
     record(1002, R"("reserve_val2":1)");
-    EXPECT_FALSE(find("entry3.dot")) << "that dream has been swept";
-    model.initEmeralDream();
-    EXPECT_FALSE(find("entry3.dot"));
-    record(1002, R"("reserve_val2":0)");
-    EXPECT_TRUE(find("entry3.dot"));
+    EXPECT_TRUE(lit()) << "the third dream is left";
+    record(1004, R"("reserve_val2":1)");
+    EXPECT_FALSE(lit()) << "the second dream is closed";
+    visit();
+    EXPECT_FALSE(lit());
+    setTime(12, 0, 9);
+    EXPECT_TRUE(lit()) << "now it is open";
     get<network::SessionSignal>().dispatch(network::SessionSignal::TYPE_CONNECTING);
-    EXPECT_FALSE(find("entry3.dot"));
-    model.initEmeralDream();
-    EXPECT_TRUE(find("entry3.dot"));
+    EXPECT_FALSE(lit()) << "the records may be another player's";
+    visit();
+    EXPECT_TRUE(lit());
+}
 
+TEST_F(DreamTest, TheRecordTellsLineupAndSweep)
+{
     const EmeraldDreamVO& dream = model.getShowPrepare();
     for (const auto [swept, level, cleared, done] : {std::array{1, 5, 7, 7}, {0, 5, 7, 2}, {0, 5, 5, 0}, {1, INT_MAX, 3, INT_MAX}}) {
         record(1002, text(R"("reserve_val2":)", swept, R"(,"reserve_val1":)", level, R"(,"achiveLevel":)", cleared));
@@ -224,12 +233,16 @@ TEST_F(DreamTest, AFloorIsFoughtForAndWon)
     EXPECT_EQ(told.at(0), guide::GuideCmdSignal::TYPE_GUIDE_ARROW_HIDE) << "the arrow would cover the battle that is awaited";
     EXPECT_EQ(Record::parse(asked("createInsEmeraldDream").at(0)),
               Record::parse(R"({"fightMode":1002,"fightLevel":21,"playerSkin":1201,"fightHeroes":[25,28,30,0]})"));
-    EXPECT_EQ(model.battleRunning.battleTime.second(), 30);
     EXPECT_EQ(model.soldiersB.arrSoldiers.size(), 5u);
     EXPECT_LE(model.battleReport.getAllChip(), 60);
-    pass(3.2);
+    pass(1.25); // until the screen shows
+    EXPECT_EQ(model.battleRunning.battleTime.second(), 30);
+    pass(2);
     EXPECT_TRUE(find("team1.pos4.pic") && !find("team1.pos5.pic") && !find("feicuiResult"));
     look("battle");
+    model.battleRunning.battleTime.setData(0);
+    pass(0.75);
+    EXPECT_TRUE(drawn("countDown.num2").ends_with("num_force_0")) << "the fight takes longer than its clock";
     act("btnClose");
     pass(4.5);
     EXPECT_EQ(shown("progress6.name"), "云舟");
@@ -327,7 +340,7 @@ TEST_F(DreamTest, TheNextPlayerHasNoRecordAndSeesNothingOfTheLast)
 {
     enter();
     act("btnOK");
-    pass(1);
+    pass(1.25); // until the screen shows
     ASSERT_TRUE(model.battleRunning.isPlaying());
     changeAccount("2");
     enters();
