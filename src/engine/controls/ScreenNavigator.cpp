@@ -73,6 +73,7 @@ void ScreenNavigator::takeOff(const std::string& id)
 
 void ScreenNavigator::startTransition(Transition transition)
 {
+    if (transition == KEEP) return;
     Container* screens[] = {screen(_leavingId), active()};
     for (Container* s : screens) {
         _positionsBefore.push_back({s, s->x(), s->y(), s->pivotX(), s->pivotY()});

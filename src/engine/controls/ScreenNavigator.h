@@ -14,7 +14,8 @@ public:
     enum Transition {
         NONE,
         COVER, // the new screen comes in from the right, over the old one
-        FLIP   // both turn to the left, each about its own centre, like the two faces of a card
+        FLIP,  // both turn to the left, each about its own centre, like the two faces of a card
+        KEEP   // the old screen stays beneath the new one until endTransition()
     };
     static constexpr double COVER_SECONDS = 0.5, FLIP_SECONDS = 1;
 
@@ -34,6 +35,7 @@ public:
     // A screen may show another, or clear the navigator, from its own button. Showing the active one changes nothing.
     void show(std::string_view id, Transition transition = NONE);
     void clear() { change("", NONE); }
+    void endTransition();                                     // takes the old screen off at once
     const std::string& activeId() const { return _activeId; } // "" if none is shown
     Container* active() const { return screen(_activeId); }
 
@@ -58,7 +60,6 @@ private:
     void change(std::string id, Transition transition);
     void takeOff(const std::string& id);
     void startTransition(Transition transition);
-    void endTransition();
 
     Container* _shownScreens; // holds the active screen, and the one before while a transition lasts
     std::map<std::string, Screen, std::less<>> _screens;

@@ -82,6 +82,20 @@ TEST_F(ScreenNavigatorTest, AScreenMayCloseOrReplaceItselfAndBeReplacedAsItJoins
     EXPECT_EQ(story, "+a+b-a-b+c-c");
 }
 
+TEST_F(ScreenNavigatorTest, TheOldScreenMayStayUntilTheNewOneIsReady)
+{
+    nav->show("A");
+    nav->show("B", ScreenNavigator::KEEP);
+    loop.turn(5);
+    EXPECT_EQ(nav->active(), b);
+    EXPECT_EQ(story, "+a+b");
+    nav->endTransition();
+    EXPECT_EQ(story, "+a+b-a");
+    nav->show("C", ScreenNavigator::KEEP);
+    nav->clear();
+    EXPECT_EQ(story, "+a+b-a+c-b-c");
+}
+
 TEST_F(ScreenNavigatorTest, AScreenMayEndAllOfThem)
 {
     nav->show("A");

@@ -23,7 +23,7 @@ protected:
     void addToStage() override;
 };
 
-// Starts the replay as soon as its screen is built, and leads back to the floors.
+// Starts the replay as soon as its screen shows, and leads back to the floors.
 class EmeraldDreamBattleMediator : public engine::Mediator<EmeraldDreamBattleView>
 {
 public:

@@ -28,7 +28,9 @@ using network::GatewayReqSignal;
 void PrepareMainMediator::initialize()
 {
     _dream = &_model->getShowPrepare();
-    _dream->signal.add(this, [this](int, const Payload&) { fill(); });
+    _dream->signal.add(this, [this](int, const Payload&) {
+        if (!_awaitsBattle) fill(); // otherwise the floors would tell the result before the battle
+    });
     _signal->add(this, &PrepareMainMediator::onDream);
 }
 
@@ -128,7 +130,13 @@ void PrepareMainMediator::fight(const EmeraldDreamFloorVO& floor)
                                       {"fightLevel", floor.floor},
                                       {"playerSkin", _dream->team.skinId},
                                       {"fightHeroes", _dream->team.cardList(HERO_PLACES)}});
-    if (!_fights->start(GatewayReqSignal::TYPE_EMERALD_DREAM_GO_BATTLE, {order}, {this, &PrepareMainMediator::report})) return;
+    const auto resume = [this] {
+        _awaitsBattle = false;
+        fill();
+        report();
+    };
+    if (!_fights->start(GatewayReqSignal::TYPE_EMERALD_DREAM_GO_BATTLE, {order}, {this, resume})) return;
+    _awaitsBattle = true;
     _model->battleFloorVO = &floor;
     _guide->doSignal(GuideCmdSignal::TYPE_GUIDE_ARROW_HIDE);
 }

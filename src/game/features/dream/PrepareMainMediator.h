@@ -63,6 +63,7 @@ private:
     EmeraldDreamVO* _dream = nullptr;
     FloorWindow _window;
     Standing _standing;
+    bool _awaitsBattle = false;
 
     engine::Inject<EmeraldDreamModel> _model;
     engine::Inject<EmeraldDreamSignal> _signal;

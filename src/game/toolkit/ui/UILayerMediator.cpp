@@ -110,7 +110,7 @@ void UILayerMediator::openCovered(const PanelRow& panel)
     const bool replacesOther = before && before != &panel;
     // hideNavigator() shows the main screen again if the panel before has covered it.
     if (panel.rule == PanelRow::OVER_MAIN && replacesOther) view->hideNavigator(*before);
-    view->showNavigator(panel);
+    view->showNavigator(panel, ScreenNavigator::KEEP); // the panel before shows until this one does
     view->showPreload();
 }
 

@@ -37,9 +37,9 @@ Container* UILayerView::makeLayer(Panels::Layer layer)
     return add(maker == layers.end() ? std::make_unique<Container>() : maker->second(*this));
 }
 
-void UILayerView::showNavigator(const PanelRow& panel)
+void UILayerView::showNavigator(const PanelRow& panel, ScreenNavigator::Transition transition)
 {
-    navigator(panel.navigator).show(panel.id);
+    navigator(panel.navigator).show(panel.id, transition);
 }
 
 // The panels of the navigators 11 and 12 fill the stage, so those beneath them need not be drawn.
@@ -71,6 +71,7 @@ void UILayerView::hidePreload(bool hideMain)
 {
     if (navigator(3).activeId() != NAV_PRELOAD) return;
     navigator(3).clear();
+    for (const int number : NAVIGATORS) navigator(number).endTransition();
     if (hideMain) showMainAndSky(false);
 }
 

@@ -16,7 +16,7 @@ public:
     static constexpr const char* NAV_PRELOAD = "NAV_PRELOAD";
 
     engine::ScreenNavigator& navigator(int number) const { return *_navigators.at(number); }
-    void showNavigator(const PanelRow& panel);
+    void showNavigator(const PanelRow& panel, engine::ScreenNavigator::Transition transition = engine::ScreenNavigator::NONE);
     void hideNavigator(const PanelRow& panel); // does nothing unless it is the one shown
     void showPreload();
     void hidePreload(bool hideMain);

@@ -235,6 +235,7 @@ TEST_F(DreamTest, AFloorIsFoughtForAndWon)
               Record::parse(R"({"fightMode":1002,"fightLevel":21,"playerSkin":1201,"fightHeroes":[25,28,30,0]})"));
     EXPECT_EQ(model.soldiersB.arrSoldiers.size(), 5u);
     EXPECT_LE(model.battleReport.getAllChip(), 60);
+    EXPECT_EQ(onTop("level"), "第021层") << "the floors show until the battle does, and don't tell its result";
     pass(1.25); // until the screen shows
     EXPECT_EQ(model.battleRunning.battleTime.second(), 30);
     pass(2);
@@ -248,6 +249,7 @@ TEST_F(DreamTest, AFloorIsFoughtForAndWon)
     EXPECT_EQ(shown("progress6.name"), "云舟");
     look("result");
     act("feicuiResult.btnReturn");
+    EXPECT_TRUE(find("feicuiResult")) << "until the floors show";
     pass(1.5);
     EXPECT_EQ(onTop("level"), "第022层");
 
