@@ -69,9 +69,9 @@ void UILayerView::showPreload()
 
 void UILayerView::hidePreload(bool hideMain)
 {
+    for (const int number : NAVIGATORS) navigator(number).endTransition();
     if (navigator(3).activeId() != NAV_PRELOAD) return;
     navigator(3).clear();
-    for (const int number : NAVIGATORS) navigator(number).endTransition();
     if (hideMain) showMainAndSky(false);
 }
 
