@@ -85,7 +85,7 @@ inline constexpr auto REQUESTS = [] {
                 R::TYPE_CHANGE_PROFESSION_RETURN, nullptr, nullptr, "prof=profession"}),
         latest({S::TYPE_PLAYER_CHANGE_HEROS, "areasrv.playerHandler.changeFarmHero", "heroIdList", ON_200, R::TYPE_CHANGE_FARM_HEROS}),
         {S::TYPE_QUICK_FARM, "areasrv.playerHandler.quickFarm", "", ON_200, R::TYPE_QUICK_FARM_RETURN, "rewardQF"},
-        {S::TYPE_EQUIPMENT_REFRESH, "areasrv.playerHandler.rebuiltEquip", "itemId lockProp", ON_200},
+        once({S::TYPE_EQUIPMENT_REFRESH, "areasrv.playerHandler.rebuiltEquip", "itemId lockProp", ON_200}),
         {S::TYPE_EQUIPMENT_REFINE, "areasrv.playerHandler.refineEquip", "itemId propName", ON_200},
         {S::TYPE_PLAYER_SKIN_USE_SKIN, "areasrv.playerHandler.changeSkin", "skinId", ON_200, R::TYPE_PLAYER_USE_SKIN_RETURN},
         {S::TYPE_PLAYER_SKIN_SHENG_XING, "areasrv.playerHandler.upgradeSkinLevel", "skinId", ON_200},

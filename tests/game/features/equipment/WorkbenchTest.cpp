@@ -77,6 +77,16 @@ TEST_F(PolishTest, LockedPropertiesStayAndKeepTheirRows)
     look("polished");
 }
 
+TEST_F(PolishTest, ASecondTapDoesNotReplacePropertiesThatHaveNotShownYet)
+{
+    act("scrHunter.scr2");
+    for (int taps = 0; taps < 2; ++taps) touch("anniujinglian");
+    sync();
+    EXPECT_EQ(shown("shuzhi"), "1/50");
+    act("anniujinglian");
+    EXPECT_EQ(shown("shuzhi"), "2/50") << "on purpose";
+}
+
 TEST_F(PolishTest, TooLittleSilverIsToldAsWell)
 {
     act("scrHunter.scr2");
