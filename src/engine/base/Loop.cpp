@@ -127,7 +127,8 @@ void Loop::turn(double seconds)
     pendingSeconds = 0;
     // Timers run in the order they are due, with time() set to that moment, so that timers that they start count from it.
     const double end = _inner->time + seconds;
-    while (!_inner->timers.empty() && _inner->timers.begin()->first <= end) {
+    constexpr double ROUNDING = 1e-9; // sums of the same steps differ by less
+    while (!_inner->timers.empty() && _inner->timers.begin()->first <= end + ROUNDING) {
         auto node = _inner->timers.extract(_inner->timers.begin());
         _inner->time = std::max(_inner->time, node.key());
         Timer& timer = node.mapped();

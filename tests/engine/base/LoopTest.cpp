@@ -53,6 +53,16 @@ TEST(Loop, TimersRunWhenDueInOrderAndEndWithTheirOwner)
     EXPECT_DOUBLE_EQ(countedAt, 0.2);
 }
 
+TEST(Loop, ATimerIsDueWhenTheStepsAddUpToItsTime)
+{
+    Loop loop;
+    Listener owner;
+    bool due = false;
+    owner.after(1000ms, [&] { due = true; });
+    for (int step = 0; step < 10; ++step) loop.turn(0.1); // adds up to a little less than 1
+    EXPECT_TRUE(due);
+}
+
 TEST(Loop, EachTurnServesAllInOneOrder)
 {
     Loop loop;
