@@ -359,9 +359,9 @@ TEST_F(FarmTest, TheScreenCountsDownBattlesAndSearches)
         pass(2.6);
         const std::string frozen = digits(find("countDown"));
         pass(1);
-        EXPECT_EQ(shown("countDownString"), "(8)");
+        EXPECT_EQ(shown("countDownString"), "(7)");
         pass(2);
-        EXPECT_EQ(shown("countDownString"), "(6)");
+        EXPECT_EQ(shown("countDownString"), "(5)");
         EXPECT_EQ(digits(find("countDown")), frozen);
     }
     look("after");

@@ -127,6 +127,7 @@ TEST_F(GatewayTest, SendsAnOrderOnceWhileItIsUnanswered)
                                                            {S::TYPE_GUIDE_REWARD, {103}},
                                                            {S::TYPE_MAIL_GET_ITEM, {101}},
                                                            {S::TYPE_PLAYER_CHANGE_NAME, {"云帆"}},
+                                                           {S::TYPE_EQUIPMENT_REFRESH, {6001, "armor"}},
                                                            {S::TYPE_EMERALD_DREAM_SAO_DANG, {1, 7}},
                                                            {S::TYPE_SAVIOR_TOWER_SAO_DANG, {}}};
     for (const auto& [code, arguments] : orders) {
