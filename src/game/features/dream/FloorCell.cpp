@@ -50,6 +50,7 @@ void FloorCell::showRecord(int, const Payload&)
 {
     const ranks::AchievementVO* first = _floor->achieveFirstBlood;
     const bool taken = first && first->createTime != 0;
+    for (const char* part : {"lbl", "itemIcon", "itemNum"}) get(part)->setVisible(first && first->answered());
     write("firstDown", taken ? "全服首杀：" + first->name : "");
     write("lbl", !taken ? "全服首杀奖励：" : !_cleared ? "个人首杀奖励：" : "每日扫荡奖励：");
     BagVO* item = (!taken ? _floor->svrFirstBloodItem : !_cleared ? _floor->personFirstBloodItem : _floor->farmItem).at(0);

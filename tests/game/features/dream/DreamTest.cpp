@@ -208,6 +208,19 @@ TEST_F(DreamTest, FloorsComeInWindowsWithTheirFirstKills)
     EXPECT_EQ(onTop("level"), "第024层") << "right below the floors before";
 }
 
+TEST_F(DreamTest, AFloorPromisesARewardOnceTheServerHasSaidWhoWasFirst)
+{
+    set(R"({"drop":{"areasrv.hostAchiveHandler.*":true}})");
+    enter();
+    EXPECT_FALSE(find("blank3.lbl") || find("blank3.itemIcon") || find("blank3.itemNum"));
+    set(R"({"drop":{}})");
+    act("btnReturn");
+    act("close");
+    enter();
+    EXPECT_EQ(onTop("lbl") + onTop("itemNum"), "个人首杀奖励：×31");
+    EXPECT_TRUE(find("blank3.itemIcon"));
+}
+
 TEST_F(DreamTest, MonstersKeepTheirSizeWhereTheDocumentOnlyMarksTheirPlaces)
 {
     Record floor = game::resources::UIConfigModel::getByName("feicuiComponent3");
