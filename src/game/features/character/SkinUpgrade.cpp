@@ -64,8 +64,10 @@ void SkinUpgrade::showStep(int title, Step step, const player::PlayerSkinDataVO&
     _material->setItem(quality ? skin.qualityItem() : skin.starItem(), quality ? qualityRow->itemNum : skin.skinTBL->itemNum);
     get("vipLimit")->setVisible(step == ACTIVATE && skin.skinTBL->vipLimit > 0);
     write("vipLimit", text("(达到VIP", skin.skinTBL->vipLimit, "可激活)"));
-    updateProp("oldAttri", quality ? skin.qualityProperty : skin.starProperty, false);
-    updateProp("newAttri", quality ? skin.qualityPropertyNext : skin.starPropertyNext, true);
+    const PropertySet& now = quality ? skin.qualityProperty : skin.starProperty;
+    const PropertySet& next = quality ? skin.qualityPropertyNext : skin.starPropertyNext;
+    updateProp("oldAttri", now, false);
+    updateProp("newAttri", step == AT_THE_TOP ? now : next, true); // after the last star, `next` is what the awakening brings
 }
 
 static std::string getPropString(const PropertyVO& property)

@@ -121,6 +121,16 @@ TEST_F(SkinTabTest, AProfessionMayHaveFewerSkinsAndASkinFewerTalents)
     EXPECT_EQ(visible, 3) << "a skin of the profession that was shown before";
 }
 
+TEST_F(SkinTabTest, TheLastStarPromisesNoFurtherRise)
+{
+    act("uiplayer_skin.tab2");
+    look("last star");
+    EXPECT_TRUE(find("btnUpgrade0"));
+    EXPECT_NE(shown("newAttri.attri1"), "");
+    EXPECT_EQ(shown("newAttri.attri1"), shown("oldAttri.attri1"));
+    EXPECT_FALSE(find("newAttri.arrow1"));
+}
+
 TEST_F(SkinTabTest, RaisesQualityAndAwakensUpToTheTop)
 {
     act("uiplayer_skin.tab2");
