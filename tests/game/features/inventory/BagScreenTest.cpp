@@ -123,7 +123,7 @@ TEST_F(BagScreenTest, UsesAndKeepsTheOthersInPlace)
 TEST_F(BagScreenTest, LeadsToWhereAnItemIsUsed)
 {
     for (const auto& [typeId, screen] : std::initializer_list<std::pair<int, const char*>>{
-             {890001, "heroList"}, {800001, "uiplayer_base"}, {800005, "shenzhuang"}, {913001, "uihero_rune"}}) {
+             {890001, "heroList"}, {800001, "uiplayer_base"}, {851100, "uiplayer_base"}, {800005, "shenzhuang"}, {913001, "uihero_rune"}}) {
         select(cell(typeId));
         act("state4.btn1");
         pass(2);
