@@ -109,8 +109,10 @@ void RankingListView::drawRows()
     RankPages::fit(*_pager, places);
     int place = RankPages::firstPlace(*_pager);
     for (const Row& row : _rows) drawRow(row, _board ? _board->rankVO.at(place++) : nullptr);
-    drawRow(_own, _board && _board->palyerRankVO.rankId() > 0 ? &_board->palyerRankVO.rankItem : nullptr, "未上榜");
-    if (has("empty")) get("empty")->setVisible(!places);
+    const int own = _board ? _board->palyerRankVO.rankId() : ranks::PlayerRankVO::UNRANKED;
+    const bool answered = own != ranks::PlayerRankVO::UNKNOWN; // about this board
+    drawRow(_own, own > 0 ? &_board->palyerRankVO.rankItem : nullptr, answered ? "未上榜" : "");
+    if (has("empty")) get("empty")->setVisible(answered && !places);
 }
 
 void RankingListView::drawRow(const Row& row, const ranks::RankItemVO* entry, const std::string& otherwise)

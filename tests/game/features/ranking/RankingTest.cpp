@@ -47,13 +47,23 @@ TEST_F(RankingTest, FetchesEveryBoardAndLeadsToTheOwnPlace)
     EXPECT_FALSE(find("board3")) << "it opens on a later day";
 }
 
+TEST_F(RankingTest, SaysThatNobodyIsRankedOnceABoardHasArrived)
+{
+    set(R"({"drop":{"areasrv.rankHandler.queryRank":true}})");
+    open(S::TYPE_SHOW_RANKING_LIST);
+    EXPECT_FALSE(sees("未上榜") || find("empty"));
+    firstBoardArrives(R"({"fromIdx":1,"rankList":[],"playerRank":{"rankId":0}})");
+    EXPECT_TRUE(sees("未上榜") && find("empty"));
+    look("empty");
+    act("board2");
+    EXPECT_FALSE(sees("未上榜") || find("empty"));
+}
+
 TEST_F(RankingTest, ShowsWhatArrivesForTheBoardAsItIsWritten)
 {
     set(R"({"refuse":{"areasrv.rankHandler.queryRank":1}})");
     open(S::TYPE_SHOW_RANKING_LIST);
     EXPECT_EQ(asked("queryRank").size(), 1u);
-    EXPECT_TRUE(sees("未上榜") && find("empty"));
-    look("empty");
 
     for (const char* score : {"111", "222"})
         firstBoardArrives(engine::text(R"({"fromIdx":2,"rankList":[{"playerName":"<b>甲</span>"}],)",
@@ -64,7 +74,6 @@ TEST_F(RankingTest, ShowsWhatArrivesForTheBoardAsItIsWritten)
     EXPECT_NE(shown("scrSelfRanking").find("333"), std::string::npos) << "the first of all";
 
     act("board2");
-    EXPECT_TRUE(find("empty"));
     boardArrives(1, R"({"fromIdx":1,"rankList":[{"playerName":"乙"}]})");
     EXPECT_TRUE(sees("乙"));
     firstBoardArrives(R"({"fromIdx":1,"rankList":[{"playerName":"丙"}]})");
