@@ -109,7 +109,10 @@ void MainUIMediator::initialize()
     };
     showPlayer();
     sessionSignal->add(this, [this, showPlayer](int code, const Payload&) {
-        if (code == network::SessionSignal::TYPE_LOGOUT) clearDots();
+        if (code == network::SessionSignal::TYPE_LOGOUT) {
+            clearDots();
+            view->reputation().hide();
+        }
         if (code == network::SessionSignal::TYPE_QUERY_STARTED) showPlayer(); // or the amounts would start from another player's
     });
     uiLayerSignal->add(this, [this](int code, const Payload&) {

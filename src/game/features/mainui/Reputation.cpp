@@ -12,11 +12,16 @@ using namespace engine;
 Reputation::Reputation(MainUILayer& screen) : _screen(screen), _badge(*screen.get("reputation"), 4)
 {
     showDot(false);
-    screen.get("reputation")->setVisible(false);
+    hide();
     screen.pressWhole("reputation", [this] {
         showDot(false);
         _screen.signal.dispatch(MainUISignal::TYPE_SHOW_REPUTATION);
     });
+}
+
+void Reputation::hide()
+{
+    _screen.get("reputation")->setVisible(false);
 }
 
 void Reputation::showReputation(const tables::TBLReputationAssistVO& level)

@@ -12,12 +12,13 @@ namespace game::mainui
 
 class MainUILayer;
 
-// The badge of the player's reputation. It is hidden until the first level is shown.
+// The badge of the player's reputation. It is hidden until the player's level is shown.
 class Reputation
 {
 public:
     explicit Reputation(MainUILayer& screen);
 
+    void hide();
     void showReputation(const tables::TBLReputationAssistVO& level);
     void updateProgress(const tables::TBLGrowUpBaseVO* step, int honor); // `step` is null at the highest level
     void showDot(bool show = true);

@@ -3,6 +3,7 @@
 #include "game/mirror/player/GrowUpModel.h"
 #include "game/mirror/player/PlayerVO.h"
 #include "game/services/core/ShowNewSignal.h"
+#include "game/services/network/SessionSignal.h"
 
 namespace game::reputation
 {
@@ -22,11 +23,18 @@ void ReputationModel::initialize()
     _signal->add(this, [this](int code, const Payload&) {
         if (code == ReputationSignal::TYPE_REQUEST_SHOW) tell(ReputationSignal::TYPE_INIT);
     });
+    _session->add(this, [this](int code, const Payload& unanswered) {
+        if (code == network::SessionSignal::TYPE_CONNECTING) _levelAwaited = true;
+        if (code != network::SessionSignal::TYPE_QUERYING || unanswered.truth()) return;
+        _levelAwaited = false;
+        tell(ReputationSignal::TYPE_INIT);
+    });
 }
 
 void ReputationModel::tell(ReputationSignal::Code code)
 {
-    if (!_tasksArrived) return;
+    const bool levelKnown = _growUp->level() > 0 || !_levelAwaited;
+    if (!_tasksArrived || !levelKnown) return;
     _growUp->setGrowUpLevel(_growUp->level());
     _rows.level = _levels->getTBLByID(_growUp->growUpLevel());
     _rows.step = _growUp->tblBase;

@@ -9,6 +9,10 @@ namespace game
 {
 class ShowNewSignal;
 }
+namespace game::network
+{
+class SessionSignal;
+}
 namespace game::player
 {
 class GrowUpModel;
@@ -19,7 +23,7 @@ class PlayerVO;
 namespace game::reputation
 {
 
-// The player's level of reputation and the tasks that earn the honor for it. It dispatches nothing until the first tasks have come.
+// The player's level of reputation and the tasks that earn the honor for it. It dispatches nothing until level and tasks have come.
 class ReputationModel : public engine::Listener
 {
 public:
@@ -45,6 +49,7 @@ private:
     ReputationRows _rows;
     std::map<int, TaskVO> _tasks;
     bool _tasksArrived = false;
+    bool _levelAwaited = false; // a login has begun, and its queries are not all answered: a level of 0 may not be the player's
 
     engine::Inject<ReputationSignal> _signal;
     engine::Inject<player::PlayerVO> _player;
@@ -52,6 +57,7 @@ private:
     engine::Inject<tables::StcReputationAssistModel> _levels;
     engine::Inject<tables::StcTaskModel> _taskRows;
     engine::Inject<ShowNewSignal> _dots;
+    engine::Inject<network::SessionSignal> _session;
 };
 
 }

@@ -1,7 +1,10 @@
 #include "engine/controls/ProgressBar.h"
 #include "engine/controls/ScrollContainer.h"
+#include "game/app/login/LoginService.h"
 #include "game/features/reputation/ReputationModel.h"
 #include "game/features/reputation/ReputationView.h"
+#include "game/mirror/player/GrowUpModel.h"
+#include "game/services/network/SessionSignal.h"
 #include "game/toolkit/ui/EffectMovieClip.h"
 #include "game/toolkit/ui/Panels.h"
 #include "game/toolkit/widgets/Alerts.h"
@@ -135,6 +138,26 @@ TEST_F(ReputationTest, ATaskIsGoneThatWasClaimedAsTheConnectionBroke)
     player["honor"] = 1000;
     comeBackAs("1");
     EXPECT_TRUE(find("reputation.dot")) << "enough for a rise, though the level is told after the tasks";
+}
+
+TEST_F(ReputationTest, TheMainScreenShowsNoLevelBeforeItIsKnown)
+{
+    const DisplayObject& badge = *find("reputation");
+    auto& session = get<network::SessionSignal>();
+    const auto logInWithTasks = [&] {
+        get<login::LoginService>().logout();
+        EXPECT_FALSE(badge.visible()) << "it would show the level of the player before";
+        session.dispatch(network::SessionSignal::TYPE_CONNECTING);
+        model.addInitTask(*Record::parse(R"([{"taskId":101}])"));
+        EXPECT_FALSE(badge.visible());
+    };
+    logInWithTasks();
+    get<player::GrowUpModel>().initGrowUpAll(*Record::parse(R"([{"growUpId":200,"level":3}])"));
+    EXPECT_TRUE(badge.visible());
+
+    logInWithTasks();
+    session.dispatch(network::SessionSignal::TYPE_QUERYING, 0);
+    EXPECT_TRUE(badge.visible()) << "the server has sent no level: it is 0";
 }
 
 TEST_F(ReputationTest, ASecondTapOnAClaimDoesNotGoToTheNextTask)
