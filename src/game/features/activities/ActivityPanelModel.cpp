@@ -80,6 +80,7 @@ void ActivityPanelModel::clearForLogout()
     clearEntries();
     noLongerPrompt = false;
     _question.endCallbacks();
+    _buttons->dispatch(_settings.button, false); // until the next player's activities have come
 }
 
 }

@@ -1,6 +1,7 @@
 #include "game/features/activities/ActivityPanelModel.h"
 
 #include "engine/controls/ScrollContainer.h"
+#include "game/app/login/LoginService.h"
 #include "game/services/network/GatewayResponseModel.h"
 #include "game/services/resources/UIConfigModel.h"
 #include "game/services/tables/StcConstDefineModel.h"
@@ -168,6 +169,13 @@ TEST_F(ActivityPanelTest, EachGroupTellsWhenItIs)
     EXPECT_EQ(shown("lblword2"), "1月1日至12月31日");
     act("tab4");
     EXPECT_EQ(shown("Clone_lblword4").substr(0, 9), "合服第");
+}
+
+TEST_F(ActivityPanelTest, TheButtonsGoWithThePlayer)
+{
+    const DisplayObject &opening = *find("activityInfo.btnActivity2"), &wonderful = *find("activityInfo.btnActivity3");
+    get<login::LoginService>().logout();
+    EXPECT_FALSE(opening.visible() || wonderful.visible());
 }
 
 TEST_F(ActivityPanelTest, GroupsThatOpenLaterGoToTheEnd)
