@@ -63,10 +63,8 @@ void Arena15v15PrepareMediator::showLineup()
 void Arena15v15PrepareMediator::onView(int code, const Payload& payload)
 {
     switch (code) {
-    case V::TYPE_ADDED_TO_STAGE:
-        screen().tabbar.setSelected(std::exchange(_model->showStance, DEFENCE));
-        after(Milliseconds(500), [this] { report(); });
-        break;
+    case V::TYPE_ADDED_TO_STAGE: screen().tabbar.setSelected(std::exchange(_model->showStance, DEFENCE)); break;
+    case V::TYPE_START_SHOW: return report();
     case V::TYPE_SHOW_LINEUP: return showLineup();
     case V::TYPE_SHOW_TARGET:
     case V::TYPE_TABBAR_CHANGE: showOpponents(); return report();

@@ -63,10 +63,8 @@ void Arena1v1PrepareMediator::showLineup()
 void Arena1v1PrepareMediator::onView(int code, const Payload& payload)
 {
     switch (code) {
-    case ViewSignal::TYPE_ADDED_TO_STAGE:
-        _model->matchmaker.updateTarget();
-        PrepareMediator::onView(code, payload);
-        return report();
+    case ViewSignal::TYPE_ADDED_TO_STAGE: _model->matchmaker.updateTarget(); return PrepareMediator::onView(code, payload);
+    case ViewSignal::TYPE_START_SHOW: return report();
     case ViewSignal::TYPE_TABBAR_CHANGE: return showLineup();
     case ViewSignal::TYPE_BTN_START: return challenge(payload.integer());
     case ViewSignal::TYPE_BTN_CHANGE:

@@ -29,7 +29,9 @@ struct ArenaTutorialTest : InArena {
         std::optional<game::guide::GuideArrowStepVO> step;
         Listener ear;
         get<GuideSignal>().add(&ear, [&](int code, const Payload& payload) {
-            if (code == GuideSignal::TYPE_GUIDE_ARROW_DO_ONE_STEP) step = *payload.as<game::guide::GuideArrowStepVO>();
+            if (code != GuideSignal::TYPE_GUIDE_ARROW_DO_ONE_STEP) return;
+            step = *payload.as<game::guide::GuideArrowStepVO>();
+            EXPECT_FALSE(find("uiPreload")) << "the arrow points at " << step->uiControl << " before its panel shows";
         });
         auto& arrows = get<game::guide::GuideArrowModel>();
         Core::startGuide = true;
