@@ -74,6 +74,8 @@ void BagMediator::guideNext()
 
 void BagMediator::onBag(int code, const Payload& cell)
 {
+    if (code == VOSignal::TYPE_PLAYER_EQUIPMENT_REMOVE_ONE && cell.as<BagVO>() == _selected)
+        _taps.add(0); // quick taps are not meant for the piece that is in its place now
     if (code == bag::BagSignal::TYPE_INIT_BAG) {
         _places.reset(_bag->arrItems());
         showItems();

@@ -6,6 +6,7 @@
 #include "game/services/core/Core.h"
 #include "game/toolkit/ui/TipsMgr.h"
 #include "game/toolkit/widgets/BagCell.h"
+#include "support/LateAnswers.h"
 #include "support/WithItems.h"
 #include "support/followArrow.h"
 
@@ -224,6 +225,23 @@ TEST_F(BagScreenTest, ADoubleTapPutsAPieceOnOrLocksIt)
     EXPECT_EQ(player().worn(place)->itemId(), 5035);
     act("state1.btn1");
     EXPECT_EQ(piece.itemId(), 5035) << "a later tap is meant for the piece that now shows";
+}
+
+TEST_F(BagScreenTest, ATapRightAfterALateAnswerPutsNoOldPieceOn)
+{
+    BagVO& piece = item(5035);
+    const int place = piece.item()->pos();
+    select(piece);
+    LateAnswers late;
+    set(R"({"delay":{"areasrv.playerHandler.*":1}})");
+    act("state1.btn1");
+    pass(1); // the server is slow
+    late.come({0});
+    sync();
+    act("state1.btn1");
+    late.come({0});
+    sync();
+    EXPECT_EQ(player().worn(place)->itemId(), 5035);
 }
 
 TEST_F(BagScreenTest, APieceWornInAnEmptyPlaceFreesItsCell)
