@@ -21,7 +21,6 @@ void FarmNewView::addToStage()
     Control* numberPoint = get("hp_minus");
     _monster.emplace(*get("monsterInfo"), *_flyLayer, numberPoint->toStage({}));
     numberPoint->removeFromParent();
-    _countDown.stopsAtZero = true;
     _countDown.setBox(*get("countDown"), "number");
     _detail.emplace(*get("detail"), *get<Button>("btnGoLeft"), *get<Button>("btnGoRight"), signal);
 

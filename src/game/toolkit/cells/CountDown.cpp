@@ -46,7 +46,7 @@ void CountDown::onClock(int code, const Payload&)
 
 void CountDown::draw()
 {
-    const bool over = stopsAtZero && _clock->belowZero();
+    const bool over = _clock->belowZero();
     const std::string seconds = StringFormatting::formatDigit(over ? 0 : _clock->second());
     const std::string shown[] = {text(over ? 0 : _clock->minute()), seconds.substr(0, 1), seconds.substr(1)};
     for (size_t i = 0; i < 3; ++i)

@@ -18,12 +18,10 @@ namespace game::cells
 {
 
 // Shows the clock of a battle in three controls of a layout: the minutes in "num1", the two digits of the seconds in "num2" and "num3".
-// setBox() may be given another prefix than "num".
+// setBox() may be given another prefix than "num". It shows 0 while the clock is below zero.
 class CountDown : public engine::Listener
 {
 public:
-    bool stopsAtZero = false; // shows 0 while the clock is below zero
-
     void setBox(engine::Control& box, const std::string& name = "num");
     void setDigital(battle::BattleTimeVO* clock); // shows this clock from now on; null: the digits stay as they are
     void showSelf(bool show);

@@ -25,7 +25,6 @@ void TeamBattleView::buildBattle(const std::string& layout, const std::string& r
     build(layout);
     _own.setBox(*get("team1"));
     _enemies.setBox(*get("team2"));
-    _countDown.stopsAtZero = true; // the last moves of a lost dream may take longer than its clock
     _countDown.setBox(*get("countDown"));
     _result = make<BattleResultView>(signal, resultLayout);
 }

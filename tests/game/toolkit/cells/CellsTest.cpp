@@ -229,11 +229,8 @@ TEST_F(CellsTest, CountTheTimeDown)
     clock.update();
     EXPECT_EQ(time(), "12 2 9 ");
     clock.setData(-1000);
-    for (const bool stops : {false, true}) {
-        countDown.stopsAtZero = stops;
-        countDown.setDigital(&clock);
-        EXPECT_EQ(time(), stops ? "0 0 0 " : "59 5 9 ");
-    }
+    countDown.setDigital(&clock);
+    EXPECT_EQ(time(), "0 0 0 ") << "the last moves may take longer than the clock";
 }
 
 TEST_F(CellsTest, CountTheDamage)
