@@ -101,9 +101,9 @@ void BattleRunning::advanceTime(double seconds)
     if (!_nextMove) nextMove();
     if (life.expired()) return;
     const auto move = std::exchange(_nextMove, nullptr);
-    if (!move) return end();
-    signal.dispatch(BattleSignal::TYPE_DO_ONCE_FIGHT_CLIP, move.get());
-    if (!life.expired() && allwaysRunning && _state == PLAYING && allPlayed()) end();
+    if (move) signal.dispatch(BattleSignal::TYPE_DO_ONCE_FIGHT_CLIP, move.get());
+    if (life.expired() || _state != PLAYING) return; // a listener may have ended the battle
+    if (!move || (allwaysRunning && allPlayed())) end();
 }
 
 void BattleRunning::end()
