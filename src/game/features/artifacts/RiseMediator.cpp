@@ -35,15 +35,18 @@ void RiseMediator::onView(int code, const Payload& payload)
 
 void RiseMediator::choose(ArtifactVO& record)
 {
-    if (record.tbl && record.tbl->open != 1) return _flyWords->toast("功能尚未开启");
+    if (!record.isOpen()) return _flyWords->toast("功能尚未开启");
     halt();
     view->showRecord(record);
 }
 
 void RiseMediator::start(ArtifactVO& record)
 {
-    if (record.isMax()) _flyWords->toast("已达上限,无法继续升级");
-    if (record.isMax() || !checkCondition(record)) return halt();
+    if (record.isMax()) {
+        _flyWords->toast("已达上限,无法继续升级");
+        return halt();
+    }
+    if (!checkCondition(record)) return halt();
     _model->serverReturn = true;
     stop(_timer);
     _timer = every(PACE, [this, &record] { tick(record); });

@@ -3,6 +3,7 @@
 #include "engine/base/Text.h"
 #include "game/mirror/player/GrowUpModel.h"
 #include "game/mirror/state/BagCells.h"
+#include "game/services/tables/PlayerTables.h"
 #include "game/services/tables/StcConstDefineModel.h"
 
 namespace game::growth
@@ -53,6 +54,11 @@ void ArtifactVO::onLine(int code)
 {
     if (code == VOSignal::TYPE_GROW_UP_LEVEL) level = _line->level();
     if (code == VOSignal::TYPE_GROW_UP_VALUE) value = _line->value();
+}
+
+bool ArtifactVO::isOpen() const
+{
+    return !tbl || tbl->open == 1;
 }
 
 void ArtifactVO::changed(int code)

@@ -39,6 +39,7 @@ public:
     tables::Found<tables::TBLGrowUpPropPlayerVO> player; // the table row of this level, with what it gives the player
     std::vector<ArtifactPropVO> vecPlayerProp, vecHeroProp;
 
+    bool isOpen() const; // false: it cannot be chosen yet
     bool isMax() const { return level() == limit; }
     double progress() const; // the blessing collected for the next level, 0 to 1
 

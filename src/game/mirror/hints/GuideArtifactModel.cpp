@@ -2,18 +2,12 @@
 
 #include "game/mirror/growth/ArtifactModel.h"
 #include "game/services/core/ShowNewSignal.h"
-#include "game/services/tables/PlayerTables.h"
 #include "game/services/tables/StcConstDefineModel.h"
 
 namespace game::hints
 {
 
 using Family = growth::ArtifactModel::Family;
-
-static bool isOpen(const growth::ArtifactVO& one)
-{
-    return !one.tbl || one.tbl->open == 1; // books are always open
-}
 
 // At a level among `steps`, an artifact or book cannot rise until all of its family that are open have reached that level.
 static bool checkFamily(const Family& family, const std::vector<int>& steps)
@@ -22,9 +16,9 @@ static bool checkFamily(const Family& family, const std::vector<int>& steps)
     for (const auto& one : family) {
         const int level = one->level();
         const bool waits = level && std::ranges::count(steps, level) &&
-                           std::ranges::any_of(family, [level](const auto& other) { return isOpen(*other) && other->level() < level; });
+                           std::ranges::any_of(family, [level](const auto& other) { return other->isOpen() && other->level() < level; });
         const bool enough = one->base && one->itemVO && one->itemVO->itemCount() >= one->base->itemNum;
-        one->canUpgrade = isOpen(*one) && !waits && !one->isMax() && enough;
+        one->canUpgrade = one->isOpen() && !waits && !one->isMax() && enough;
         any |= one->canUpgrade();
     }
     return any;
