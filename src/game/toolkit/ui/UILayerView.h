@@ -19,7 +19,7 @@ public:
     void showNavigator(const PanelRow& panel, engine::ScreenNavigator::Transition transition = engine::ScreenNavigator::NONE);
     void hideNavigator(const PanelRow& panel); // does nothing unless it is the one shown
     void showPreload();
-    void hidePreload(bool hideMain);
+    void hidePreload(bool hideMain); // first takes off the panels that others have replaced meanwhile
     void hideAll();
     // true shows the main screen and the sky unless a panel covers them; false hides them if one does. The panels of navigator 3 cover
     // nothing.
