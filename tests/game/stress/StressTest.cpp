@@ -371,7 +371,8 @@ TEST_F(StressTest, PlacesRightAfterALogin)
             order({{"pace", {{"replies", {pace, pace}}, {"pushes", {pace, pace}}}}});
             switchTo("1");
             walk("btnStart");
-            for (int i = 0; i < 240 && !root->activeId().empty(); ++i) step(0.125);
+            const std::string button = way.substr(0, way.find(' ')); // one may show only once the player's data have come
+            for (int i = 0; i < 240 && !(root->activeId().empty() && find(button)); ++i) step(0.125);
             const auto visit = [&] {
                 luck.reset();
                 world.dice.seed(1);
