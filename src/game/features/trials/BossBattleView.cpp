@@ -150,7 +150,7 @@ void BossBattleView::showTeamShowEffect()
 void BossBattleView::showMove(const battle::BattleMovesVO& move)
 {
     if (_monsterVO && _monsterVO->entityId() == move.srcId) return endMove(); // a move of the boss has no animation
-    // With fewer fighters than cells, one stands in several. Only the cell that was filled first flies, or the battle would go on twice.
+    // With fewer fighters than cells, a fighter stands in several of them, but only the first one flies.
     const auto holds = [&](const TeamMemberCell* cell) { return cell->soldierVO() && cell->soldierVO()->entityId() == move.srcId; };
     const auto cell = std::ranges::find_if(_team, holds);
     if (cell != _team.end()) {

@@ -68,7 +68,7 @@ void PlaceStrengthenModel::upgradeAllPlace()
 {
     _batch.clear();
     const int lowest = lowestLevel();
-    std::map<const BagVO*, int64_t> spent; // on the places before: the server grants all of them or none
+    std::map<const BagVO*, int64_t> spent; // material for the places before: the server grants all of them or none
     for (PlaceStrengthenVO& place : dicAllPlace) {
         if (place.level() != lowest || !checkRise(place, spent[place.itemVO()])) continue;
         spent[place.itemVO()] += place.base->itemNum;

@@ -19,7 +19,7 @@ void AsyncImage::setTextureByIndex(const std::string& index)
     _index = index;
     ResMgr::getResourceByIndex(index, this, &AsyncImage::show);
     const bool loading = _res && _res->index != index;
-    const bool isLandscape = width() >= engine::Stage::WIDTH; // without it, the whole screen would flash black
+    const bool isLandscape = width() >= engine::Stage::WIDTH; // it stays, or the whole stage would flash black
     if (loading && !isLandscape) _image->setTexture(nullptr); // otherwise the former face would stand over the new name
 }
 

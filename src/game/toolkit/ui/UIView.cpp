@@ -57,7 +57,7 @@ void UIView::buildDialog(std::unique_ptr<Control> root)
 
 void UIView::join(Stage* stage)
 {
-    if (TapFilter::isPanel && TapFilter::isPanel(*this)) TipsMgr::closeTip(); // it belongs to what this panel covers
+    if (TapFilter::isPanel && TapFilter::isPanel(*this)) TipsMgr::closeTip(); // an open tip belongs to what this panel covers
     if (!_keepsContent) _lasting = exchangeLife(nullptr);
     Box::join(stage);
 }
