@@ -77,16 +77,14 @@ void HerosTrainLevelMediator::feed(HeroVO& hero)
 {
     if (hero.entity.expValue.waits()) return;
     if (const char* why = capReached(hero)) return refuse(why);
-    const EmpiricalValueVO& own = hero.entity.expValue;
-    const double need = std::trunc(own.peaks() ? own.peakMaxValue() - own.peakValue() : own.maxValue() - own.value());
-    const Potions potions = choosePotions(_bag->getHeroUpgradeItems(), need);
+    const Potions potions = choosePotions(_bag->getHeroUpgradeItems(), std::trunc(hero.entity.expValue.missing()));
     if (!potions.list.size()) return refuse("没有道具可供使用");
     drink(hero, potions);
 }
 
 void HerosTrainLevelMediator::drink(HeroVO& hero, const Potions& potions)
 {
-    hero.entity.expValue.await();
+    hero.entity.expValue.await(potions.experience);
     const auto answered = [this, fed = Weak(&hero), gained = potions.experience, at = view->lastTouch()](const Record& reply) {
         if (reply["code"].integer() == network::GatewayType::ROUTE_RETURN_FAIL) {
             if (fed) fed->entity.expValue.settle();

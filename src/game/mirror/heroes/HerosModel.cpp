@@ -275,11 +275,15 @@ void HerosModel::levelChanged(const Record& body)
     hero->entity.level = body["level"].integer();
     hero->entity.expValue.maxValue = body["maxExp"].finite().value_or(NAN);
     hero->entity.expValue.setLevel(hero->entity.level);
+    hero->entity.expValue.arrived(EmpiricalValueVO::LEVEL);
 }
 
 void HerosModel::peakLevelChanged(const Record& body)
 {
-    if (HeroVO* hero = heroOf(body)) hero->entity.expValue.peakLevel = body["peakLevel"].integer();
+    HeroVO* hero = heroOf(body);
+    if (!hero) return;
+    hero->entity.expValue.peakLevel = body["peakLevel"].integer();
+    hero->entity.expValue.arrived(EmpiricalValueVO::LEVEL);
 }
 
 void HerosModel::heroExpChange(const Record& body)
@@ -287,7 +291,7 @@ void HerosModel::heroExpChange(const Record& body)
     HeroVO* hero = heroOf(body);
     if (!hero) return;
     hero->entity.expValue.value = body["exp"].finite().value_or(NAN);
-    hero->entity.expValue.settle();
+    hero->entity.expValue.arrived(EmpiricalValueVO::VALUE);
 }
 
 void HerosModel::heroPeakExpChange(const Record& body)
@@ -295,7 +299,7 @@ void HerosModel::heroPeakExpChange(const Record& body)
     HeroVO* hero = heroOf(body);
     if (!hero) return;
     hero->entity.expValue.peakValue = body["peakExp"].finite().value_or(NAN);
-    hero->entity.expValue.settle();
+    hero->entity.expValue.arrived(EmpiricalValueVO::VALUE);
 }
 
 void HerosModel::starChanged(const Record& body)

@@ -28,10 +28,27 @@ void EmpiricalValueVO::changed(int code)
     VOBase::changed(code);
 }
 
-void EmpiricalValueVO::await()
+double EmpiricalValueVO::missing() const
 {
-    settle();
-    _waiting = after(engine::Milliseconds(5000), [this] { settle(); });
+    return peaks() ? peakMaxValue() - peakValue() : maxValue() - value();
+}
+
+void EmpiricalValueVO::await(double gain)
+{
+    _awaited = gain > 0 && gain >= missing() ? LEVEL : 0;
+    // A gain of exactly one level leaves the value the same. Then a server need not push it.
+    if (gain != (peaks() ? peakMaxValue() : maxValue())) _awaited |= VALUE;
+    stop(_waiting);
+    _waiting = after(engine::Milliseconds(5000), &EmpiricalValueVO::settle);
+}
+
+void EmpiricalValueVO::arrived(Part part)
+{
+    if (!waits()) return;
+    _awaited &= ~part;
+    stop(_waiting);
+    // The other part follows at once, or never: several levels can leave the value the same, too.
+    if (_awaited) _waiting = after(engine::Milliseconds(1000), &EmpiricalValueVO::settle);
 }
 
 void EmpiricalValueVO::findPeakMaxValue(int level)

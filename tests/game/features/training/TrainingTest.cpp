@@ -217,10 +217,21 @@ TEST_F(TrainingTest, FeedsPeakLevelsUntilThePotionsAreGone)
     look("dry");
 }
 
+TEST_F(TrainingTest, EachFeedOfTheAutomaticModeBringsALevel)
+{
+    const heroes::HeroVO& hero = train(41, LEVEL);
+    const int level = hero.level();
+    act("btnAutoUpgrade");
+    for (int tick = 0; tick < 10; ++tick) pass(0.2);
+    EXPECT_EQ(hero.level(), level + 11) << "at once, and then five times a second";
+    EXPECT_EQ(asked("useExpPotion").size(), 11u);
+}
+
 TEST_F(TrainingTest, FeedsNoMoreUntilItIsKnownWhatCameOfIt)
 {
     train(34, LEVEL);
     const auto feeds = [&] { return asked("useExpPotion").size(); };
+    push("onHeroPeakExpChanged", R"({"heroId": 34, "peakExp": 50300})");
     set(R"({"drop":{"areasrv.heroHandler.useExpPotion":true}})");
     act("btnAutoUpgrade");
     pass(1);
@@ -233,7 +244,7 @@ TEST_F(TrainingTest, FeedsNoMoreUntilItIsKnownWhatCameOfIt)
     push("onHeroPeakLevelChanged", R"({"heroId": 34, "peakLevel": 6})");
     pass(0.5);
     EXPECT_EQ(feeds(), 2u) << "the experience towards the next level has not arrived yet";
-    push("onHeroPeakExpChanged", text(R"({"heroId": 34, "peakExp": )", heroes.heroCurrShow->entity.expValue.peakValue(), "}"));
+    push("onHeroPeakExpChanged", R"({"heroId": 34, "peakExp": 300})");
     pass(0.5);
     EXPECT_EQ(feeds(), 3u);
     pass(5.5);

@@ -271,7 +271,7 @@ TEST_F(HeroTest, LevelsAndExperienceComeOneByOne)
     push("onHeroPeakLevelChanged", R"({"heroId": 21, "peakLevel": 3})");
     for (const char* amount : {R"(, "exp": 40, "peakExp": 7)", ""})
         for (const char* route : {"onHeroExpChanged", "onHeroPeakExpChanged"}) {
-            hero(21).entity.expValue.await();
+            hero(21).entity.expValue.await(0);
             push(route, text(R"({"heroId": 21)", amount, "}"));
             EXPECT_FALSE(hero(21).entity.expValue.waits()) << "more can be asked for";
         }

@@ -81,12 +81,38 @@ TEST_F(LevelTest, LevelAndPeakLevelMayComeInAnyOrder)
 TEST_F(LevelTest, ALostAnswerIsGivenUpAfterFiveSeconds)
 {
     for (int request = 0; request < 2; ++request) {
-        player.await();
+        player.await(0);
         loop.turn(4.9);
         EXPECT_TRUE(player.waits());
     }
     loop.turn(0.2);
     EXPECT_FALSE(player.waits()) << "the answer must have been lost";
+}
+
+TEST_F(LevelTest, MoreIsAskedForOnceLevelAndValueAreKnown)
+{
+    using E = EmpiricalValueVO;
+    player.parse(json(R"({"level": 5, "exp": 30, "maxExp": 100})"));
+    const struct {
+        double gain;
+        std::vector<E::Part> parts;
+        const char* why;
+    } CASES[] = {{100, {E::LEVEL}, "the value is 30 again, and need not be pushed"},
+                 {80, {E::LEVEL, E::VALUE}, "both change"},
+                 {80, {E::VALUE, E::LEVEL}, "in any order"},
+                 {60, {E::VALUE}, "too little for a level"}};
+    for (const auto& c : CASES) {
+        player.await(c.gain);
+        for (const E::Part part : c.parts) {
+            EXPECT_TRUE(player.waits()) << c.why;
+            player.arrived(part);
+        }
+        EXPECT_FALSE(player.waits()) << c.why;
+    }
+    player.await(300);
+    player.arrived(E::LEVEL);
+    loop.turn(1.1);
+    EXPECT_FALSE(player.waits()) << "several levels may have left the value the same";
 }
 
 TEST_F(LevelTest, TheNextLoginAnnouncesItAnew)
