@@ -18,11 +18,12 @@ namespace game::equipment
 class EquipStrengthenModel : public engine::Listener
 {
 public:
-    void polish(const player::StrengthenEquipVO& piece);
-    void refine(const player::StrengthenEquipVO& piece);
+    void polish(const player::StrengthenEquipVO& piece, engine::Callback<> refused);
+    void refine(const player::StrengthenEquipVO& piece, engine::Callback<> refused);
 
 private:
-    void send(network::AnsweredRequest<2> request, const player::StrengthenEquipVO& piece, const engine::Record& argument);
+    void send(network::AnsweredRequest<2> request, const player::StrengthenEquipVO& piece, const engine::Record& argument,
+              engine::Callback<> refused);
 
     engine::Inject<bag::BagModel> _bag;
     engine::Inject<network::GatewayReqSignal> _requests;

@@ -25,13 +25,13 @@ void WorkbenchMediator::onNews(int code, const Payload& payload)
     case VOSignal::TYPE_BAG_ITEM_CHANGE: showChoice(); break;
     case ViewSignal::TYPE_CHECK_CHANGE: toggleLock(payload.view()); break;
     case ViewSignal::TYPE_BTN_XI_LIAN:
-        if (canPay()) _model->polish(*_piece);
+        if (hasMaterials()) _model->polish(*_piece, {this, &WorkbenchMediator::refused});
         break;
     case ViewSignal::TYPE_BTN_JING_LIAN:
         if (view->target().empty()) break;
         if (!view->price()) return _flyWords->toast("已达上限,无法继续精炼");
         _piece->refineProp = view->target();
-        if (canPay()) _model->refine(*_piece);
+        if (hasMaterials()) _model->refine(*_piece, {this, &WorkbenchMediator::refused});
         break;
     }
 }
@@ -53,13 +53,17 @@ void WorkbenchMediator::toggleLock(std::string_view key)
     if (const std::string refusal = _piece->addLockProp(key); !refusal.empty()) _flyWords->toast(refusal);
 }
 
-bool WorkbenchMediator::canPay()
+bool WorkbenchMediator::hasMaterials()
 {
     const auto price = _piece ? view->price() : std::nullopt;
-    if (!price) return false;
-    const bool materials = price->materialsHeld(), silver = _player->money->sliverCoin() >= price->coins;
-    if (!materials || !silver) _flyWords->toast(materials ? "银币不足" : view->settings.shortage);
-    return materials && silver;
+    if (price && !price->materialsHeld()) _flyWords->toast(view->settings.shortage);
+    return price && price->materialsHeld();
+}
+
+void WorkbenchMediator::refused()
+{
+    const auto price = _piece ? view->price() : std::nullopt;
+    if (price && _player->money->sliverCoin() < price->coins) _flyWords->toast("银币不足");
 }
 
 }

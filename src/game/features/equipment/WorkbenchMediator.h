@@ -17,7 +17,8 @@ namespace game::equipment
 
 class EquipStrengthenModel;
 
-// Shows the player's choice of a piece, sets its locks, and has it polished or refined if the materials are there.
+// Shows the player's choice of a piece, sets its locks, and has it polished or refined if the materials are there. Whether the silver is
+// enough is left to the server: it may refine in steps, and take less than the price of all steps to the maximum, which is shown.
 class WorkbenchMediator : public engine::Mediator<WorkbenchView>
 {
 public:
@@ -27,7 +28,8 @@ private:
     void onNews(int code, const engine::Payload& payload); // called for the signals of the view, the player and the chosen cell
     void showChoice();
     void toggleLock(std::string_view key);
-    bool canPay();
+    bool hasMaterials(); // if not, the player is told
+    void refused();
 
     engine::Weak<BagVO> _cell;
     engine::Weak<player::StrengthenEquipVO> _piece;

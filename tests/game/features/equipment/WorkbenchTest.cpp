@@ -87,15 +87,15 @@ TEST_F(PolishTest, ASecondTapDoesNotReplacePropertiesThatHaveNotShownYet)
     EXPECT_EQ(shown("shuzhi"), "2/50") << "on purpose";
 }
 
-TEST_F(PolishTest, TooLittleSilverIsToldAsWell)
+TEST_F(PolishTest, TooLittleSilverIsToldOnceTheServerRefuses)
 {
     act("scrHunter.scr2");
+    set(R"({"refuse":{"areasrv.playerHandler.rebuiltEquip":1330}})");
+    act("anniujinglian");
+    EXPECT_FALSE(sees("银币不足")) << "there must be another reason";
     push("onCoinChanged", R"({"coin":5999})");
     act("anniujinglian");
-    EXPECT_TRUE(sees("银币不足") && asked("rebuiltEquip").empty());
-    push("onCoinChanged", R"({"coin":6000})");
-    act("anniujinglian");
-    EXPECT_EQ(asked("rebuiltEquip").size(), 1u);
+    EXPECT_TRUE(sees("银币不足"));
 }
 
 TEST_F(PolishTest, TheChoiceOutlastsTheScreenButItsLocksDoNot)
@@ -166,6 +166,14 @@ TEST_F(PolishTest, ThePickerPagesAndAnEmptiedChoiceSendsNothing)
     EXPECT_FALSE(find("scrSelect"));
     act("anniujinglian");
     EXPECT_EQ(asked("rebuiltEquip"), Asked{});
+}
+
+TEST_F(RefineTest, SilverForOneStepIsEnoughToAsk)
+{
+    act("scrHunter.scr2");
+    push("onCoinChanged", R"({"coin":12000})");
+    act("anniujinglian");
+    EXPECT_EQ(asked("refineEquip").size(), 1u);
 }
 
 TEST_F(RefineTest, TheRefinedPropertyStaysSelectedAtItsTop)

@@ -360,8 +360,6 @@ TEST_F(GatewayTest, TellsOfARefusalOnlyWhoCanDealWithIt)
     };
     for (const auto done : {S::TYPE_EQUIPMENT_UP,
                             S::TYPE_EQUIPMENT_DOWN,
-                            S::TYPE_EQUIPMENT_REFRESH,
-                            S::TYPE_EQUIPMENT_REFINE,
                             S::TYPE_PLAYER_SKIN_USE_SKIN,
                             S::TYPE_PLAYER_SKIN_SHENG_XING,
                             S::TYPE_PLAYER_SKILL_UPGRADE,
