@@ -23,9 +23,10 @@ void ReputationModel::initialize()
     _signal->add(this, [this](int code, const Payload&) {
         if (code == ReputationSignal::TYPE_REQUEST_SHOW) tell(ReputationSignal::TYPE_INIT);
     });
-    _session->add(this, [this](int code, const Payload& unanswered) {
+    _session->add(this, [this](int code, const Payload&) {
         if (code == network::SessionSignal::TYPE_CONNECTING) _levelAwaited = true;
-        if (code != network::SessionSignal::TYPE_QUERYING || unanswered.truth()) return;
+        // This query follows the one for the levels. So they have come, even if they were pushed after the reply to their own.
+        if (code != network::SessionSignal::TYPE_DAILY_USES_QUERIED) return;
         _levelAwaited = false;
         tell(ReputationSignal::TYPE_INIT);
     });

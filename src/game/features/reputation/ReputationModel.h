@@ -49,7 +49,7 @@ private:
     ReputationRows _rows;
     std::map<int, TaskVO> _tasks;
     bool _tasksArrived = false;
-    bool _levelAwaited = false; // a login has begun, and its queries are not all answered: a level of 0 may not be the player's
+    bool _levelAwaited = false; // a login has begun, and the levels may not have come: 0 need not be the player's
 
     engine::Inject<ReputationSignal> _signal;
     engine::Inject<player::PlayerVO> _player;

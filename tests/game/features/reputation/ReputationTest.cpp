@@ -156,7 +156,7 @@ TEST_F(ReputationTest, TheMainScreenShowsNoLevelBeforeItIsKnown)
     EXPECT_TRUE(badge.visible());
 
     logInWithTasks();
-    session.dispatch(network::SessionSignal::TYPE_QUERYING, 0);
+    session.dispatch(network::SessionSignal::TYPE_DAILY_USES_QUERIED);
     EXPECT_TRUE(badge.visible()) << "the server has sent no level: it is 0";
 }
 
