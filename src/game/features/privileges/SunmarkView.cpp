@@ -26,8 +26,6 @@ void SunmarkView::addToStage()
         press(ROWS[frame].button, ROWS[frame].claim);
     }
     press("btnclose", ViewSignal::TYPE_BTN_CLOSE);
-    for (const char* sale : {"btnsunmark", "btnxufei", "btnsunmarkyear"}) // the platform sells its membership on a page of its own
-        if (has(sale)) get(sale)->setVisible(false);
     signal.dispatch(ViewSignal::TYPE_ADDED_TO_STAGE);
 }
 

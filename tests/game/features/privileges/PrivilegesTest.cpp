@@ -310,15 +310,6 @@ TEST_F(MembershipTest, MembersClaimEachGiftOnce)
     EXPECT_TRUE(find("scr2.scrmask3") && !find("scr2.scrmask4"));
 }
 
-TEST_F(MembershipTest, OffersNoMembershipThatItCannotSell)
-{
-    std::string document = resources::UIConfigModel::getByName("sunmarkui").json(); // as other packages have it
-    document.insert(document.rfind(']'), R"(,{"typeName":"button","name":"btnsunmark","x":9,"y":9,"width":99,"height":50})");
-    resources::UIConfigModel::inst().setUIConfigString("sunmarkui", document);
-    enter("activityInfo.btnActivity5");
-    EXPECT_TRUE(find("scr1.btnlingqu") && !find("btnsunmark"));
-}
-
 TEST_F(MembershipTest, OffersTheNextGrowthGiftAtTheLevelOfTheProfession)
 {
     Core::params.platformVip = 5;
