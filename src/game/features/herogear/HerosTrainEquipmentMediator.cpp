@@ -49,8 +49,10 @@ void HerosTrainEquipmentMediator::onView(int code, const Payload& payload, HeroV
 
 void HerosTrainEquipmentMediator::onRoster(int code, const Payload& payload)
 {
-    if (code == HerosSignal::TYPE_SHOW_HERO_CHANGE) stop(_composing);
-    if (code == HerosSignal::TYPE_SHOW_HERO_CHANGE || code == HerosSignal::TYPE_QUALITY_UPGRADE_SUCCESS) _questionAsked = false;
+    if (code == HerosSignal::TYPE_SHOW_HERO_CHANGE || code == HerosSignal::TYPE_QUALITY_UPGRADE_SUCCESS) {
+        _questionAsked = false;
+        _composed.clear();
+    }
     if (code == HerosSignal::TYPE_QUALITY_UPGRADE_SUCCESS) {
         view->showUpgradeSuccess(payload.as<HeroVO>());
         view->upgradeReturn();
@@ -87,17 +89,24 @@ void HerosTrainEquipmentMediator::reportWhen(auto ready, const Places& places)
     });
 }
 
+// Whether pieces that were composed all at once have yet to come. After five seconds they must have been refused.
+bool HerosTrainEquipmentMediator::awaitsPieces() const
+{
+    const auto came = [](const auto& place) { return !place || place->id || place->canReplace(); };
+    return Loop::current().time() < _composedAt + 5 && !std::ranges::all_of(_composed, came);
+}
+
 void HerosTrainEquipmentMediator::composeAll(const HeroVO& hero)
 {
-    if (_composing) return; // a double tap must not use up the material for the same pieces again
+    if (awaitsPieces()) return; // another tap must not use up the material for the same pieces again
     if (allWorn(hero)) return report("装备已全部穿戴，请先进阶。");
     if (!anyPlace(hero, PlaceState::CAN_COMPOSE))
         return report(anyPlace(hero, PlaceState::CAN_WEAR) ? "当前有可穿戴装备，请先穿戴。" : "缺少材料，无法合成。");
-    Places composed;
+    _composed.clear();
+    _composedAt = Loop::current().time();
     for (const HeroEquipmentVO& place : hero.equipment)
-        if (place.canSendCompose() && bag::sendCompose(*place.compose(), 1)) composed.push_back(&place);
-    if (!composed.empty()) _composing = after(Milliseconds(1000), [this] { stop(_composing); });
-    reportWhen(&HeroEquipmentVO::canReplace, composed);
+        if (place.canSendCompose() && bag::sendCompose(*place.compose(), 1)) _composed.push_back(&place);
+    reportWhen(&HeroEquipmentVO::canReplace, _composed);
 }
 
 void HerosTrainEquipmentMediator::compose(const recipes::ComposeVO& recipe)

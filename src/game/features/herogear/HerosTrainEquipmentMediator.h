@@ -23,6 +23,7 @@ protected:
 
 private:
     std::string warning(const heroes::HeroVO& hero) const;
+    bool awaitsPieces() const;
     void composeAll(const heroes::HeroVO& hero);
     void compose(const recipes::ComposeVO& recipe);
     void wearAll(const heroes::HeroVO& hero);
@@ -33,7 +34,8 @@ private:
 
     bool _questionAsked = false;         // whether to advance this hero
     bool _wearPending = false;           // a request to put on all pieces awaits its reply
-    engine::TimerId _composing = 0;      // all pieces have been composed just now, and may not have come yet
+    Places _composed;                    // for which pieces were composed last, all at once
+    double _composedAt = 0;              // by the loop's time
     engine::TimerId _awaitingPlaces = 0; // looks whether the places are ready
     engine::Inject<MoneyVO> _money;
     engine::Inject<tables::StcConstDefineModel> _limits;

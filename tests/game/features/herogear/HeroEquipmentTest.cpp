@@ -95,12 +95,31 @@ TEST_F(HeroEquipmentTest, ADoubleTapComposesEachPieceOnce)
     push("onHeroEquipsChanged", R"({"heroId":24})");
     hold(hero().equipment[0].compose()->item(1)->typeId(), 99); // plans, which all pieces need
     EXPECT_EQ(flags(), "3333");
-    touch("btnCompose");
-    act("btnCompose");
+    for (int taps = 0; taps < 2; ++taps) touch("btnCompose");
+    sync();
     EXPECT_EQ(asked("composeItem").size(), 4u) << "one for each slot";
     turnTo(22);
     act("btnCompose");
     EXPECT_EQ(asked("composeItem").size(), 5u) << "the next hero need not wait";
+}
+
+TEST_F(HeroEquipmentTest, ASlowAnswerDoesNotLeadToAnotherSetOfPieces)
+{
+    train(22, EQUIPMENT);
+    LateAnswers late;
+    set(R"({"delay":{"areasrv.itemHandler.composeItem":1}})");
+    const auto compose = [&] {
+        act("btnCompose");
+        return asked("composeItem").size();
+    };
+    EXPECT_EQ(compose(), 1u);
+    pass(2);
+    EXPECT_EQ(compose(), 1u);
+    pass(3.5);
+    EXPECT_EQ(compose(), 2u) << "an answer that is lost is given up";
+    late.come({0});
+    sync();
+    EXPECT_TRUE(refuses("btnCompose", "当前有可穿戴装备，请先穿戴。")) << "the piece has come";
 }
 
 TEST_F(HeroEquipmentTest, APieceInTheBagCanBePutOnByItself)
