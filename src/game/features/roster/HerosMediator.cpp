@@ -43,7 +43,10 @@ void HerosMediator::onView(int code, const Payload& payload)
     case ViewSignal::TYPE_BTN_CLOSE: _panels->close(UILayerSignal::TYPE_SHOW_HEROS); [[fallthrough]];
     case ViewSignal::TYPE_START_SHOW: _guide->doSignal(GuideCmdSignal::TYPE_GUIDE_ARROW_DO_NEXT); break;
     default:
-        if (HeroVO* hero = payload.as<HeroVO>(); hero && !_summoning.contains(hero->heroCardId())) onCell(code, *hero);
+        if (HeroVO* hero = payload.as<HeroVO>()) {
+            _taps.add(hero->heroCardId());
+            if (_taps.areFor(hero->heroCardId()) && !_summoning.contains(hero->heroCardId())) onCell(code, *hero);
+        }
     }
 }
 
@@ -85,6 +88,7 @@ void HerosMediator::onHeroes(int code, const Payload& hero)
     switch (code) {
     case HerosSignal::TYPE_ADD_ONE_SUMMONED_HERO:
         _summoning.erase(hero.as<HeroVO>()->heroCardId());
+        _taps.add(0); // the next hero moves up beneath the finger: quick taps are not meant for it
         fill();
         break;
     case HerosSignal::TYPE_HIDE_HEROS_LIST: view->setVisible(false); break;

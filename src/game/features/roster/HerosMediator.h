@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/wiring/Wiring.h"
 #include "game/features/roster/HerosView.h"
+#include "game/toolkit/widgets/QuickTaps.h"
 
 #include <set>
 
@@ -50,6 +51,7 @@ private:
     engine::Inject<QuickBuySignal> _quickBuy;
     engine::Inject<ui::UILayerSignal> _panels;
     std::set<int> _summoning; // cards whose summoning awaits its result: the buttons of their cells do nothing
+    widgets::QuickTaps _taps;
 };
 
 }

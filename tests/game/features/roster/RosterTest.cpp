@@ -68,6 +68,15 @@ TEST_F(RosterTest, SummonsOnceAndRegroups)
     EXPECT_EQ(heroes.heroCurrShow->heroCardId(), 27);
 }
 
+TEST_F(RosterTest, ASecondTapDoesNotSummonTheHeroThatMovesUp)
+{
+    press(*button("btnSummon"));
+    ASSERT_TRUE(until([&] { return has(cellOf(button("btnSummon")), "影刃夜枭"); }));
+    press(*button("btnSummon"));
+    sync();
+    EXPECT_EQ(asked("summonHero").size(), 1u);
+}
+
 TEST_F(RosterTest, ARefusedSummonLeavesTheButtonAlive)
 {
     troubleExpected = true;
