@@ -126,6 +126,17 @@ TEST_F(Replies, SkillsRiseAsFarAsTheSilverGoes)
     }
 }
 
+TEST_F(Replies, ATrainedSkillNeverFallsBehindAnUntrainedOne)
+{
+    state = world.accounts.state("new", "24");
+    run("connector.entryHandler.createPlayer", {{"name", "明川"}});
+    run("areasrv.heroHandler.useExpPotion", {{"heroId", 24}, {"expPotionList", {{{"typeId", 890001}, {"itemCount", 10}}}}});
+    state["player"].as_object()["exp"] = 20000;
+    run("data/levels", nullptr);
+    EXPECT_EQ(see("join(heroes[24].level, player.level)"), "[6,5]");
+    EXPECT_EQ(see("join(heroes[24].skillLevelQ, professions[11].skillLevelQ)"), "[1,1]") << "only lessons raise a skill";
+}
+
 TEST_F(Replies, WhatChangesIsAnnounced)
 {
     const auto bought = run("areasrv.shopHandler.buyBagCell", {});
