@@ -290,6 +290,24 @@ TEST_F(Replies, FromLevel70OnTheFarmCountsForThePeakLevel)
     EXPECT_EQ(see("join(player.exp, player.peakLevel)"), "[0,200]");
 }
 
+TEST_F(Replies, ANewTeamFightsOnceItsSearchIsOver)
+{
+    int64_t now = 1750000000000;
+    hooks.now = [&now] { return now; };
+    run("data/farm", nullptr);
+    const double search = amount("farmSearch");
+    const auto millisecondsLeft = [&] {
+        const auto next = run("areasrv.playerHandler.changeFarmHero", {{"heroIdList", {23, 24, 0, 0}}}).later;
+        return next.size() == 1 ? next[0].seconds * 1000 : -1;
+    };
+    ASSERT_GE(search, 1000);
+    EXPECT_EQ(millisecondsLeft(), search) << "the old team's battle has ended";
+    now += 600;
+    EXPECT_EQ(millisecondsLeft(), search - 600) << "the search goes on";
+    now += 60000;
+    EXPECT_EQ(millisecondsLeft(), 0);
+}
+
 TEST_F(Replies, TheFarmHasEquipmentForEveryLevelProfessionAndPlaceWhileTheBagHasRoom)
 {
     const auto& finds = world.library.get("data/farm").at("then").at("let");

@@ -186,6 +186,24 @@ TEST_F(ServersTest, LateAnswersOvertakeWhatTheirPaceAllows)
     }
 }
 
+TEST_F(ServersTest, AStepThatIsPlannedAgainIsCarriedOutOnce)
+{
+    std::vector<std::function<void()>> due;
+    Peer area(io, world.ports.area);
+    area.shakeHands();
+    area.ask("connector.entryHandler.entry", ENTER);
+    hooks.after = [&](double, std::function<void()> action) { due.push_back(std::move(action)); };
+    for (const char* line : {"1", "2"})
+        area.ask("areasrv.chatHandler.send", R"({"token":{"scope":"CHAT_AREA","content":")"s + line + "\"}}");
+    hooks.after = {};
+    ASSERT_EQ(due.size(), 2u);
+    for (const auto& action : due) action();
+    area.request(8, "areasrv.sysHandler.echo", R"({"token":{}})");
+    int answers = 0; // to the player
+    for (std::string message; !message.starts_with("\x04\x08"); message = area.package(4)) answers += message.find('@') != message.npos;
+    EXPECT_EQ(answers, 1);
+}
+
 TEST(SwitchesTest, ABattleIsToldInItsOrder)
 {
     Switches switches;

@@ -225,7 +225,10 @@ void Connection::deliver(const Request& request, const Outcome& outcome)
     if (request.id)
         sendLate("replies", request.route, package(PackageType::Data, response(request.id, body(request.route, outcome.reply))));
     for (const auto& push : outcome.pushes) sendLate("pushes", push.route, pushed(push));
-    for (const auto& later : outcome.later) after(later.seconds, [this, later] { run(later); });
+    for (const auto& later : outcome.later)
+        after(later.seconds, [this, later, plan = ++_plans[later.file]] {
+            if (plan == _plans[later.file]) run(later);
+        });
 }
 
 void Connection::sendLate(const std::string& kind, const std::string& route, std::string bytes)

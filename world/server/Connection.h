@@ -60,6 +60,8 @@ private:
     std::deque<std::string> _out;
     /// The delayed messages of each queue, in their order.
     std::map<std::string, std::deque<std::function<void()>>> _late;
+    /// How often each file with a later step has been planned: only the latest plan is carried out.
+    std::map<std::string, int> _plans;
     Dictionary _dictionary;
     bool _schemas = false;
     bool _ready = false;
