@@ -536,6 +536,23 @@ TEST_F(Replies, TheFarmGoesOnWhileTheRoleIsAway)
     EXPECT_NEAR(reported(), 16 * earned, 16) << "the bread is eaten up";
 }
 
+TEST_F(Replies, SkillPointsComeBackWhileTheRoleIsAway)
+{
+    int64_t now = 1750000000000;
+    hooks.now = [&now] { return now; };
+    const double limit = amount("row('VipDetail', 'id', player.vip).skillPointLimit");
+    const struct {
+        double before, minutes, after;
+    } cases[] = {{5, 0, 5}, {5, 3.9, 8}, {5, 8 * 60, limit}, {limit + 90, 3, limit + 90}}; // the last ones are bought
+    for (const auto& c : cases) {
+        state["seen"] = now;
+        state["player"].as_object()["skillPoint"] = c.before;
+        now += static_cast<int64_t>(c.minutes * 60000);
+        run("connector.entryHandler.entry", {{"uid", "1"}, {"hostid", "24"}, {"platformId", 0}});
+        EXPECT_EQ(amount("player.skillPoint"), c.after) << c.minutes;
+    }
+}
+
 TEST_F(Replies, ARoleHoldsWhatItsFirstReportTells)
 {
     int reports = 0;
