@@ -701,6 +701,19 @@ TEST_F(Replies, ABattleAddsUp)
     for (int side : {0, 1}) EXPECT_EQ(number(summary.at("campStats").at(1 + side).at("damageHp")), dealt[side]);
 }
 
+TEST_F(Replies, ADreamIsLostOnlyWhenItsClockStandsAtZero)
+{
+    auto& lord = state["professions"].as_object()["12"].as_object();
+    lord["maxHp"] = 1000000000; // he neither falls nor wins
+    lord["powerDamage"] = 1;
+    const auto outcome = run("areasrv.instanceHandler.createInsEmeraldDream",
+                             {{"fightMode", 1002}, {"fightLevel", 1}, {"playerSkin", 1200}, {"fightHeroes", json::array{0, 0, 0, 0}}});
+    size_t moves = 0;
+    for (const auto& push : outcome.pushes)
+        if (push.route == "onBattleReportRound") moves += push.body.at("rounds").as_array().size();
+    EXPECT_EQ(moves, amount("row('InsEmeraldDream', 'fightMode', 1002, 'fightLevel', 1).fightChip"));
+}
+
 TEST_F(Replies, AnArenaTakesTicketsFirstAndThenCertificates)
 {
     const auto challenge = [&](const char* whom) {

@@ -34,12 +34,14 @@ public:
         enter(battle.b, 1);
     }
 
-    void round(int number)
+    void round(int number, int mostMoves)
     {
         json::array moves;
-        for (auto& fighter : _fighters)
-            if (fighter.health > 0 && standing(1 - fighter.side)) moves.push_back(move(fighter, number));
-        _battle.moves += static_cast<int>(moves.size());
+        for (auto& fighter : _fighters) {
+            if (_battle.moves == mostMoves || fighter.health <= 0 || !standing(1 - fighter.side)) continue;
+            moves.push_back(move(fighter, number));
+            ++_battle.moves;
+        }
         _battle.rounds.push_back(std::move(moves));
     }
 
@@ -125,11 +127,12 @@ private:
 
 }
 
-Battle::Battle(json::array sideA, json::array sideB, int mostRounds, std::mt19937& dice, std::set<int> healing)
+Battle::Battle(json::array sideA, json::array sideB, int mostRounds, int mostMoves, std::mt19937& dice, std::set<int> healing)
     : a(std::move(sideA)), b(std::move(sideB)), cures(std::move(healing))
 {
     Fight fight(*this, dice);
-    for (int number = 0; number < mostRounds && fight.standing(0) && fight.standing(1); ++number) fight.round(number);
+    for (int number = 0; number < mostRounds && moves < mostMoves && fight.standing(0) && fight.standing(1); ++number)
+        fight.round(number, mostMoves);
     won = !fight.standing(1);
     fight.total();
 }

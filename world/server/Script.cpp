@@ -191,12 +191,15 @@ json::value& Script::own(json::value& of, const std::string& key)
 void Script::battle(const Words& words)
 {
     const auto sides = fill(words).as_object();
-    const auto* rounds = sides.if_contains("rounds");
+    const auto most = [&sides](const char* what, int otherwise) {
+        const auto* limit = sides.if_contains(what);
+        return limit ? static_cast<int>(number(*limit)) : otherwise;
+    };
     constexpr int HEALING = 2;
     std::set<int> cures;
     for (const auto& skill : _library.tables.rows("skills"))
         if (number(skill.at("skillType")) == HEALING) cures.insert(static_cast<int>(number(skill.at("id"))));
-    Battle battle(sides.at("a").as_array(), sides.at("b").as_array(), rounds ? static_cast<int>(number(*rounds)) : 30, _dice, cures);
+    Battle battle(sides.at("a").as_array(), sides.at("b").as_array(), most("rounds", 30), most("moves", 1000), _dice, cures);
     const auto seed = numeric(_dice() >> 1 | 1);
     const int win = battle.won ? 1 : 2;
     const auto count = battle.rounds.size();
