@@ -263,12 +263,8 @@ TEST_F(BossBattleTest, TheFirstRoundIsToldOnce)
     open(Panel::TYPE_SHOW_SAVIOR_TOWER);
     tower.begin(1, 1);
     tower.round(0, {1, 1});
-    for (float size = 2; size > 1;) {
-        play(0.05, 0.05);
-        const float now = find("lblRoundEffect")->scaleX();
-        ASSERT_LT(now, size) << "it shrinks into place";
-        size = now;
-    }
+    play(0.85, 0.05);
+    EXPECT_EQ(find("lblRoundEffect")->scaleX(), 1) << "it has shrunk into place; told again, it would take longer";
 }
 
 TEST_F(BossBattleTest, TheTowersTeamSlidesInAndAMissHasNoNumber)

@@ -176,7 +176,7 @@ TEST_F(PanelHostTest, NoTipOpensOnceItsTargetIsCovered)
     tip->setData("一件物品");
     const Point at = target->toStage({20, 20});
     stage.touch(Touch::BEGAN, at);
-    open(S::TYPE_SHOW_HERO_TRAIN); // while the finger stays down
+    open(S::TYPE_SHOW_QUICK_BUY); // while the finger stays down
     stage.touch(Touch::ENDED, at);
     EXPECT_FALSE(tip->stage());
 }
