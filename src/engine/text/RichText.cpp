@@ -237,7 +237,7 @@ private:
     const StyleSheet& _sheet;
     Writer _writer;
     std::vector<Element> _elements; // those open, the innermost last
-    size_t _openParagraphs = 0;     // of `_elements`
+    size_t _openParagraphs = 0;     // how many of `_elements` are paragraphs
     size_t _at = 0;
     bool _betweenParagraphs = false; // behind a `</p>`: white space counts for nothing, anything else starts a paragraph
 };

@@ -27,7 +27,7 @@ TEST_F(WiringTest, WhatTheServerSendsHasATaker)
     check(network::REQUESTS);
 }
 
-TEST_F(WiringTest, EveryPanelIsBroughtByARoom)
+TEST_F(WiringTest, EveryPanelIsWired)
 {
     for (const ui::PanelRow& row : ui::PanelRow::all()) EXPECT_TRUE(injector.get<ui::Panels>().panels.contains(row.code)) << row.id;
 }

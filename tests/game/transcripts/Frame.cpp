@@ -43,7 +43,7 @@ static std::string written(const TextField& field)
     return text('"', all, '"', all[0] == '{' ? "" : text(colour(field.style().colour), " ", std::lround(field.style().size)));
 }
 
-// With a blank before it; "" if the texture has none.
+// The texture's name after a blank, or "" if it has none.
 static std::string nameOf(const Image& image)
 {
     const auto* async = dynamic_cast<const game::ui::AsyncImage*>(image.parent());

@@ -14,7 +14,7 @@ void EmeraldDreamModel::initialize()
 {
     _session->add(this, [this](int code, const engine::Payload&) {
         if (code != network::SessionSignal::TYPE_CONNECTING) return;
-        clearForLogout(); // so that the dot is checked again when the player next opens the dreams
+        clearForLogout(); // the records of the new login have yet to come
         _dots->dispatch(ShowNewSignal::TYPE_NEW_EMERALD_DREAM, false);
     });
     _clock->add(this, [this](int code, const engine::Payload&) {

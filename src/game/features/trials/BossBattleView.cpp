@@ -165,7 +165,7 @@ void BossBattleView::doOneFlip(TeamMemberCell& cell, const battle::FightChipVO& 
     _currShotCell = &cell;
     cell.setVisible(false);
     auto* card = _flyScreen->make<TeamBattleCell>(cell.strIndex(), cell.parent()->areaIn(*_flyScreen));
-    const bool heals = hit.damage > 0; // a fighter of the team: nothing hits the boss
+    const bool heals = hit.damage > 0; // the team gains life: the card does not strike the boss
     if (heals) _flyScreen->make<cells::RisingNumber>(hit.damage, get("teamInfo.fill")->toStage({}));
     card->rise([this, card, heals] {
         if (_bFinish) return;
