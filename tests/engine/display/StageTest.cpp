@@ -42,6 +42,25 @@ struct StageTest : testing::Test {
     StageTest() { story.clear(); }
 };
 
+// Two overlapping objects in a group. `seen` tells who receives which phase of a touch; "!" stands for cancelled.
+struct TouchTest : StageTest {
+    Node* group = stage.make<Node>("group");
+    Quad* under = group->make<Quad>(100, 100);
+    Quad* over = group->make<Quad>(50, 50);
+    std::string seen;
+
+    TouchTest()
+    {
+        record("under", under);
+        record("over", over);
+        record("group", group);
+    }
+    void record(const char* who, DisplayObject* o)
+    {
+        o->touched.add(o, [this, who](const Touch& t) { seen += text(who, int(t.phase), t.cancelled ? "! " : " "); });
+    }
+};
+
 }
 
 TEST_F(StageTest, HooksRunOnceForEachObjectWhateverTheyChange)
@@ -193,54 +212,64 @@ TEST_F(StageTest, PlacesAreCarriedThroughPivotScaleAndRotation)
     EXPECT_NEAR(inOuter.height, 120, 1e-4);
 }
 
-TEST_F(StageTest, ATouchStaysWithTheObjectWhereItBegan)
+TEST_F(TouchTest, StaysWithTheObjectWhereItBegan)
 {
-    Node* group = stage.make<Node>("group");
-    Quad* under = group->make<Quad>(100, 100);
-    Quad* over = group->make<Quad>(50, 50);
-    std::string seen;
-    const auto record = [&](const char* who, DisplayObject* o) {
-        o->touched.add(o, [&seen, who](const Touch& t) { seen += text(who, int(t.phase), t.cancelled ? "! " : " "); });
-    };
-    record("under", under);
-    record("over", over);
-    record("group", group);
+    stage.touch(Touch::BEGAN, {10, 10});
+    stage.touch(Touch::MOVED, {900, 600});
+    stage.touch(Touch::ENDED, {900, 600});
+    EXPECT_EQ(seen, "over0 group0 over1 group1 over2 group2 ");
+}
 
+TEST_F(TouchTest, TheMouseHoversOverTheTopmostObject)
+{
     stage.touch(Touch::HOVER, {10, 10});
     stage.touch(Touch::HOVER, {70, 70});
     EXPECT_EQ(seen, "over3 group3 over4 under3 group3 ");
-    seen.clear();
+}
+
+TEST_F(TouchTest, EndsAsCancelledWhereItWasForTheOthersOnceOneTakesIt)
+{
     Point last;
-    over->touched.add(over, [&](const Touch& t) { last = t.position; });
     stage.touch(Touch::BEGAN, {10, 10}, 1);
     stage.touch(Touch::MOVED, {900, 600}, 1);
-    last = {};
+    over->touched.add(over, [&](const Touch& t) { last = t.position; });
     stage.takeTouch(1, group);
     EXPECT_EQ(last, (Point{900, 600}));
     stage.touch(Touch::MOVED, {901, 600}, 1);
     stage.touch(Touch::ENDED, {901, 600}, 1);
     EXPECT_EQ(seen, "over0 group0 over1 group1 over2! group1 group2 ");
+}
 
-    seen.clear();
-    stage.touch(Touch::BEGAN, {10, 10}, 1);
-    over->setVisible(false);
-    stage.touch(Touch::ENDED, {10, 10}, 1);
-    over->setVisible(true);
-    EXPECT_EQ(seen, "over0 group0 over2! group2 ") << "an object that was hidden is not pressed";
-    seen.clear();
-    stage.touch(Touch::BEGAN, {10, 10}, 1);
-    group->setVisible(false);
-    stage.touch(Touch::ENDED, {10, 10}, 1);
-    group->setVisible(true);
-    EXPECT_EQ(seen, "over0 group0 over2! group2! ");
-    seen.clear();
-    stage.touch(Touch::BEGAN, {10, 10}, 1); // its end gets lost
-    stage.touch(Touch::BEGAN, {70, 70}, 1);
-    stage.touch(Touch::ENDED, {70, 70}, 1);
+TEST_F(TouchTest, DoesNotPressWhatHasBeenHidden)
+{
+    const std::pair<DisplayObject*, const char*> CASES[] = {{over, "over0 group0 over2! group2 "}, {group, "over0 group0 over2! group2! "}};
+    for (const auto& [hidden, expected] : CASES) {
+        seen.clear();
+        stage.touch(Touch::BEGAN, {10, 10});
+        hidden->setVisible(false);
+        stage.touch(Touch::ENDED, {10, 10});
+        hidden->setVisible(true);
+        EXPECT_EQ(seen, expected);
+    }
+}
+
+TEST_F(TouchTest, WhoseEndGetsLostLeavesTheNextOneAlone)
+{
+    stage.touch(Touch::BEGAN, {10, 10});
+    stage.touch(Touch::BEGAN, {70, 70});
+    stage.touch(Touch::ENDED, {70, 70});
     EXPECT_EQ(seen, "over0 group0 under0 group0 under2 group2 ");
+}
 
-    seen.clear();
+TEST_F(TouchTest, PassesThroughWhatIsNotTouchable)
+{
     over->setTouchable(false);
+    stage.touch(Touch::BEGAN, {10, 10});
+    EXPECT_EQ(seen, "under0 group0 ");
+}
+
+TEST_F(TouchTest, AGroupCanReceiveItInPlaceOfItsChildren)
+{
     group->setTouchedAsOne(true);
     record("stage", &stage);
     stage.touch(Touch::BEGAN, {10, 10}, 1);

@@ -161,14 +161,20 @@ TEST_F(WindowTest, OpensTheKeyboardForTheFieldThatIsTouched)
     EXPECT_EQ(keyboard, "for 5,7 1x15;opens;");
 }
 
-TEST_F(WindowTest, BringsOneFingerAtATimeAndTheMouse)
+struct TouchesOfTheWindowTest : WindowTest {
+    std::string heard, times; // what the stage receives, and when it happened
+    TouchesOfTheWindowTest()
+    {
+        Quad* quad = stage.make<Quad>(1280.f, 720.f);
+        quad->touched.add(quad, [this](const Touch& t) {
+            heard += text(int(t.phase), " ", t.id, " ", t.position.x, ",", t.position.y, ";");
+            times += text(TapFilter::when.value_or(-1), " ");
+        });
+    }
+};
+
+TEST_F(TouchesOfTheWindowTest, OneFingerAtATimeCounts)
 {
-    std::string heard, times;
-    Quad* quad = stage.make<Quad>(1280.f, 720.f);
-    quad->touched.add(quad, [&](const Touch& t) {
-        heard += text(int(t.phase), " ", t.id, " ", t.position.x, ",", t.position.y, ";");
-        times += text(TapFilter::when.value_or(-1), " ");
-    });
     Uint32 time = 1000;
     for (const auto& [type, finger] : {std::pair{SDL_FINGERDOWN, 77},
                                        {SDL_FINGERDOWN, 99},
@@ -187,16 +193,19 @@ TEST_F(WindowTest, BringsOneFingerAtATimeAndTheMouse)
         SDL_PeepEvents(&e, 1, SDL_ADDEVENT, 0, 0); // SDL_PushEvent() would set the time
     }
     window.pump();
-    EXPECT_EQ(std::exchange(heard, {}), "0 1 640,180;1 1 640,180;2 1 640,180;0 1 640,180;2 1 640,180;");
+    EXPECT_EQ(heard, "0 1 640,180;1 1 640,180;2 1 640,180;0 1 640,180;2 1 640,180;");
     EXPECT_EQ(times, "1.05 1.2 1.25 1.35 1.4 "); // when each happened, though they are served at once
     EXPECT_FALSE(TapFilter::when);
+}
 
+TEST_F(TouchesOfTheWindowTest, TheMousePressesWithItsLeftButtonAndKeepsADragOutsideTheWindow)
+{
     captured.clear();
     const SmallerScreen screen(640, 540);
     for (const auto& [type, button] : {std::pair{SDL_MOUSEMOTION, 0},
                                        {SDL_MOUSEBUTTONDOWN, SDL_BUTTON_RIGHT},
                                        {SDL_MOUSEBUTTONDOWN, SDL_BUTTON_LEFT},
-                                       {SDL_WINDOWEVENT, 0}, // a drag goes on outside the window
+                                       {SDL_WINDOWEVENT, 0}, // the mouse leaves the window
                                        {SDL_MOUSEMOTION, 0},
                                        {SDL_MOUSEBUTTONUP, SDL_BUTTON_LEFT},
                                        {SDL_MOUSEMOTION, 0},

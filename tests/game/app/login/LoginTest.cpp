@@ -609,28 +609,6 @@ TEST_F(ManyServersTest, TheNewestIsProposed)
     EXPECT_TRUE(served.find("page=3") != served.npos && served.find("page=4") == served.npos) << served;
 }
 
-TEST_F(ManyServersTest, StandInTens)
-{
-    touch("operation2.lbl2");
-    ASSERT_TRUE(until([&] { return find("chooseRegion"); }));
-    EXPECT_EQ(tabs(), "我的服务器 16-25区 6-15区 1-5区 体验服 ");
-    EXPECT_EQ(own(), "上次登录\n已有角色\nserver 20.\nserver 8.");
-    touch("btnClose");
-    EXPECT_FALSE(find("chooseRegion"));
-    touch("operation2.lbl2");
-    touch("tab1");
-    look("newest");
-    EXPECT_TRUE(sees("server 33.") && sees("server 24.") && !sees("server 23."));
-    EXPECT_TRUE(find("pos9.symbol1") && !find("pos9.symbol2")) << "new for a week";
-    EXPECT_TRUE(find("pos8.symbol2") && !find("pos8.symbol1"));
-    touch("tab4");
-    EXPECT_TRUE(sees("server 7.") && sees("server 8.") && !sees("server 9."));
-    touch("btnClose");
-    Core::isMixChannel = false;
-    touch("operation2.lbl2");
-    EXPECT_EQ(tabs(), "我的服务器 18-27区 8-17区 1-7区 ") << "this channel has no trial servers";
-}
-
 TEST_F(ManyServersTest, TheChoiceStaysAfterAFailure)
 {
     touch("operation2.lbl2");
@@ -647,6 +625,42 @@ TEST_F(ManyServersTest, TheChoiceStaysAfterAFailure)
     EXPECT_TRUE(sees("server 13."));
     touch("operation2.lbl2");
     EXPECT_EQ(own(), "上次登录\nserver 13.\n已有角色\nserver 20.\nserver 8.");
+}
+
+// The list from which the player chooses one of these servers.
+struct ServerChoiceTest : ManyServersTest {
+    ServerChoiceTest() { touch("operation2.lbl2"); }
+};
+
+TEST_F(ServerChoiceTest, StandsInTensWithTheTrialServersApart)
+{
+    EXPECT_EQ(tabs(), "我的服务器 16-25区 6-15区 1-5区 体验服 ");
+    touch("tab1");
+    look("newest");
+    EXPECT_TRUE(sees("server 33.") && sees("server 24.") && !sees("server 23."));
+    touch("tab4");
+    EXPECT_TRUE(sees("server 7.") && sees("server 8.") && !sees("server 9."));
+}
+
+TEST_F(ServerChoiceTest, BeginsWithTheServersWhereThePlayerHasARole)
+{
+    EXPECT_EQ(own(), "上次登录\n已有角色\nserver 20.\nserver 8.");
+}
+
+TEST_F(ServerChoiceTest, MarksAServerAsNewForAWeek)
+{
+    touch("tab1");
+    EXPECT_TRUE(find("pos9.symbol1") && !find("pos9.symbol2"));
+    EXPECT_TRUE(find("pos8.symbol2") && !find("pos8.symbol1"));
+}
+
+TEST_F(ServerChoiceTest, SomeChannelsHaveNoTrialServers)
+{
+    touch("btnClose");
+    EXPECT_FALSE(find("chooseRegion"));
+    Core::isMixChannel = false;
+    touch("operation2.lbl2");
+    EXPECT_EQ(tabs(), "我的服务器 18-27区 8-17区 1-7区 ");
 }
 
 // The channel hears of the player, and takes the payments.

@@ -324,39 +324,55 @@ TEST_F(BagTest, UsesItems)
     }
 }
 
-TEST_F(BagTest, ABatchLeavesOutWhatIsBeingUsed)
-{
-    const auto use = [&](int typeId, bool all) {
+struct BatchTest : BagTest {
+    BatchTest() { push("onInitData", R"({"data": {"profession": 12, "vip": 0, "level": 60}})"); }
+    void use(int typeId) { bag.useItem(*cells.getItemsByTypeId(typeId), false); }
+    // The number of items that the request to use all of this type asks for.
+    std::string useAll(int typeId)
+    {
         sent();
-        bag.useItem(*cells.getItemsByTypeId(typeId), all);
-        return sent();
-    };
-    const auto using_ = [](const char* what) { return request(GatewayReqSignal::TYPE_USE_ITEM, what); };
-    push("onInitData", R"({"data": {"profession": 12, "vip": 0, "level": 60}})");
+        bag.useItem(*cells.getItemsByTypeId(typeId), true);
+        const std::string all = sent(), start = text(int(GatewayReqSignal::TYPE_USE_ITEM), "[", typeId, ",");
+        return all.starts_with(start) ? all.substr(start.size(), all.size() - start.size() - 2) : all;
+    }
+};
+
+TEST_F(BatchTest, LeavesOutWhatIsBeingUsed)
+{
     init({item(43, 42, 1, 10), item(43, 41, 2, 10)});
-    for (int i = 0; i < 3; ++i) use(42, false);
-    EXPECT_EQ(use(41, true), using_("[41,5]")) << "another item";
+    for (int i = 0; i < 3; ++i) use(42);
+    EXPECT_EQ(useAll(41), "5") << "another item";
     recount(1, "9"); // the first of the three
-    EXPECT_EQ(use(42, true), using_("[42,7]"));
-    EXPECT_EQ(use(42, true), using_("[42,9]")) << "it must have been refused";
+    EXPECT_EQ(useAll(42), "7");
+    EXPECT_EQ(useAll(42), "9") << "it must have been refused";
     remove(1);
     add(item(43, 42, 3, 20));
-    EXPECT_EQ(use(42, true), using_("[42,20]"));
+    EXPECT_EQ(useAll(42), "20");
+}
 
+TEST_F(BatchTest, CountsWhatIsBeingUsedForTheDailyLimit)
+{
     init({item(43, 41, 2, 10)});
-    use(41, false);
-    EXPECT_EQ(use(41, true), using_("[41,4]")) << "five a day are allowed, and one is in use";
-    init({item(43, 41, 2, 3)}); // after a lost connection
-    EXPECT_EQ(use(41, true), using_("[41,3]"));
-    init({item(43, 42, 1, 10)});
-    use(42, false);
-    init({item(43, 42, 1, 10)});
-    EXPECT_EQ(use(42, true), using_("[42,10]")) << "what was asked for before has been used or lost";
+    use(41);
+    EXPECT_EQ(useAll(41), "4") << "five a day are allowed";
+}
 
+TEST_F(BatchTest, HasAllAgainAfterALostConnection)
+{
+    for (const int typeId : {41, 42}) {
+        init({item(43, typeId, 1, 3)});
+        use(typeId);
+        init({item(43, typeId, 1, 3)});
+        EXPECT_EQ(useAll(typeId), "3") << "what was asked for before has been used or lost";
+    }
+}
+
+TEST_F(BatchTest, IncludesWhatHasComeMeanwhile)
+{
     init({item(43, 42, 1, 10)});
-    use(42, false);
+    use(42);
     recount(1, "15");
-    EXPECT_EQ(use(42, true), using_("[42,14]")) << "more have come meanwhile";
+    EXPECT_EQ(useAll(42), "14");
 }
 
 TEST_F(BagTest, TakesApartWhatIsNotLocked)

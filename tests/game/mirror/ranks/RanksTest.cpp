@@ -181,7 +181,12 @@ TEST_F(RanksTest, AsksForTheRecordsOfAFloor)
     get<AchievementCmdSignal>().doSignal(AchievementCmdSignal::TYPE_SAVIOR_TOWER, &tower);
     EXPECT_EQ(asked, request(S::TYPE_ACHIEVEMENT_QUERY, "0,0,[1010020001,1110020001,1210020001,1310020001]") +
                          request(S::TYPE_ACHIEVEMENT_QUERY, "0,0,[1010090025]"));
+}
 
+TEST_F(RanksTest, AFloorTakesItsRecordsUntilTheLogout)
+{
+    FloorRecordsVO dream(1002, 1);
+    get<AchievementCmdSignal>().doSignal(AchievementCmdSignal::TYPE_EMERALD_DREAM, &dream);
     Heard heard(dream.signal);
     for (const char* name : {"甲", "乙\\n丁"})
         reply(R::TYPE_ACHIEVEMENT_QUERY_RETURN,
@@ -192,10 +197,14 @@ TEST_F(RanksTest, AsksForTheRecordsOfAFloor)
     EXPECT_EQ(dream.achieveTheSecond->name, "乙 丁");
     EXPECT_EQ(dream.achieveTheSecond->combatRoundsTime, 18500);
     EXPECT_EQ(dream.achieveTheFirst->createTime, 0);
-
-    arrives(R"("fromIdx":1,"rankList":[{}],"playerRank":{"rankId":1})");
     get<LogoutModel>().clear();
     EXPECT_EQ(dream.achieveTheSecond->name, "");
+}
+
+TEST_F(RanksTest, ALogoutEmptiesTheList)
+{
+    arrives(R"("fromIdx":1,"rankList":[{}],"playerRank":{"rankId":1})");
+    get<LogoutModel>().clear();
     EXPECT_EQ(store.rankVO.length(), 0);
     EXPECT_EQ(store.palyerRankVO.rankId(), -1);
 }

@@ -36,6 +36,7 @@ struct FlyWordTest : Screens {
     Container* layer = stage.make<Container>();
     FlyWordSignal* words = &injector.get<FlyWordSignal>();
     FlyWordModel* model = &injector.get<FlyWordModel>();
+    const std::string armour{PropertyType::ATTR_KEY("armor")}, bang{PropertyType::ATTR_KEY("bangRate")};
     FlyWordTest() { model->flyView = layer; }
 
     // The visible texts in their order, with | between them.
@@ -108,7 +109,7 @@ TEST_F(FlyWordTest, LinesFollowEachOther)
     EXPECT_EQ(shown(), "丁") << "a text that finds no layer does not block the next";
 }
 
-TEST_F(FlyWordTest, TellWhatOtherRoomsHaveToSay)
+TEST_F(FlyWordTest, ShowNoticesAndGainsOfTheModels)
 {
     const auto& session = injector.get<network::SessionSignal>();
     session.dispatch(network::SessionSignal::TYPE_SHOW_NOTICE, "等级不够,无法装备");
@@ -130,7 +131,7 @@ TEST_F(FlyWordTest, TellWhatOtherRoomsHaveToSay)
     EXPECT_EQ(layer->count(), 0u);
 }
 
-TEST_F(FlyWordTest, TellWhatChanged)
+TEST_F(FlyWordTest, TellWhatAnotherPieceChangesOnce)
 {
     const Ring old(10, 0.05), next(12, 0.1);
     model->addFlyEquipChange("7", &next, &old);
@@ -138,15 +139,19 @@ TEST_F(FlyWordTest, TellWhatChanged)
     model->startFlyEquipChange("7");
     model->startFlyEquipChange("8");
     play(1);
-    const std::string armour(PropertyType::ATTR_KEY("armor")), bang(PropertyType::ATTR_KEY("bangRate"));
     EXPECT_EQ(shown(), armour + "  -10|" + bang + "  -5.00%|" + armour + "  +12|" + bang + "  +10.00%");
-    play(3);
+}
 
+TEST_F(FlyWordTest, AddUpWhatManyPiecesBring)
+{
+    const Ring next(12, 0.1);
     for (int piece = 0; piece < 12; ++piece) injector.get<player::PlayerModel>().equipmentReplaced.dispatch(&next, nullptr);
     play(1);
-    EXPECT_EQ(shown(), armour + "  +12|" + bang + "  +120.00%|" + armour + "  +132") << "one line for what many pieces bring";
-    play(3);
+    EXPECT_EQ(shown(), armour + "  +12|" + bang + "  +120.00%|" + armour + "  +132");
+}
 
+TEST_F(FlyWordTest, TellWhatTheServerHasGiven)
+{
     using R = network::GatewayRespSignal;
     injector.get<network::GatewayResponseModel>().buildTakers();
     const struct {

@@ -123,36 +123,50 @@ TEST_F(TipsTest, StayWithinTheStage)
     }
 }
 
-TEST_F(TipsTest, EndWithTheirTargetsDataAndOwners)
+TEST_F(TipsTest, OpenOnlyWhileTheyHaveData)
 {
     press(*help);
     first->setData({});
     EXPECT_EQ(layer->count(), 0u);
     press(*help);
-    EXPECT_EQ(layer->count(), 0u) << "without data it never opens";
+    EXPECT_EQ(layer->count(), 0u);
+}
 
+TEST_F(TipsTest, CloseAsTheirTargetLeavesTheStage)
+{
     press(*other);
     auto taken = room->take(other);
     EXPECT_EQ(layer->count(), 0u);
     room->add(std::move(taken));
     press(*other);
     EXPECT_EQ(layer->count(), 1u);
+}
 
+TEST_F(TipsTest, EndWithTheirOwners)
+{
+    press(*other);
     second.reset();
     EXPECT_EQ(layer->count(), 0u);
     press(*other);
     EXPECT_EQ(layer->count(), 0u);
+}
 
+TEST_F(TipsTest, OpenNoMoreWhileAllAreHidden)
+{
     TipsMgr::hideAllTips();
-    first->setData("x");
     press(*help);
     EXPECT_EQ(layer->count(), 0u);
     TipsMgr::showAllTips();
     press(*help);
     EXPECT_EQ(layer->count(), 1u);
+}
+
+TEST_F(TipsTest, MayOutliveTheirLayer)
+{
+    press(*help);
     layer->removeFromParent();
     loop.turn(0);
-    first.reset(); // its layer has gone before it
+    first.reset();
 }
 
 TEST_F(TipsTest, TellOfTheControlKeyOnce)

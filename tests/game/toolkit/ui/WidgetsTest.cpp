@@ -278,33 +278,50 @@ TEST_F(WidgetsTest, ALogShowsItsLastLines)
     }
 }
 
-TEST_F(WidgetsTest, TabsExchangeTheirSkins)
-{
+struct TabsTest : WidgetsTest {
     TabBarGroup tabs;
-    std::array<Button*, 3> buttons;
-    for (Button*& b : buttons) {
-        b = at(stage.add(ControlFactory::scaleTabBarButton("btn2", 100, 40)), 0, float(&b - buttons.data()) * 50);
-        tabs.addButton(b);
+    std::array<Button*, 3> buttons{};
+    TabsTest() { addButtons(); }
+    void addButtons()
+    {
+        for (Button*& b : buttons) {
+            b = at(stage.add(ControlFactory::scaleTabBarButton("btn2", 100, 40)), 0, float(&b - buttons.data()) * 50);
+            tabs.addButton(b);
+        }
     }
-    const auto index = [](Button* b, Button::State s) { return static_cast<AsyncImage*>(b->skin(s))->index(); };
-    EXPECT_EQ(index(buttons[0], Button::UP), "commons/buttons/btn2_down");
-    EXPECT_EQ(index(buttons[0], Button::DISABLED), "commons/buttons/btn2_hover");
+    std::string enabled()
+    {
+        std::string all;
+        for (const Button* b : buttons) all += b->enabled() ? 'x' : '-';
+        return all;
+    }
+};
+
+TEST_F(TabsTest, TheSelectedOneLooksPressed)
+{
+    const auto index = [this](Button::State s) { return static_cast<AsyncImage*>(buttons[0]->skin(s))->index(); };
+    EXPECT_EQ(index(Button::UP), "commons/buttons/btn2_down");
+    EXPECT_EQ(index(Button::DISABLED), "commons/buttons/btn2_hover");
+}
+
+TEST_F(TabsTest, APressSelectsOnce)
+{
     tabs.setSelected(0);
-    Button* told = nullptr;
-    int times = 0;
-    tabs.signal.add(this, [&](int, const Payload& p) { told = p.as<Button>(), ++times; });
-    press(*buttons[1]);
-    press(*buttons[1]);
-    EXPECT_EQ(told, buttons[1]);
-    EXPECT_EQ(times, 1);
+    std::vector<Button*> told;
+    tabs.signal.add(this, [&](int, const Payload& p) { told.push_back(p.as<Button>()); });
+    for (int taps = 0; taps < 2; ++taps) press(*buttons[1]);
+    EXPECT_EQ(told, std::vector{buttons[1]});
     EXPECT_EQ(tabs.getSelected(), 1);
     EXPECT_EQ(tabs.oldSelected(), 0);
-    EXPECT_TRUE(buttons[0]->enabled() && !buttons[1]->enabled() && buttons[2]->enabled());
+    EXPECT_EQ(enabled(), "x-x") << "the selected one cannot be pressed again";
+}
 
+TEST_F(TabsTest, AScreenThatOpensAgainBringsNewButtons)
+{
     for (Button* b : buttons) b->removeFromParent(); // as the screen closes
-    for (Button*& b : buttons) tabs.addButton(b = stage.add(ControlFactory::scaleTabBarButton("btn2", 100, 40)));
+    addButtons();
     tabs.setSelected(1);
-    EXPECT_TRUE(buttons[0]->enabled() && !buttons[1]->enabled() && buttons[2]->enabled());
+    EXPECT_EQ(enabled(), "x-x");
 }
 
 TEST_F(WidgetsTest, NumbersAreShortenedByCutting)
