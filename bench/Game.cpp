@@ -10,21 +10,12 @@
 #include <boost/asio.hpp>
 
 #include <fstream>
-#include <future>
+#include <sys/prctl.h>
 #include <thread>
 
 using namespace engine;
 using game::ui::UILayerSignal;
 namespace json = boost::json;
-
-struct Game::World {
-    boost::asio::io_context io;
-    world::World world{"world/replies", PACKAGE, ""};
-    world::Servers servers{io, world, {}};
-    std::filesystem::path home = std::filesystem::path(PACKAGE).parent_path() / "bench-home" / program_invocation_short_name;
-    std::jthread thread;
-    ~World() { io.stop(); }
-};
 
 // The heroes 100 to 184 are those that bench/large-world adds to the tables.
 static void enlarge(json::object& role)
@@ -42,16 +33,41 @@ static void enlarge(json::object& role)
     role["player"].as_object()["bagNum"] = 1200;
 }
 
-Game::Game(Role role, bool lively) : _world(std::make_unique<World>())
+// Starts the servers and returns their HTTP port. They run in a process of their own, which ends with this one, so that the memory
+// measured here is the client's alone.
+static uint16_t startServers(Game::Role role)
 {
-    if (role == LARGE) enlarge(_world->world.accounts.state("1", "24"));
-    _world->thread = std::jthread([&io = _world->io] { io.run(); });
+    uint16_t port = 0;
+    int ends[2]; // of a pipe: for reading, for writing
+    if (pipe(ends)) throw std::runtime_error("no pipe to the servers");
+    if (fork()) {
+        close(ends[1]);
+        if (read(ends[0], &port, sizeof port) != sizeof port) throw std::runtime_error("the servers have not started");
+        close(ends[0]);
+        return port;
+    }
+
+    prctl(PR_SET_PDEATHSIG, SIGKILL);
+    constexpr int started = STDERR_FILENO + 1;
+    dup2(ends[1], started);
+    close_range(started + 1, ~0u, 0); // the client's decoder ends only when nobody else holds its socket
+    boost::asio::io_context io;
+    world::World world("world/replies", PACKAGE, "");
+    if (role == Game::LARGE) enlarge(world.accounts.state("1", "24"));
+    const world::Servers servers(io, world, {});
+    if (write(started, &world.ports.http, sizeof port) == sizeof port) io.run();
+    _exit(1);
+}
+
+Game::Game(Role role, bool lively) : _port(startServers(role))
+{
     if (!lively) control(R"({"drop":{"data/*":true}})");
 
     setenv("SDL_VIDEODRIVER", "offscreen", 0);
     setenv("SDL_AUDIODRIVER", "dummy", 0);
-    std::filesystem::remove_all(_world->home);
-    const std::string port = text(_world->world.ports.http), address = "http://127.0.0.1:" + port, home = _world->home.string();
+    const std::string home = (std::filesystem::path(PACKAGE).parent_path() / "bench-home" / program_invocation_short_name).string();
+    std::filesystem::remove_all(home);
+    const std::string port = text(_port), address = "http://127.0.0.1:" + port;
     Record settings = Settings::defaults(), sdk = Settings::read("tools/play.json")["sdk"];
     settings.set("sdk", sdk.set("channelServer", address).set("versionServer", address));
     settings.set("statistics", Record::map({{"gameId", "game"}, {"domain", "localhost:" + port}}));
@@ -74,8 +90,6 @@ Game::Game(Role role, bool lively) : _world(std::make_unique<World>())
         close(find("uigonggao") ? UILayerSignal::TYPE_SHOW_BULLETIN_BOARD : UILayerSignal::TYPE_SHOW_OFFLINE_BATTLE);
 }
 
-Game::~Game() = default;
-
 DisplayObject* Game::find(std::string_view path)
 {
     return findShown(_client->stage(), path);
@@ -93,9 +107,11 @@ void Game::touch(std::string_view path)
 
 void Game::control(const std::string& switches)
 {
-    std::packaged_task<void()> task([&] { _world->servers.control(json::parse(switches).as_object()); });
-    boost::asio::post(_world->io, std::ref(task));
-    task.get_future().get();
+    boost::asio::ip::tcp::iostream http("127.0.0.1", text(_port));
+    http << "POST /control HTTP/1.0\r\nContent-Length: " << switches.size() << "\r\n\r\n" << switches << std::flush;
+    std::string status;
+    std::getline(http, status);
+    if (status.find(" 200 ") == status.npos) throw std::runtime_error("the servers refuse " + switches);
 }
 
 double Game::timed(const std::function<void()>& work)

@@ -2,7 +2,7 @@
 #include "game/app/Client.h"
 #include "game/toolkit/ui/UILayerSignal.h"
 
-// The client on the main screen of the ready-made role, with the world's servers on a thread of their own. All times are
+// The client on the main screen of the ready-made role, with the world's servers in a process of their own. All times are
 // milliseconds of the client's own thread. Run the programs at the top of the sources.
 class Game
 {
@@ -11,7 +11,6 @@ public:
     // a `lively` game.
     enum Role { READY_MADE, LARGE };
     explicit Game(Role role = LARGE, bool lively = false);
-    ~Game();
 
     template<class T>
     T& get()
@@ -36,7 +35,6 @@ public:
     game::Client& client() { return *_client; }
 
 private:
-    struct World;
-    std::unique_ptr<World> _world;
+    uint16_t _port; // of the servers' HTTP
     std::unique_ptr<game::Client> _client;
 };
