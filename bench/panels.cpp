@@ -18,7 +18,7 @@ int main()
 
     const auto forget = [&] { // waits until unused images have left the memory, so that each panel loads its own
         const auto& files = game.get<game::resources::ResMgr>();
-        for (size_t before = 0; before != files.fileCount(); game.run(0.1)) {
+        for (size_t before = 0; before != files.fileCount() || files.loading(); game.run(0.1)) {
             before = files.fileCount();
             for (int i = 0; i < 7; ++i) engine::Loop::current().turn(1.01);
         }
