@@ -29,7 +29,7 @@ private:
     void showChoice();
     void toggleLock(std::string_view key);
     bool hasMaterials(); // if not, the player is told
-    void refused();
+    void refused();      // by the server: the player is told if the silver is short
 
     engine::Weak<BagVO> _cell;
     engine::Weak<player::StrengthenEquipVO> _piece;

@@ -34,7 +34,7 @@ private:
 
     bool _questionAsked = false;         // whether to advance this hero
     bool _wearPending = false;           // a request to put on all pieces awaits its reply
-    Places _composed;                    // for which pieces were composed last, all at once
+    Places _composed;                    // those whose pieces were composed last, all at once
     double _composedAt = 0;              // by the loop's time
     engine::TimerId _awaitingPlaces = 0; // looks whether the places are ready
     engine::Inject<MoneyVO> _money;
