@@ -53,6 +53,11 @@ bool dropsTap(Stage& stage, Point at)
     return !TapFilter(tapFilter).accepts(stage, at);
 }
 
+void dropQuickTaps()
+{
+    tapFilter.restart();
+}
+
 void Stage::touch(Touch::Phase phase, Point at, int id)
 {
     layOut(); // or the touch would meet an outdated layout

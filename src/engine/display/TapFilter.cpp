@@ -44,6 +44,13 @@ bool TapFilter::accepts(Stage& stage, Point at)
     return true;
 }
 
+void TapFilter::restart()
+{
+    constexpr double LONGEST_TAP = 0.2; // seconds; a finger that stays down longer hides what has changed
+    _tappedPanel = {};
+    _secondsInView = std::min(Loop::current().time() - _tapTime, LONGEST_TAP); // taps are timed from touch to touch
+}
+
 // What belongs to no panel, such as a tip, does not interrupt the time for which the panel beneath it has been visible.
 void TapFilter::frameShown(Stage& stage)
 {

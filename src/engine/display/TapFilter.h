@@ -23,6 +23,7 @@ public:
     bool accepts(Stage& stage, Point at);        // false: the tap is to be dropped
     void lifted(Point at) { _tapPosition = at; } // called when the finger leaves the screen
     void frameShown(Stage& stage);               // called with each frame; an extra call does no harm
+    void restart();                              // the panel that was tapped last counts as one that has just come up
 
 private:
     double _tapTime = 0;
@@ -35,5 +36,9 @@ private:
 
 // Whether a tap there would be dropped now.
 bool dropsTap(Stage& stage, Point at);
+
+// To be called when a button begins to do something else than the player has seen, such as to buy at a higher price. Quick taps on the spot
+// that was tapped last are not meant for that, and are dropped.
+void dropQuickTaps();
 
 }

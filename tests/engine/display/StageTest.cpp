@@ -382,6 +382,31 @@ TEST_F(StageTest, ATapBelongsToWhatThePlayerCouldSee)
     TapFilter::isPanel = TapFilter::leadsBack = nullptr;
 }
 
+TEST_F(StageTest, AQuickTapIsNotMeantForWhatTheLastOneHasChanged)
+{
+    TapFilter::isPanel = [](const DisplayObject& o) { return o.name() == "panel"; };
+    stage.make<Node>("panel")->make<Quad>(1280.f, 720.f);
+    const auto wait = [&](double seconds) {
+        for (; seconds > 0.001; seconds -= 0.05) loop.turn(0.05);
+    };
+    struct Case {
+        double held, pause; // seconds
+        bool drops;
+    };
+    for (const Case& c :
+         std::initializer_list<Case>{{0, 0.45, true}, {0, 0.5, false}, {0.15, 0.35, false}, {1, 0.2, true}, {1, 0.3, false}}) {
+        wait(11);
+        stage.touch(Touch::BEGAN, {50, 50});
+        wait(c.held);
+        stage.touch(Touch::ENDED, {50, 50});
+        dropQuickTaps();
+        wait(c.pause);
+        EXPECT_EQ(dropsTap(stage, {50, 50}), c.drops) << c.held << " " << c.pause;
+        EXPECT_FALSE(dropsTap(stage, {50, 150})) << "another button";
+    }
+    TapFilter::isPanel = nullptr;
+}
+
 // Something comes up while a finger rests on a button.
 TEST_F(StageTest, ATouchEndsAsCancelledWhereAPanelCoversItsControl)
 {

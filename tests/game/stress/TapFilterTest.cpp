@@ -62,6 +62,12 @@ TEST_F(TapFilterTest, BelongsToWhatThePlayerCouldSee)
              {"btnSys02", "btnSummon", 9, QUICK, "summonHero", 1},
              {"btnSys02 553,342 uihero_base.tab2", "btnUpgrade", 6, QUICK, "upgradeSkill", 7}, // all count, as the panel stays the same
              {"btnSys02 553,342 uihero_base.tab6", "btnUse", 6, QUICK, "upgradeDevilFruit", 7},
+             {"btnSys03 itemList.btn2 itemList.coin.btnPlus", "god.btnUse", 1, IMPATIENT, "chestMidas", 1}, // the next one costs more
+             {"btnSys03 itemList.btn2 itemList.coin.btnPlus", "god.btnUse", 3, 0.6, "chestMidas", 4},
+             {"btnSys02 553,342 uihero_base.tab3 uihero_weapon.tab2", "growup2.btnUpgrade", 11, QUICK, "upgradeWonderQuality", 1},
+             {"btnSys02 553,342 uihero_base.tab3 uihero_weapon.tab2", "growup2.btnUpgrade", 1, 0.6, "upgradeWonderQuality", 2},
+             {"btnSys01 uiplayer_base.tab6 scrHunter.scr2", "anniujinglian", 3, QUICK, "rebuiltEquip", 1}, // it replaces the last result
+             {"btnSys01 uiplayer_base.tab6 scrHunter.scr2", "anniujinglian", 3, 0.6, "rebuiltEquip", 4},
              {"btnSys02", "btnSummon", 2, IMPATIENT, "summonHero", 1}, // last: the list looks different afterwards
          }) {
         start({1, c.way});

@@ -1,6 +1,7 @@
 #include "game/features/character/SkinMediator.h"
 
 #include "engine/base/Text.h"
+#include "engine/display/TapFilter.h"
 #include "game/mirror/hints/GuidePlayerModel.h"
 #include "game/mirror/player/PlayerSkinModel.h"
 #include "game/mirror/player/PlayerVO.h"
@@ -72,9 +73,11 @@ void SkinMediator::showPage(SkinView::Page page)
 void SkinMediator::onChange(int code, const Payload&)
 {
     switch (code) {
-    case VOSignal::TYPE_SKIN_USE_SKIN_CHANGE:
     case VOSignal::TYPE_SKIN_STAR_CHANGE:
     case VOSignal::TYPE_SKIN_AWAKEN_CHANGE:
+        dropQuickTaps(); // the next star has another price
+        [[fallthrough]];
+    case VOSignal::TYPE_SKIN_USE_SKIN_CHANGE:
     case VOSignal::TYPE_SKIN_QUALITY_CHANGE: showPage(_page); break;
     }
 }

@@ -2,6 +2,7 @@
 
 #include "engine/base/Text.h"
 #include "engine/controls/ToggleButton.h"
+#include "engine/display/TapFilter.h"
 #include "game/services/tables/PlayerTables.h"
 #include "game/toolkit/ui/AsyncImage.h"
 #include "game/toolkit/ui/DescTips.h"
@@ -48,6 +49,7 @@ Check* PolishView::makeLock(const std::string& name)
 
 void PolishView::showProperties(bool samePiece)
 {
+    if (samePiece) dropQuickTaps(); // the next polishing would replace these
     if (!samePiece) seat({});
     if (piece()) seat(piece()->properties());
     const ItemVO* item = piece() ? piece()->bagVO()->item() : nullptr;

@@ -1,6 +1,7 @@
 #include "game/features/herogear/GrowthTab.h"
 
 #include "engine/base/Text.h"
+#include "engine/display/TapFilter.h"
 #include "game/mirror/heroes/HeroVO.h"
 #include "game/toolkit/ui/DigitalGroup.h"
 #include "game/toolkit/widgets/MaterialSlot.h"
@@ -49,11 +50,13 @@ void GrowthTab::showHero(heroes::HeroVO& hero)
 void GrowthTab::heroChanged(heroes::HeroVO&, int code)
 {
     switch (code) {
+    case VOSignal::TYPE_HERO_WONDER_QUALITY:
+    case VOSignal::TYPE_HERO_WING_QUALITY:
+        dropQuickTaps(); // the next quality has another price
+        [[fallthrough]];
     case VOSignal::TYPE_HERO_QUALITY_CHANGE:
     case VOSignal::TYPE_HERO_WONDER_LEVEL:
-    case VOSignal::TYPE_HERO_WONDER_QUALITY:
-    case VOSignal::TYPE_HERO_WING_STAR:
-    case VOSignal::TYPE_HERO_WING_QUALITY: updatePages();
+    case VOSignal::TYPE_HERO_WING_STAR: updatePages();
     }
 }
 

@@ -1,5 +1,6 @@
 #include "game/features/shop/BuyGoodsMediator.h"
 
+#include "engine/display/TapFilter.h"
 #include "game/mirror/player/PlayerVO.h"
 #include "game/mirror/player/PurchaseModel.h"
 #include "game/services/core/GainLine.h"
@@ -16,7 +17,10 @@ void BuyGoodsMediator::initialize()
 {
     _player->vip->signal.add(this, &BuyGoodsMediator::show);
     _player->counts->signal.add(this, &BuyGoodsMediator::show);
-    _purchases->changed.add(this, [this] { show(); });
+    _purchases->changed.add(this, [this] {
+        dropQuickTaps(); // the next purchase has another price
+        show();
+    });
 }
 
 void BuyGoodsMediator::onView(int code, const Payload&)

@@ -1,5 +1,6 @@
 #include "game/features/training/HerosTrainStarView.h"
 
+#include "engine/display/TapFilter.h"
 #include "game/mirror/heroes/HeroVO.h"
 #include "game/mirror/state/PlayerType.h"
 #include "game/services/tables/HeroTables.h"
@@ -51,6 +52,7 @@ void HerosTrainStarView::showHero(HeroVO& hero)
 
 void HerosTrainStarView::heroChanged(HeroVO& hero, int code)
 {
+    if (code == VOSignal::TYPE_HERO_STAR_CHANGE) dropQuickTaps(); // the next star has another price
     if (code == VOSignal::TYPE_HERO_STAR_CHANGE || code == VOSignal::TYPE_LEVEL) showHero(hero);
 }
 

@@ -128,6 +128,10 @@ TEST_F(GatewayTest, SendsAnOrderOnceWhileItIsUnanswered)
                                                            {S::TYPE_MAIL_GET_ITEM, {101}},
                                                            {S::TYPE_PLAYER_CHANGE_NAME, {"云帆"}},
                                                            {S::TYPE_EQUIPMENT_REFRESH, {6001, "armor"}},
+                                                           {S::TYPE_HERO_STAR_UPGRADE, {21}},
+                                                           {S::TYPE_HERO_ZHUAN_SHU_QUALITY, {21, 0}},
+                                                           {S::TYPE_HERO_WING_QUALITY, {21, 0}},
+                                                           {S::TYPE_PLAYER_SKIN_SHENG_XING, {1101}},
                                                            {S::TYPE_EMERALD_DREAM_SAO_DANG, {1, 7}},
                                                            {S::TYPE_SAVIOR_TOWER_SAO_DANG, {}}};
     for (const auto& [code, arguments] : orders) {
