@@ -2,6 +2,7 @@
 
 #include "engine/base/Text.h"
 #include "engine/display/Stage.h"
+#include "game/mirror/heroes/HeroSlots.h"
 #include "game/mirror/recipes/ComposeModel.h"
 #include "game/services/tables/TradeTables.h"
 #include "game/toolkit/cells/ItemGrid.h"
@@ -23,8 +24,9 @@ ComposeEquipment::ComposeEquipment() : Popup("heroItemComponent2", 0.75f)
     setLayout(high);
 }
 
-void ComposeEquipment::updateInfo(recipes::ComposeVO& recipe)
+void ComposeEquipment::updateInfo(heroes::HeroEquipmentVO& wanted)
 {
+    const recipes::ComposeVO& recipe = *wanted.compose();
     auto* product = place<cells::ItemGrid64>("itemIcon");
     product->showIconOnDeleted = true;
     product->showItemCount = false;
@@ -37,7 +39,7 @@ void ComposeEquipment::updateInfo(recipes::ComposeVO& recipe)
         else
             slot->setLocked();
     }
-    press("btnEquip", ViewSignal::TYPE_BTN_COMPOSE, &recipe);
+    press("btnEquip", ViewSignal::TYPE_BTN_COMPOSE, &wanted);
 }
 
 }

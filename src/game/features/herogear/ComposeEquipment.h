@@ -1,20 +1,20 @@
 #pragma once
 #include "game/features/herogear/Popup.h"
 
-namespace game::recipes
+namespace game::heroes
 {
-class ComposeVO;
+class HeroEquipmentVO;
 }
 
 namespace game::herogear
 {
 
-// The recipe of a piece that a hero lacks. It raises TYPE_BTN_COMPOSE with the recipe.
+// The recipe of a piece that a hero lacks. It raises TYPE_BTN_COMPOSE with the place.
 class ComposeEquipment : public Popup
 {
 public:
     ComposeEquipment();
-    void updateInfo(recipes::ComposeVO& recipe);
+    void updateInfo(heroes::HeroEquipmentVO& wanted);
 };
 
 }

@@ -4,7 +4,6 @@
 #include "engine/base/Text.h"
 #include "game/features/herogear/PlaceState.h"
 #include "game/mirror/bag/sendCompose.h"
-#include "game/mirror/recipes/ComposeModel.h"
 #include "game/mirror/state/MoneyVO.h"
 #include "game/services/core/AlertMsg.h"
 #include "game/services/core/Core.h"
@@ -36,7 +35,9 @@ void HerosTrainEquipmentMediator::onView(int code, const Payload& payload, HeroV
     switch (code) {
     case ViewSignal::TYPE_STATE_CHANGE: view->showWarning(warning(hero)); break;
     case ViewSignal::TYPE_BTN_COMPOSE_ONCE: composeAll(hero); break; // "once" as in "all at once"
-    case ViewSignal::TYPE_BTN_COMPOSE: compose(*payload.as<recipes::ComposeVO>()); break;
+    case ViewSignal::TYPE_BTN_COMPOSE:
+        if (auto* place = payload.as<HeroEquipmentVO>()) composeOne(*place);
+        break;
     case ViewSignal::TYPE_BTN_WEAR_ALL: wearAll(hero); break;
     case ViewSignal::TYPE_BTN_UPGRADE: advance(hero); break;
     case ViewSignal::TYPE_BTN_WEAR:
@@ -49,10 +50,7 @@ void HerosTrainEquipmentMediator::onView(int code, const Payload& payload, HeroV
 
 void HerosTrainEquipmentMediator::onRoster(int code, const Payload& payload)
 {
-    if (code == HerosSignal::TYPE_SHOW_HERO_CHANGE || code == HerosSignal::TYPE_QUALITY_UPGRADE_SUCCESS) {
-        _questionAsked = false;
-        _composed.clear();
-    }
+    if (code == HerosSignal::TYPE_SHOW_HERO_CHANGE || code == HerosSignal::TYPE_QUALITY_UPGRADE_SUCCESS) _questionAsked = false;
     if (code == HerosSignal::TYPE_QUALITY_UPGRADE_SUCCESS) {
         view->showUpgradeSuccess(payload.as<HeroVO>());
         view->upgradeReturn();
@@ -89,30 +87,32 @@ void HerosTrainEquipmentMediator::reportWhen(auto ready, const Places& places)
     });
 }
 
-// Whether pieces that were composed all at once have yet to come. After five seconds they must have been refused.
-bool HerosTrainEquipmentMediator::awaitsPieces() const
+// Requests the place's piece, unless it has been requested already and has yet to come: another tap must not use up the material again.
+// False if the player cannot pay, or has no room.
+static bool compose(HeroEquipmentVO& place)
 {
-    const auto came = [](const auto& place) { return !place || place->id || place->canReplace(); };
-    return Loop::current().time() < _composedAt + 5 && !std::ranges::all_of(_composed, came);
+    const double now = Loop::current().time();
+    if (now < place.pieceDue) return true;
+    if (!bag::sendCompose(*place.compose(), 1)) return false;
+    place.pieceDue = now + 5; // if it has not come by then, the server has refused it
+    return true;
 }
 
-void HerosTrainEquipmentMediator::composeAll(const HeroVO& hero)
+void HerosTrainEquipmentMediator::composeAll(HeroVO& hero)
 {
-    if (awaitsPieces()) return; // another tap must not use up the material for the same pieces again
     if (allWorn(hero)) return report("装备已全部穿戴，请先进阶。");
     if (!anyPlace(hero, PlaceState::CAN_COMPOSE))
         return report(anyPlace(hero, PlaceState::CAN_WEAR) ? "当前有可穿戴装备，请先穿戴。" : "缺少材料，无法合成。");
-    _composed.clear();
-    _composedAt = Loop::current().time();
-    for (const HeroEquipmentVO& place : hero.equipment)
-        if (place.canSendCompose() && bag::sendCompose(*place.compose(), 1)) _composed.push_back(&place);
-    reportWhen(&HeroEquipmentVO::canReplace, _composed);
+    Places composed;
+    for (HeroEquipmentVO& place : hero.equipment)
+        if (place.canSendCompose() && compose(place)) composed.push_back(&place);
+    reportWhen(&HeroEquipmentVO::canReplace, composed);
 }
 
-void HerosTrainEquipmentMediator::compose(const recipes::ComposeVO& recipe)
+void HerosTrainEquipmentMediator::composeOne(HeroEquipmentVO& place)
 {
-    if (!recipe.canCompose()) return report("材料不足，无法合成");
-    if (bag::sendCompose(recipe, 1)) view->closePopup();
+    if (!place.canSendCompose()) return report("材料不足，无法合成");
+    if (compose(place)) view->closePopup();
     report();
 }
 

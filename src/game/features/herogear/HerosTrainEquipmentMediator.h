@@ -23,9 +23,8 @@ protected:
 
 private:
     std::string warning(const heroes::HeroVO& hero) const;
-    bool awaitsPieces() const;
-    void composeAll(const heroes::HeroVO& hero);
-    void compose(const recipes::ComposeVO& recipe);
+    void composeAll(heroes::HeroVO& hero);
+    void composeOne(heroes::HeroEquipmentVO& place);
     void wearAll(const heroes::HeroVO& hero);
     void advance(const heroes::HeroVO& hero);
     void report(const std::string& refusal = {}); // the tutorial goes on after a refusal too
@@ -34,8 +33,6 @@ private:
 
     bool _questionAsked = false;         // whether to advance this hero
     bool _wearPending = false;           // a request to put on all pieces awaits its reply
-    Places _composed;                    // those whose pieces were composed last, all at once
-    double _composedAt = 0;              // by the loop's time
     engine::TimerId _awaitingPlaces = 0; // looks whether the places are ready
     engine::Inject<MoneyVO> _money;
     engine::Inject<tables::StcConstDefineModel> _limits;

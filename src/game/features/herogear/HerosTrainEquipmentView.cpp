@@ -132,7 +132,7 @@ void HerosTrainEquipmentView::openPlace(size_t index)
     if (place.canWear())
         openPopup<WearEquipment>()->updateInfo(place);
     else if (place.compose())
-        openPopup<ComposeEquipment>()->updateInfo(*place.compose());
+        openPopup<ComposeEquipment>()->updateInfo(place);
 }
 
 }

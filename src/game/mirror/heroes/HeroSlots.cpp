@@ -29,7 +29,14 @@ void HeroEquipmentVO::setCompose(recipes::ComposeVO* recipe)
 {
     if (recipe == compose()) return;
     _compose = recipe;
+    pieceDue = 0;
     changed(VOSignal::TYPE_HERO_EQUIP_ITEM_CHANGE);
+}
+
+void HeroEquipmentVO::changed(int code)
+{
+    if (!canSendCompose()) pieceDue = 0; // the piece has come, or no tap can compose it again before there is new material
+    VOBase::changed(code);
 }
 
 bool HeroEquipmentVO::canSendCompose() const

@@ -29,6 +29,7 @@ public:
 
     int id = 0; // what is worn; 0 nothing
     int itemId = 0, itemLevel = 0, itemNeedCount = 0;
+    double pieceDue = 0; // by the loop's time: until then a piece that was composed may still come
 
     void update(int id, int itemId, int itemLevel, int itemNeedCount, BagVO* cell);
     BagVO* itemVO() const { return _itemVO; }
@@ -39,6 +40,9 @@ public:
     bool canReplace() const { return itemVO() && itemVO()->itemCount() > 0; }
     bool canWear() const { return !id && canReplace(); }
     bool canSendCompose() const;
+
+protected:
+    void changed(int code) override;
 
 private:
     Child<BagVO> _itemVO{this};

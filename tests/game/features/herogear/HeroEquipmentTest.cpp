@@ -113,13 +113,31 @@ TEST_F(HeroEquipmentTest, ASlowAnswerDoesNotLeadToAnotherSetOfPieces)
         return asked("composeItem").size();
     };
     EXPECT_EQ(compose(), 1u);
-    pass(2);
-    EXPECT_EQ(compose(), 1u);
-    pass(3.5);
+    for (const int id : {24, 22}) turnTo(id);
+    for (const char* tab : {"tab1", "tab5"}) act(text("uihero_base.", tab));
+    EXPECT_EQ(compose(), 1u) << "another hero and another tab were shown meanwhile";
+    act("item1.scr2");
+    act("heroItemComponent2.btnEquip");
+    EXPECT_FALSE(find("heroItemComponent2"));
+    EXPECT_EQ(asked("composeItem").size(), 1u);
+    pass(5.5);
     EXPECT_EQ(compose(), 2u) << "an answer that is lost is given up";
     late.come({0});
     sync();
     EXPECT_TRUE(refuses("btnCompose", "当前有可穿戴装备，请先穿戴。")) << "the piece has come";
+}
+
+TEST_F(HeroEquipmentTest, NewMaterialCountsAtOnceAfterARefusal)
+{
+    train(22, EQUIPMENT);
+    set(R"({"refuse":{"areasrv.itemHandler.composeItem":1330}})");
+    act("btnCompose");
+    const int material = hero().equipment[0].compose()->item(1)->typeId();
+    hold(material, 0);
+    EXPECT_TRUE(refuses("btnCompose", "当前有可穿戴装备，请先穿戴。"));
+    hold(material, 30);
+    act("btnCompose");
+    EXPECT_EQ(asked("composeItem").size(), 1u);
 }
 
 TEST_F(HeroEquipmentTest, APieceInTheBagCanBePutOnByItself)
