@@ -287,6 +287,7 @@ TEST(AccountsTest, StayInTheirFile)
     World world(REPLIES, "", file);
     EXPECT_EQ(world.accounts.state("1", "24").at("player").at("gold"), 1);
     EXPECT_EQ(world.accounts.lastHost("1"), 9);
+    EXPECT_EQ(world.accounts.names("9"), json::array{"初雪"}) << "each game server has its own";
     std::filesystem::remove(file);
     std::filesystem::create_directories(file / "folder"); // no file can take its place
     EXPECT_NO_THROW(world.accounts.save()) << "a login goes on all the same";

@@ -46,13 +46,12 @@ int Accounts::lastHost(const std::string& user) const
     return hosts && !hosts->as_object().empty() ? std::atoi(std::string(hosts->as_object().begin()->key()).c_str()) : 0;
 }
 
-json::array Accounts::names()
+json::array Accounts::names(const std::string& host)
 {
-    for (const auto& [user, hosts] : _library.get("data/accounts").as_object())
-        for (const auto& [host, role] : hosts.as_object()) state(user, host);
+    for (const auto& [user, hosts] : _library.get("data/accounts").as_object()) state(user, host);
     json::array result;
     for (const auto& [account, state] : _states)
-        if (const auto* player = state.if_contains("player")) result.push_back(player->at("name"));
+        if (const auto* player = state.if_contains("player"); player && account.second == host) result.push_back(player->at("name"));
     return result;
 }
 

@@ -22,8 +22,8 @@ public:
     /// The server that the account entered last, 0 for none.
     int lastHost(const std::string& user) const;
     void entered(const std::string& user, const std::string& host) { _last[user] = host; }
-    /// The names that are taken.
-    boost::json::array names();
+    /// The names that are taken on a game server.
+    boost::json::array names(const std::string& host);
     void save() const;
 
 private:

@@ -194,9 +194,10 @@ Outcome Connection::outcome(const Request& request, const json::value& arguments
     if (request.route.starts_with("connector.entryHandler.") && arguments.is_object()) {
         const auto& who = arguments.get_object();
         const auto *user = who.if_contains("uid"), *host = who.if_contains("hostid");
+        if (host) _host = text(*host);
         if (user && host) {
-            _account = &_world.accounts.state(text(*user), text(*host));
-            _world.accounts.entered(text(*user), text(*host));
+            _account = &_world.accounts.state(text(*user), _host);
+            _world.accounts.entered(text(*user), _host);
         }
     }
     if (request.route.starts_with("areasrv.") && !_account->contains("player")) return {{{"code", 500}, {"subCode", 1104}}, {}, {}};
@@ -216,7 +217,7 @@ Script Connection::script()
 {
     Script script(_world.library, *_account, _world.dice);
     script.bind("ports", {{"gate", _world.ports.gate}, {"area", _world.ports.area}});
-    script.bind("names", _world.accounts.names());
+    script.bind("names", _world.accounts.names(_host));
     return script;
 }
 

@@ -69,6 +69,8 @@ private:
     bool _ending = false;
     boost::json::object _nobody;
     boost::json::object* _account = &_nobody;
+    /// The game server that the client has named.
+    std::string _host;
 };
 
 }

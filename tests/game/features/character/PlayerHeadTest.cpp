@@ -165,7 +165,7 @@ TEST_F(PlayerHeadTest, TheLastNameStaysWhereAnEarlierAnswerComesLast)
     set(R"({"delay":{"areasrv.sysHandler.rename":1}})");
     // The last name is granted, then refused. Then the player asks again for a name that another one has just replaced.
     for (const auto& [names, last] :
-         {std::pair(std::vector{"远山", "近水"}, "近水"), {{"孤舟", "舟"}, "孤舟"}, {{"远山", "近水"}, "近水"}, {{"远山"}, "远山"}}) {
+         {std::pair(std::vector{"远山", "近水"}, "近水"), {{"孤舟", "初雪"}, "孤舟"}, {{"远山", "近水"}, "近水"}, {{"远山"}, "远山"}}) {
         act("btnChangeName");
         for (const char* name : names) confirm(name);
         late.come({1, 0});
