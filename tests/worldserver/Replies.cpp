@@ -459,7 +459,7 @@ TEST_F(Replies, LevelsAndSkinsOpenHeadIcons)
     state["player"].as_object()["exp"] = 60000;
     EXPECT_NE(routes(run("data/levels", nullptr)).find("onHeadIconsChanged"), std::string::npos);
     state["bag"].as_object()["1"] = {{"like", "item"}, {"itemId", 1}, {"typeId", 851101}, {"itemCount", 99}};
-    const auto upgrade = [&] { return routes(run("areasrv.playerHandler.upgradeSkin", {{"skinId", 1101}})); };
+    const auto upgrade = [&] { return routes(run("areasrv.playerHandler.upgradeSkinLevel", {{"skinId", 1101}})); };
     EXPECT_NE(upgrade().find("onHeadIconsChanged"), std::string::npos);
     EXPECT_EQ(upgrade().find("onHeadIconsChanged"), std::string::npos);
     EXPECT_EQ(see("player.headIcons"), "[1,2,3,1100,1200,1300,4,1101]");
