@@ -130,11 +130,23 @@ TEST_F(Replies, ATrainedSkillNeverFallsBehindAnUntrainedOne)
 {
     state = world.accounts.state("new", "24");
     run("connector.entryHandler.createPlayer", {{"name", "明川"}});
-    run("areasrv.heroHandler.useExpPotion", {{"heroId", 24}, {"expPotionList", {{{"typeId", 890001}, {"itemCount", 10}}}}});
     state["player"].as_object()["exp"] = 20000;
     run("data/levels", nullptr);
-    EXPECT_EQ(see("join(heroes[24].level, player.level)"), "[6,5]");
+    run("areasrv.heroHandler.useExpPotion", {{"heroId", 24}, {"expPotionList", {{{"typeId", 890001}, {"itemCount", 10}}}}});
+    EXPECT_EQ(see("join(heroes[24].level, player.level)"), "[3,5]");
     EXPECT_EQ(see("join(heroes[24].skillLevelQ, professions[11].skillLevelQ)"), "[1,1]") << "only lessons raise a skill";
+}
+
+TEST_F(Replies, NoPotionRaisesAHeroAboveThePlayer)
+{
+    state["player"].as_object()["level"] = 20;
+    state["player"].as_object()["peakLevel"] = 0;
+    const auto drink = [&] {
+        return run("areasrv.heroHandler.useExpPotion", {{"heroId", 36}, {"expPotionList", {{{"typeId", 890003}, {"itemCount", 9}}}}});
+    };
+    EXPECT_EQ(drink().reply.at("code"), 200);
+    EXPECT_EQ(see("join(heroes.36.level, heroes.36.exp)"), "[20,53000]") << "from level 18";
+    EXPECT_EQ(drink().reply.at("code"), 500);
 }
 
 TEST_F(Replies, WhatChangesIsAnnounced)
@@ -188,6 +200,16 @@ TEST_F(Replies, TrainingHasItsLimits)
     EXPECT_EQ(run("areasrv.heroHandler.upgradeStar", {{"heroId", 23}}).reply,
               (json::object{{"code", 500}, {"subCode", 1628}, {"needTotalExceedStar", 5}}));
     EXPECT_EQ(run("areasrv.heroHandler.upgradeDevilFruit", {{"heroId", 36}, {"fruitId", 5}, {"num", 11}}).reply.at("code"), 500);
+
+    const auto polish = [&] {
+        return run("areasrv.playerHandler.rebuiltEquip", {{"itemId", 5400}, {"lockProp", json::array()}}).reply.at("code");
+    };
+    state["bag"].at("5400").as_object()["info"] = {{"pos", 1}, {"rebuiltCount", 49}, {"addProp", {{"armor", 9}}}}; // of 50
+    EXPECT_EQ(polish(), 200);
+    EXPECT_EQ(polish(), 500);
+
+    for (int requests = 0; requests < 2; ++requests) run("areasrv.heroHandler.equipUpByPosList", {{"heroId", 24}, {"posList", {2}}});
+    EXPECT_EQ(see("held(heroes.24.equip2)"), "1") << "of two";
 
     const auto read = [&] { return run("areasrv.itemHandler.useItem", {{"typeId", 810078}, {"itemCount", 5}}).reply.at("code"); };
     state["player"].as_object()["peakLevel"] = 200;
@@ -243,6 +265,39 @@ TEST_F(Replies, EachRuneGivesAHeroWhatItPromises)
         EXPECT_GT(promised, 0);
         EXPECT_NEAR(amount(std::string("heroes.24.") + attribute), before + promised, 1e-9);
     }
+}
+
+TEST_F(Replies, EachAttributeRisesByWhatIsPromised)
+{
+    state["heroes"].at("34").as_object()["wonderLevel"] = 19; // 20 levels bring critical damage, and 10 stars take less damage
+    state["heroes"].at("34").as_object()["wingStar"] = 9;
+    state["growUps"].at("501").as_object()["curVal"] = 10000; // the next blessing brings a level
+    const struct {
+        const char* route;
+        json::value request;
+        const char* attribute;
+        double promised;
+    } deeds[] = {
+        {"areasrv.playerHandler.equipUp", {{"itemId", 5400}, {"profession", 11}}, "professions.11.bangRate", 0.024},
+        {"areasrv.playerHandler.equipDown", {{"pos", 1}, {"profession", 11}}, "professions.11.bangRate", -0.024},
+        {"areasrv.heroHandler.upgradeDevilFruit", {{"heroId", 23}, {"fruitId", 5}, {"num", 5}}, "heroes.23.bangRate", 0.005},
+        {"areasrv.heroHandler.upgradeDevilFruit", {{"heroId", 23}, {"fruitId", 1}, {"num", 5}}, "heroes.23.propStre", 10},
+        {"areasrv.heroHandler.upgradeWonderLevel", {{"heroId", 34}}, "heroes.34.bangDamage", 0.2},
+        {"areasrv.heroHandler.upgradeWingStar", {{"heroId", 34}}, "heroes.34.decDamageRate", 0.02},
+        {"areasrv.growUpHandler.riseGrowUp", {{"growUpId", 501}, {"autoBuy", 0}}, "professions.13.addBreakArmorDamage", 2},
+    };
+    for (const auto& [route, request, attribute, promised] : deeds) {
+        SCOPED_TRACE(std::string(route) + " " + attribute);
+        const double before = amount(attribute);
+        EXPECT_EQ(run(route, request).reply.at("code"), 200);
+        EXPECT_NEAR(amount(attribute) - before, promised, 1e-9);
+    }
+    EXPECT_EQ(see("professions.13.addFire"), "0") << "without a number, the client would keep the old one";
+    // The client shows what these rows tell.
+    EXPECT_EQ(amount("professions.13._blessing.addBreakArmorDamage"),
+              amount("player._artifacts * row('growupplayer', 'gi', 501, 'lv', 1).aa"));
+    EXPECT_EQ(amount("heroes.36._blessing.addAbsBangDamage"),
+              amount("player._artifacts * row('growuphero', 'growUpId', 501, 'level', 1).addAbsBangDamage"));
 }
 
 TEST_F(Replies, AStrengthenedPlaceAndANewWeaponShowInANewcomersPower)
@@ -499,6 +554,14 @@ TEST_F(Replies, AVipLevelGivesWhatItsTextSays)
     }
 }
 
+TEST_F(Replies, AHigherVipLevelBringsNoSecondGiftOnTheSameDay)
+{
+    EXPECT_EQ(run("areasrv.activityHandler.getGift", {{"giftId", 43}}).reply.at("code"), 200);
+    run("data/payment", {{"productId", 4}});
+    EXPECT_EQ(see("player.vip"), "4");
+    EXPECT_EQ(run("areasrv.activityHandler.getGift", {{"giftId", 44}}).reply.at("code"), 500);
+}
+
 TEST_F(Replies, TheFarmGoesOnWhileTheRoleIsAway)
 {
     int64_t now = 1750000000000;
@@ -694,6 +757,7 @@ TEST_F(Replies, ABattleAddsUp)
         EXPECT_EQ(body.at("instanceSeed"), summary.at("instanceSeed"));
         for (const auto& move : body.at("rounds").as_array()) {
             EXPECT_GT(health[move.at("srcId").as_int64()], 0);
+            EXPECT_GT(number(move.at("skillLevel")), 0) << "this skill is still locked";
             for (const auto& chip : move.at("chips").as_array()) health[chip.at("destId").as_int64()] += number(chip.at("addHp"));
         }
     }
@@ -712,6 +776,17 @@ TEST_F(Replies, ADreamIsLostOnlyWhenItsClockStandsAtZero)
     for (const auto& push : outcome.pushes)
         if (push.route == "onBattleReportRound") moves += push.body.at("rounds").as_array().size();
     EXPECT_EQ(moves, amount("row('InsEmeraldDream', 'fightMode', 1002, 'fightLevel', 1).fightChip"));
+}
+
+TEST_F(Replies, TheChosenSkinFights)
+{
+    const auto fighter = [&](const char* route, const json::value& request) {
+        return run(route, request).pushes[1].body.at("ALineup").at(0).at("skinId");
+    };
+    const json::value dream{{"fightMode", 1002}, {"fightLevel", 1}, {"playerSkin", 1200}, {"fightHeroes", json::array{23, 0, 0, 0}}};
+    EXPECT_EQ(fighter("areasrv.instanceHandler.createInsEmeraldDream", dream), 1200) << "the paladin wears 1201";
+    state["lineups"].as_object()["skinAtk"] = 1100;
+    EXPECT_EQ(fighter("areasrv.instanceHandler.createInsPlayer1v1", {{"matcherId", "p20"}}), 1100) << "the hunter wears 1101";
 }
 
 TEST_F(Replies, AnArenaTakesTicketsFirstAndThenCertificates)
@@ -738,6 +813,7 @@ TEST_F(Replies, EachRankListHasItsOwnRowsAndAWinSwapsPlaces)
     ASSERT_GT(place, 1u);
     EXPECT_EQ(json::serialize(tower.at("rankList").at(place - 1).at("reserve_int1")), see("instances.1009.achiveLevel"));
     EXPECT_GE(number(tower.at("rankList").at(place - 2).at("score")), number(tower.at("rankList").at(place - 1).at("score")));
+    EXPECT_EQ(text(tower.at("rankList").at(place).at("playerId")), "p" + std::to_string(place)) << "the lord pushes him down, not out";
 
     const auto before = list("InsPlayer1v1", 15, 21).at("rankList").as_array();
     Script win(world.library, state, world.dice);

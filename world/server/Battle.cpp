@@ -78,6 +78,7 @@ private:
     {
         constexpr const char* SKILLS[] = {"A", "Q", "W", "E", "R"};
         std::string slot = SKILLS[(round + fighter.id) % std::size(SKILLS)];
+        if (fighter.value(("skillLevel" + slot).c_str()) == 0) slot = SKILLS[0]; // it is not unlocked yet
         const auto cures = [&] { return _battle.cures.contains(static_cast<int>(fighter.value(("skillId" + slot).c_str()))); };
         Fighter* patient = cures() ? mostHurt(fighter.side) : nullptr;
         if (!patient && cures()) slot = SKILLS[0]; // nobody is hurt

@@ -45,6 +45,17 @@ json::value sum(const Scope& scope, const json::array& given)
     return numeric(result);
 }
 
+/// An object with the sums of what the objects of a list have: total(list), or total(list, 'key') of those that its members have there.
+json::value total(const Scope& scope, const json::array& given)
+{
+    const std::string key = text(at(given, 1));
+    json::object result;
+    for (const auto& member : members(at(given, 0)))
+        if (const auto part = key.empty() ? member : scope.member(member, key); part.is_object())
+            for (const auto& [name, value] : part.get_object()) result[name] = numeric(number(result[name]) + number(value));
+    return result;
+}
+
 /// One list of all arguments: lists are spliced in, absent ones left out.
 json::value join(const Scope&, const json::array& given)
 {
@@ -109,13 +120,20 @@ json::value held(const Scope& scope, const json::array& given)
     return numeric(count);
 }
 
-/// The rows of a table whose columns have the given values: rows('TreasureBox', 'boxId', 112).
+/// The rows of a table whose columns have the given values: rows('TreasureBox', 'boxId', 112). A list stands for any of its members.
 json::value rows(const Scope& scope, const json::array& given)
 {
+    const auto fit = [](const json::value& cell, const json::value& wanted) {
+        if (!wanted.is_array()) return same(cell, wanted);
+        return std::ranges::any_of(wanted.get_array(), [&](const auto& one) { return same(cell, one); });
+    };
     json::array result;
     for (const auto& row : scope.library().tables.rows(text(at(given, 0)))) {
         bool fits = true;
-        for (size_t i = 1; i + 1 < given.size() && fits; i += 2) fits = same(scope.member(row, text(given[i])), given[i + 1]);
+        for (size_t i = 1; i + 1 < given.size() && fits; i += 2) {
+            const json::value* cell = row.as_object().if_contains(given[i].as_string());
+            fits = cell && fit(*cell, given[i + 1]);
+        }
         if (fits) result.push_back(row);
     }
     return result;
@@ -190,6 +208,7 @@ const std::map<std::string, Function> FUNCTIONS{
     {"reversed", reversed},
     {"first", first},
     {"sum", sum},
+    {"total", total},
     {"join", join},
     {"range", range},
     {"slice", slice},

@@ -184,18 +184,16 @@ private:
     /// A long path steps into them by reference and copies only what it ends at.
     json::value root(const std::string& first)
     {
-        const json::value* value = _scope._names.if_contains(first);
+        const json::value* value = _scope.named(first);
         if (!value) value = _scope._state.if_contains(first);
         if (!value && first == "data") value = &_scope._library.get("data/" + nextStep().value_or(""));
         if (!value) return first == "now" ? now() : json::value();
-        while (value->is_object() && !value->get_object().contains("like")) {
+        while (value->is_object()) {
             const auto step = nextStep();
             if (!step) return *value;
-            value = value->get_object().if_contains(*step);
-            if (!value) {
-                while (nextStep()) {}
-                return {};
-            }
+            const json::value* own = value->get_object().if_contains(*step);
+            if (!own) return _scope.member(*value, *step);
+            value = own;
         }
         return *value;
     }
@@ -271,9 +269,9 @@ json::value Scope::member(const json::value& of, const std::string& key) const
     if (const auto* value = of.get_object().if_contains(key)) return *value;
     const auto* form = inherited(of.get_object(), key);
     if (!form) return {};
-    Scope inner(*this);
-    inner.bind("it", of);
-    return inner.fill(*form);
+    if (&of != _it) return Scope(*this, of).member(of, key);
+    const auto known = _inherited.find(key);
+    return known != _inherited.end() ? known->second : _inherited[key] = fill(*form);
 }
 
 json::value Scope::complete(json::value value) const
@@ -284,19 +282,17 @@ json::value Scope::complete(json::value value) const
     }
     if (!value.is_object()) return value;
 
-    json::object whole = value.get_object();
+    json::object& whole = value.get_object();
     std::vector<const json::object*> forms;
     for (const auto* like = whole.if_contains("like"); like; like = forms.back()->if_contains("like"))
         forms.push_back(&_library.get("like/" + text(*like)).as_object());
     // Hidden members first: what the others need of them is then worked out once.
-    Scope inner(*this);
-    inner.bind("it", whole);
+    const Scope inner(*this, value);
     for (const bool hidden : {true, false})
         for (const auto* form : forms)
             for (const auto& [key, content] : *form) {
                 if (key.starts_with('_') != hidden || whole.contains(key)) continue;
                 whole[key] = inner.fill(content);
-                if (hidden) inner.bind("it", whole);
             }
     json::object result;
     for (const auto& [key, content] : whole)

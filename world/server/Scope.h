@@ -1,6 +1,7 @@
 #pragma once
 #include "Library.h"
 #include <boost/json.hpp>
+#include <map>
 #include <random>
 #include <string>
 #include <string_view>
@@ -36,6 +37,17 @@ public:
 
 private:
     friend class Expression;
+    /// For the members of an object, which is called `it` there. Lasts no longer than both.
+    Scope(const Scope& outer, const boost::json::value& it)
+        : _library(outer._library), _state(outer._state), _dice(outer._dice), _outer(&outer), _it(&it)
+    {
+    }
+    /// What is bound to the name, or null.
+    const boost::json::value* named(std::string_view name) const
+    {
+        if (_it && name == "it") return _it;
+        return _outer ? _outer->named(name) : _names.if_contains(name);
+    }
     /// The member that the files named by "like" have under this key; null if none of them has it.
     const boost::json::value* inherited(const boost::json::object& object, std::string_view key) const;
 
@@ -43,6 +55,10 @@ private:
     boost::json::object& _state;
     std::mt19937& _dice;
     boost::json::object _names;
+    const Scope* _outer = nullptr;
+    const boost::json::value* _it = nullptr;
+    /// What `it` has inherited, as far as it was needed: worked out once.
+    mutable std::map<std::string, boost::json::value> _inherited;
 };
 
 }

@@ -167,23 +167,23 @@ TEST_F(TrainingTest, FeedsLevelsUpToThePlayers)
     EXPECT_TRUE(find("explain") && !find("currLevelProp") && !find("btnUpgrade"));
     act("btn70");
     EXPECT_EQ(asked("useExpPotion"), Asked{R"({"heroId":36,"expPotionList":[{"typeId":810071,"itemCount":1}]})"});
-    EXPECT_EQ(shown("heroInfo.level"), "Lv.29");
+    EXPECT_EQ(shown("heroInfo.level"), "Lv.27");
     EXPECT_TRUE(find("strengSuccess") && find("item5.scr2") && !find("item1.scr2"));
     EXPECT_EQ(flown, 0) << "this potion gives a level, no experience";
 
     served.clear();
-    act("btnUpgrade"); // 2000 of 29000 are there
-    EXPECT_EQ(asked("useExpPotion"), Asked{R"({"heroId":36,"expPotionList":[{"typeId":890001,"itemCount":54}]})"});
+    act("btnUpgrade"); // 2000 of 27000 are there
+    EXPECT_EQ(asked("useExpPotion"), Asked{R"({"heroId":36,"expPotionList":[{"typeId":890001,"itemCount":50}]})"});
     pass(0.25);
     look("fed");
     EXPECT_EQ(reports, 2);
 
     player.expValue.peakLevel = 0;
-    player.expValue.setLevel(33);
+    player.expValue.setLevel(31);
     act("btnAutoUpgrade");
     EXPECT_TRUE(find("btnStop"));
     for (int i = 0; i < 4; ++i) pass(0.2);
-    EXPECT_EQ(hero.level(), 33);
+    EXPECT_EQ(hero.level(), 31);
     EXPECT_TRUE(sees("佣兵等级不能超过城主等级") && !find("btnStop"));
 
     player.expValue.setLevel(70);
