@@ -194,9 +194,9 @@ TEST_F(ServersTest, AStepThatIsPlannedAgainIsCarriedOutOnce)
     area.ask("connector.entryHandler.entry", ENTER);
     hooks.after = [&](double, std::function<void()> action) { due.push_back(std::move(action)); };
     for (const char* line : {"1", "2"})
-        area.ask("areasrv.chatHandler.send", R"({"token":{"scope":"CHAT_AREA","content":")"s + line + "\"}}");
+        area.request(7, "areasrv.chatHandler.send", R"({"token":{"scope":"CHAT_AREA","content":")"s + line + "\"}}");
+    ASSERT_TRUE(area.until([&] { return due.size() == 2; }));
     hooks.after = {};
-    ASSERT_EQ(due.size(), 2u);
     for (const auto& action : due) action();
     area.request(8, "areasrv.sysHandler.echo", R"({"token":{}})");
     int answers = 0; // to the player
