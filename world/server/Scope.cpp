@@ -269,9 +269,9 @@ json::value Scope::member(const json::value& of, const std::string& key) const
     if (const auto* value = of.get_object().if_contains(key)) return *value;
     const auto* form = inherited(of.get_object(), key);
     if (!form) return {};
-    if (&of != _it) return Scope(*this, of).member(of, key);
-    const auto known = _inherited.find(key);
-    return known != _inherited.end() ? known->second : _inherited[key] = fill(*form);
+    if (&of != _it) return Scope(*this, of).member(of, key); // where `it` is this object
+    if (const auto known = _inherited.find(key); known != _inherited.end()) return known->second;
+    return _inherited[key] = fill(*form);
 }
 
 json::value Scope::complete(json::value value) const

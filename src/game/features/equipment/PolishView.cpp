@@ -49,8 +49,10 @@ Check* PolishView::makeLock(const std::string& name)
 
 void PolishView::showProperties(bool samePiece)
 {
-    if (samePiece) dropQuickTaps(); // the next polishing would replace these
-    if (!samePiece) seat({});
+    if (samePiece)
+        dropQuickTaps(); // the next polishing would replace these
+    else
+        seat({});
     if (piece()) seat(piece()->properties());
     const ItemVO* item = piece() ? piece()->bagVO()->item() : nullptr;
     for (int number = 0; const Row& row : _rows) {
